@@ -1,0 +1,41 @@
+// Keeps the house in order: a folder of src/ imports only from those above it in this list, and everything
+// that holds no view runs in plain Node.
+import { readdirSync, readFileSync } from 'node:fs'
+import { dirname, join, relative, sep } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
+const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentication', 'state'])
+const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
+
+const files = readdirSync(source, { recursive: true, encoding: 'utf8' }).filter((file) => /\.tsx?$/.test(file))
+const faults = files.flatMap((file) => importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name)))
+for (const fault of faults) console.error(fault)
+process.exitCode = faults.length > 0 ? 1 : 0
+
+function importsOf(file) {
+  const text = readFileSync(join(source, file), 'utf8')
+  return [...text.matchAll(/(?:from|import|import\(|require\()\s*'([^']+)'/g)].map(([, name]) => name)
+}
+
+function faultsOf(file, name) {
+  const [folder, feature] = file.split('/')
+  if (!name.startsWith('.')) {
+    const isPlain = withoutViews.has(folder) || file.endsWith('_bloc.ts')
+    const isView =
+      /^(react|react-dom|react-native|react-i18next)(\/|$)|^(expo|@expo|@react-native|@react-navigation)/.test(name)
+    return isPlain && isView ? [`src/${file}: holds no view, so it can't import ${name}`] : []
+  }
+  const target = relative(source, join(source, dirname(file), name))
+    .split(sep)
+    .join('/')
+  const [targetFolder, targetFeature, ...inside] = target.split('/')
+  if (order.indexOf(targetFolder) > order.indexOf(folder)) {
+    return [`src/${file}: ${folder}/ stands above ${targetFolder}/ and can't import ${target}`]
+  }
+  const reachesIntoFeature = folder === 'features' && targetFolder === 'features' && feature !== targetFeature
+  if (reachesIntoFeature && inside.length > 0 && inside.join('/') !== 'index') {
+    return [`src/${file}: take what features/${targetFeature} exports by name, not ${target}`]
+  }
+  return []
+}

@@ -1,0 +1,75 @@
+import { readDate } from '../core/server_date'
+import * as f from './fields'
+import { readBody, readReply } from './reply'
+
+const read = (field: f.Field, value?: unknown) =>
+  readBody(f.required(f.model({ value: field })))(value === undefined ? {} : { value }) as { value: unknown }
+
+const tiers = ['standard', 'silver', 'healthProblems'] as const
+const payments = { creditCard: 'CC', qrCode: 'QR' }
+const partner = f.model({ name: f.text, visits: f.withDefault(f.int, 1) })
+
+test.each<[string, f.Field, unknown, unknown]>([
+  ['text', f.text, 'a', 'a'],
+  ['a missing text', f.text, undefined, null],
+  ['a default for null', f.withDefault(f.bool, false), null, false],
+  ['a default for a missing key', f.withDefault(f.int, 10), undefined, 10],
+  ['a number written with a fraction of zero', f.int, 1990.0, 1990],
+  ['a nested object', partner, { name: 'Lab', other: 1 }, { name: 'Lab', visits: 1 }],
+  ['a missing object', partner, undefined, null],
+  ['a list', f.listOf(partner), [{ visits: 2 }], [{ name: null, visits: 2 }]],
+  ['a missing list', f.listOf(f.text), null, []],
+  [
+    'a map in its order',
+    f.mapOf(f.text),
+    { TH: 'Thailand', HK: 'Hong Kong' },
+    new Map([
+      ['TH', 'Thailand'],
+      ['HK', 'Hong Kong'],
+    ]),
+  ],
+  ['a missing map', f.mapOf(f.text), undefined, new Map()],
+  ['a name in another letter case', f.enumByName(tiers), 'HEALTHPROBLEMS', 'healthProblems'],
+  ['an unknown name', f.enumByName(tiers), 'platinum', null],
+  ['a wire text', f.enumByText(payments), 'QR', 'qrCode'],
+  ['a wire text in another letter case', f.enumByText(payments), 'cc', null],
+  ['a missing strict wire text', f.enumByKnownText(payments), undefined, null],
+  ['an unreadable lenient date', f.lenientDate, 'soon', null],
+  ['anything', f.anything, [1, { a: 2 }], [1, { a: 2 }]],
+])('reads %s', (_, field, value, expected) => {
+  expect(read(field, value).value).toEqual(expected)
+})
+
+test.each<[string, f.Field, unknown]>([
+  ['a number for a text', f.text, 5],
+  ['a fraction for a whole number', f.int, 1990.5],
+  ['a text for a number', f.withDefault(f.int, 1), '2'],
+  ['an object for a list', f.listOf(f.text), {}],
+  ['null in a list', f.listOf(f.text), [null]],
+  ['a missing required value', f.required(f.text), undefined],
+  ['an unknown strict wire text', f.enumByKnownText(payments), 'CASH'],
+  ['an unreadable date', f.serverDate, '31/12/2024'],
+])('refuses %s', (_, field, value) => {
+  expect(() => read(field, value)).toThrow()
+})
+
+test('dates are read by the clock of their place, and a day stays a day', () => {
+  const thaiMidnight = f.thaiDate
+  const fieldsOf = (field: f.Field, value: string) => readDate(read(field, value).value as never)
+  expect(fieldsOf(thaiMidnight, '2024-01-31T17:00:00.000Z')).toMatchObject({ year: 2024, month: 2, day: 1, hour: 0 })
+  expect(fieldsOf(f.serverDate, '2024-01-31T17:00:00Z')).toMatchObject({ month: 1, day: 31, hour: 17 })
+  expect(fieldsOf(f.serverDate, '1990-03-05')).toMatchObject({ year: 1990, month: 3, day: 5 })
+})
+
+test('an envelope succeeds on exactly "success"', () => {
+  const readNames = readReply(f.listOf(f.text))
+  expect(readNames({ status: 'success', data: ['a'] })).toEqual({
+    status: 'success',
+    data: ['a'],
+    message: null,
+    code: null,
+    isSuccess: true,
+  })
+  expect(readNames({ status: 'SUCCESS' })).toMatchObject({ data: [], isSuccess: false })
+  for (const body of ['', [], null, 7]) expect(() => readNames(body)).toThrow()
+})

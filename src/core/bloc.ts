@@ -1,0 +1,158 @@
+import { deepEqual } from './deep_equal'
+
+/** Puts changes into the state; what is left out keeps its value. */
+export type Emit<State> = (changes: Partial<State>) => void
+
+/**
+ * How the handler of an event class treats events that arrive while it still runs:
+ * - `concurrent`: handlers overlap and re-read the state after each wait;
+ * - `droppable`: the new event is ignored (payments, orders, sign-up, log-out);
+ * - `restartable`: what the older run still emits is ignored (page loads);
+ * - `sequential`: the new event waits for its turn.
+ */
+export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
+
+/** Told of every event and of every error that a handler let through. */
+export interface BlocObserver {
+  onEvent(event: object): void
+  onError(error: unknown): void
+}
+
+type EventClass<Event extends object> = new (...values: never[]) => Event
+type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
+
+/**
+ * A controller: events go in, states come out. A handler runs at once when its event is added, up to
+ * its first wait, so that text fields bound to the state lose no letters.
+ */
+export abstract class Bloc<State extends object> {
+  static observer: BlocObserver | undefined
+
+  #state: State
+  #isClosed = false
+  readonly #handlers = new Map<unknown, Handler<State>>()
+  readonly #listeners = new Set<(before: State, now: State) => void>()
+  readonly #endings: (() => void)[] = []
+  readonly #queue: object[] = []
+  #isDispatching = false
+
+  constructor(initialState: State) {
+    this.#state = initialState
+  }
+
+  get state(): State {
+    return this.#state
+  }
+
+  get isClosed(): boolean {
+    return this.#isClosed
+  }
+
+  /** Hands an event to its handler. Events added by a handler or a listener queue behind it. */
+  add(event: object): void {
+    if (this.#isClosed) return
+    this.#queue.push(event)
+    if (this.#isDispatching) return
+    this.#isDispatching = true
+    try {
+      for (let next = this.#queue.shift(); next; next = this.#queue.shift()) this.#dispatch(next)
+    } finally {
+      this.#isDispatching = false
+    }
+  }
+
+  /** Calls the listener with every pair of states, also two in a row without a wait. */
+  subscribe(listener: (before: State, now: State) => void): () => void {
+    this.#listeners.add(listener)
+    return () => this.#listeners.delete(listener)
+  }
+
+  /** Ends subscriptions and timers. What still runs may finish, but is not heard any more. */
+  close(): void {
+    if (this.#isClosed) return
+    this.#isClosed = true
+    this.#queue.length = 0
+    this.#listeners.clear()
+    for (const end of this.#endings.splice(0)) end()
+  }
+
+  /** Registers the one handler of an event class; it is called as a method of the controller. */
+  protected on<Event extends object>(
+    eventClass: EventClass<Event>,
+    handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
+    mode: EventMode = 'concurrent',
+  ): void {
+    if (this.#handlers.has(eventClass)) throw new Error(`${eventClass.name} has a handler already`)
+    this.#handlers.set(eventClass, inMode(mode, handler.bind(this) as Handler<State>))
+  }
+
+  /** Registers the end of a timer or subscription that this controller started. */
+  protected onClose(end: () => void): void {
+    if (this.#isClosed) end()
+    else this.#endings.push(end)
+  }
+
+  #dispatch(event: object): void {
+    const handler = this.#handlers.get(event.constructor)
+    if (!handler) throw new Error(`${this.constructor.name} has no handler for ${event.constructor.name}`)
+    Bloc.observer?.onEvent(event)
+    const report = (error: unknown) => Bloc.observer?.onError(error)
+    try {
+      handler(event, (changes) => this.#emit(changes))?.catch(report)
+    } catch (error) {
+      report(error)
+    }
+  }
+
+  #emit(changes: Partial<State>): void {
+    if (this.#isClosed) return
+    const before = this.#state
+    const now = { ...before, ...changes }
+    if (deepEqual(before, now)) return
+    this.#state = now
+    for (const listener of [...this.#listeners]) listener(before, now)
+  }
+}
+
+function inMode<State>(mode: EventMode, handler: Handler<State>): Handler<State> {
+  switch (mode) {
+    case 'concurrent':
+      return handler
+    case 'droppable': {
+      let isRunning = false
+      return async (event, emit) => {
+        if (isRunning) return
+        isRunning = true
+        try {
+          await handler(event, emit)
+        } finally {
+          isRunning = false
+        }
+      }
+    }
+    case 'restartable': {
+      let latest = 0
+      return (event, emit) => {
+        const run = ++latest
+        return handler(event, (changes) => {
+          if (run === latest) emit(changes)
+        })
+      }
+    }
+    case 'sequential': {
+      let running: Promise<void> | undefined
+      return (event, emit) => {
+        const run = running ? running.then(() => handler(event, emit)) : Promise.resolve(handler(event, emit))
+        const settled = run.then(
+          () => {},
+          () => {},
+        )
+        running = settled
+        settled.then(() => {
+          if (running === settled) running = undefined
+        })
+        return run
+      }
+    }
+  }
+}

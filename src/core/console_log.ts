@@ -1,0 +1,27 @@
+export interface ConsoleLog {
+  debug(message: string): void
+  info(message: string): void
+  warning(message: string): void
+  error(message: string, stackTrace?: string): void
+}
+
+let isOn = (globalThis as { __DEV__?: boolean }).__DEV__ ?? false
+
+/** A release build prints nothing; development and trial builds do. */
+export function switchConsoleLog(on: boolean): void {
+  isOn = on
+}
+
+/** The console log of one class or file, under its name. */
+export function initLogger(name: string): ConsoleLog {
+  const print = (level: string, write: (line: string) => void) => (message: string, stackTrace?: string) => {
+    if (!isOn) return
+    write(`[${name}] [${level}] ${message}${stackTrace ? `\n${'_'.repeat(40)}\n${stackTrace}` : ''}`)
+  }
+  return {
+    debug: print('DEBUG', console.debug),
+    info: print('INFO', console.info),
+    warning: print('WARNING', console.warn),
+    error: print('ERROR', console.error),
+  }
+}

@@ -1,0 +1,10 @@
+import { phone } from './phone'
+
+export function onBackPressed(handler: () => boolean): () => void {
+  phone.backHandlers.push(handler)
+  return () => {
+    phone.backHandlers = phone.backHandlers.filter((other) => other !== handler)
+  }
+}
+
+export const leaveApp = (): void => phone.leave()

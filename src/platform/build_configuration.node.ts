@@ -1,0 +1,2 @@
+/** Tests say what they run as. */
+export const buildConfiguration: unknown = undefined

@@ -1,0 +1,9 @@
+import type { OtherApps } from './other_apps'
+import { phone } from './phone'
+
+export const otherApps: OtherApps = {
+  canOpen: async () => true,
+  open: async (url) => {
+    phone.openedUrls.push(url)
+  },
+}

@@ -1,0 +1,16 @@
+import { phone } from './phone'
+import type { PushMessaging } from './push_messaging'
+
+export const pushMessaging: PushMessaging = {
+  requestPermission: async () => {},
+  token: async () => phone.settings.pushToken,
+  subscribeToTopic: async (topic) => {
+    phone.topics.add(topic)
+  },
+  unsubscribeFromTopic: async (topic) => {
+    phone.topics.delete(topic)
+  },
+  initialMessage: async () => phone.takeLaunchPush(),
+  onMessage: (listener) => phone.on('push', listener),
+  onOpened: (listener) => phone.on('pushOpened', listener),
+}

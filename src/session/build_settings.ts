@@ -1,0 +1,71 @@
+import * as v from 'valibot'
+import { buildConfiguration } from '../platform/build_configuration'
+
+export type AppName = 'dna' | 'care'
+
+const address = v.pipe(v.string(), v.url())
+
+const settingsSchema = v.object({
+  environment: v.picklist(['PRODUCTION', 'STAGING']),
+  APP_NAME: v.picklist(['dna', 'care']),
+  /** The member site; no "/" at the end. */
+  BASE_URL: address,
+  /** The member API; ends in "/". */
+  BASE_API_URL: v.pipe(address, v.endsWith('/')),
+  BASE_CARE_URL: address,
+  VELMOR_SHOP_WWW_URL: address,
+  /** The support chat. */
+  LINE_URL: address,
+  STATUS_PAGE_URL: address,
+  CDN_URL: address,
+  /** Where card data becomes a token. */
+  CARD_VAULT_URL: address,
+  OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),
+  ANALYTICS_ENABLED: v.boolean(),
+  LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
+  /** Factor on the fixed waits; only a trial build in the browser sets it. */
+  paceOfWaits: v.optional(v.number(), 1),
+})
+
+export type BuildSettings = v.InferOutput<typeof settingsSchema>
+
+let settings: BuildSettings | undefined
+
+/** Fixes flavour, environment and addresses. Refuses a configuration with a gap, so that no build guesses. */
+export function installBuildSettings(configuration: unknown): void {
+  settings = v.parse(settingsSchema, configuration)
+}
+
+/** What this build was made with. */
+export function build(): BuildSettings {
+  if (!settings) installBuildSettings(buildConfiguration)
+  return settings as BuildSettings
+}
+
+export const AppConfig = {
+  get appName(): AppName {
+    return build().APP_NAME
+  },
+  get isDNA(): boolean {
+    return build().APP_NAME === 'dna'
+  },
+  get isCare(): boolean {
+    return build().APP_NAME === 'care'
+  },
+  get isProduction(): boolean {
+    return build().environment === 'PRODUCTION'
+  },
+  get isStaging(): boolean {
+    return build().environment === 'STAGING'
+  },
+  get isAnalyticsEnabled(): boolean {
+    return build().ANALYTICS_ENABLED
+  },
+  /** The push topic that every signed-in member joins. */
+  get ALL_MEMBERS_TOPIC(): string {
+    return build().environment === 'PRODUCTION' ? 'all_members' : 'all_members_test'
+  },
+}
+
+/** The tab that the dashboard opens when none is asked for. */
+export const DEFAULT_DASHBOARD_TAB_INDEX = 0
