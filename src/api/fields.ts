@@ -6,13 +6,19 @@ import { inThaiTime, parseServerDate, type ServerDate } from '../core/server_dat
  * or as the default that is named; a value of another JSON type fails the whole reply; unknown keys are
  * ignored.
  *
- *   export const partner = model({ name: text, visits: withDefault(int, 0), tags: listOf(text) })
+ *   export const partner = model({
+ *     name: text,
+ *     visits: withDefault(int, 0),
+ *     tags: listOf(text),
+ *     logoUrl: fromKey('logo_url', text),
+ *   })
  *   export type Partner = Infer<typeof partner>
  */
 
 /** Describes one value of a reply and the type as which the app sees it. */
 export type Field<T = unknown> = v.GenericSchema<unknown, T>
-export type Infer<F extends Field> = v.InferOutput<F>
+/** What a model holds when it is there. */
+export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
 /** A list is no object, though the language says so. */
 const jsonObject = v.custom<Record<string, unknown>>(
@@ -27,11 +33,17 @@ export const num: Field<number | null> = v.nullish(v.number(), null)
 export const bool: Field<boolean | null> = v.nullish(v.boolean(), null)
 /** Any JSON value, as it came. */
 export const anything: Field<unknown> = v.nullish(v.unknown(), null)
+/** A value that nobody needs, whatever it is. */
+export const nothing: Field<null> = v.pipe(
+  v.unknown(),
+  v.transform(() => null),
+)
 
 /** A reply without this value can't be used. */
 export function required<T>(field: Field<T>): Field<NonNullable<T>> {
   return v.pipe(
     v.unknown(),
+    v.check(isPresent, 'a required value is missing'),
     field,
     v.check(isPresent, 'a required value is missing'),
     v.transform((value) => value as NonNullable<T>),
@@ -46,11 +58,24 @@ export function withDefault<T>(field: Field<T>, value: NonNullable<T>): Field<No
   )
 }
 
+/** Null for a missing list or map, where that means something else than an empty one. */
+export function orNull<T>(field: Field<T>): Field<T | null> {
+  return v.nullish(field, null)
+}
+
 /** A JSON object with these keys. */
 export function model<Fields extends Record<string, Field>>(
   fields: Fields,
-): Field<{ readonly [Key in keyof Fields]: Infer<Fields[Key]> } | null> {
-  return v.nullish(v.pipe(jsonObject, v.object(fields)), null) as never
+): Field<{ readonly [Name in keyof Fields]: v.InferOutput<Fields[Name]> } | null> {
+  const keysByName = Object.entries(fields).map(([name, field]) => [name, keysOf(field) ?? [name]] as const)
+  const byName = (found: Record<string, unknown>) =>
+    Object.fromEntries(keysByName.map(([name, keys]) => [name, keys.map((key) => found[key]).find(isPresent)]))
+  return v.nullish(v.pipe(jsonObject, v.transform(byName), v.object(fields)), null) as never
+}
+
+/** For a field of a model that the server calls otherwise. Of several keys, the first that holds something counts. */
+export function fromKey<T>(keys: string | readonly string[], field: Field<T>): Field<T> {
+  return v.pipe(field, v.metadata({ keys: [keys].flat() }))
 }
 
 /** Elements in order; a missing list is empty. */
@@ -112,6 +137,10 @@ export function memberByName<const Name extends string>(
   found: string | null | undefined,
 ): Name | null {
   return names.find((name) => name.toLowerCase() === found?.toLowerCase()) ?? null
+}
+
+function keysOf(field: Field): readonly string[] | undefined {
+  return v.getMetadata(field).keys as readonly string[] | undefined
 }
 
 function nameOfText<Name extends string>(texts: Readonly<Record<Name, string>>, found: string | null): Name | null {

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { anything, type Field, model, required, text } from './fields'
+import { type Field, model, nothing, required, text } from './fields'
 
 /** How far a request of a screen has come. */
 export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
@@ -14,19 +14,23 @@ export interface Reply<T> {
   readonly isSuccess: boolean
 }
 
-/** Makes the reader of one kind of reply: `client.get('users/account').then(readReply(account))`. */
+/**
+ * Makes the reader of one kind of reply: `client.get('users/account').then(readReply(account))`. A reply that
+ * the server refused is read like any other.
+ */
 export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
-  const read = readBody(required(model({ status: text, data, message: text, code: text })))
+  const read = readBody(model({ status: text, data, message: text, code: text }))
   return (body) => {
     const reply = read(body)
     return { ...reply, isSuccess: reply.status === 'success' }
   }
 }
 
-/** The reader of replies whose data nobody needs, or that is read later. */
-export const readPlainReply = readReply(anything)
+/** The reader of replies of which only the outcome counts. */
+export const readOutcome = readReply(nothing)
 
 /** The reader of an answer without the usual wrapping. */
-export function readBody<T>(field: Field<T>): (body: unknown) => T {
-  return (body) => v.parse(field, body)
+export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
+  const schema = required(field)
+  return (body) => v.parse(schema, body)
 }

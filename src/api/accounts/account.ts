@@ -1,0 +1,70 @@
+import { readDate, type ServerDate } from '../../core/server_date'
+import { carePackages } from '../../session/care_package'
+import { bool, enumByName, type Infer, int, listOf, model, num, serverDate, text, withDefault } from '../fields'
+
+/** An origin that a person can choose in the profile. */
+export const ethnicityData = model({ id: int, name: text })
+export type EthnicityData = Infer<typeof ethnicityData>
+
+/** The choices, and how many of them a person must and may take. */
+export const ethnicityChoices = model({
+  ethnicity: listOf(ethnicityData),
+  min: withDefault(int, 1),
+  max: withDefault(int, 2),
+})
+export type EthnicityResponse = Infer<typeof ethnicityChoices>
+
+/** One profile of a member. A member has one for each person of the family. */
+export const account = model({
+  memberId: int,
+  careMemberId: int,
+  carePackage: enumByName(carePackages),
+  profileId: int,
+  /** The e-mail address with which the member signs in. */
+  username: text,
+  firstName: text,
+  lastName: text,
+  shortName: text,
+  /** Stands in the QR code that partner cafes read. */
+  personalizedToken: text,
+  /** "admin" for the operator's own people. */
+  role: text,
+  gender: text,
+  biologicalSex: text,
+  bloodGroup: text,
+  email: text,
+  birthDate: serverDate,
+  height: num,
+  weight: num,
+  ethnicity: listOf(ethnicityData),
+  phone: text,
+  profileImage: text,
+  address: text,
+  kitId: int,
+  kitCode: text,
+  createdAt: serverDate,
+  updatedAt: serverDate,
+  isMainKit: withDefault(bool, false),
+  /** How far the laboratory is. */
+  kitStatus: text,
+  notifications: model({ unread: int }),
+  isPremium: withDefault(bool, false),
+  packageId: int,
+  packageName: text,
+  canUpgradePackage: withDefault(bool, false),
+  couponCode: text,
+  partnerIds: listOf(int),
+  partner: model({ partnerName: text, bannerUrl: text, bannerBgUrl: text }),
+  isEmailVerified: withDefault(bool, false),
+  isQuizDone: withDefault(bool, false),
+  referralLink: text,
+  coinAmount: num,
+  referralContent: text,
+})
+export type Account = Infer<typeof account>
+export type AccountPartnerData = NonNullable<Account['partner']>
+
+/** The difference of the calendar years; 0 when the birth date isn't known. */
+export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
+  return birthDate ? now.getFullYear() - readDate(birthDate).year : 0
+}

@@ -1,0 +1,24 @@
+import { bool, type Infer, int, model, serverDate, text } from '../fields'
+
+/** A phone that gets push messages. */
+export const registerFcm = model({
+  id: int,
+  profileId: int,
+  kitId: int,
+  kitCode: text,
+  memberId: int,
+  isActive: bool,
+  fcmToken: text,
+  appName: text,
+  appVersion: text,
+  deviceInfo: text,
+  updatedAt: serverDate,
+  createdAt: serverDate,
+  firstName: text,
+  lastName: text,
+  shortName: text,
+})
+export type RegisterFcm = Infer<typeof registerFcm>
+
+/** What the app tells of itself to get push messages. */
+export type PushDevice = Pick<RegisterFcm, 'fcmToken' | 'appVersion' | 'deviceInfo'>

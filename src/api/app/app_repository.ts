@@ -1,0 +1,50 @@
+import { build } from '../../session/build_settings'
+import { DioVelmorClient } from '../client'
+import { enumByName, listOf, model, withDefault } from '../fields'
+import { type Reply, readBody, readOutcome, readReply } from '../reply'
+import { type AppFeature, appFeature } from './app_feature'
+import { type BannerData, bannerData } from './banner'
+import { type LanguageData, languageData } from './language'
+
+const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
+export type ServerStatus = (typeof serverStatuses)[number]
+
+const statusPage = model({ status: withDefault(enumByName(serverStatuses), 'NORMAL') })
+
+/** The calls that belong to the app as a whole. */
+export class AppRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  async getStatus(): Promise<ServerStatus> {
+    const page = await this.client.get(build().STATUS_PAGE_URL).then(readBody(statusPage))
+    return page.status
+  }
+
+  getFeatures(profileId: number | null, token: string | null): Promise<Reply<readonly AppFeature[]>> {
+    return this.client.post('users/features', { profileId }, { token }).then(readReply(listOf(appFeature)))
+  }
+
+  getBanner(profileId: number | null, token: string | null): Promise<Reply<BannerData | null>> {
+    const body = { appName: build().APP_NAME, profileId }
+    return this.client.post('banners/getBanner', body, { token }).then(readReply(bannerData))
+  }
+
+  viewBanner(bannerId: number, profileId: number | null, token: string | null): Promise<Reply<null>> {
+    const body = { appName: build().APP_NAME, profileId, bannerId }
+    return this.client.post('banners/onViewed', body, { token }).then(readOutcome)
+  }
+
+  dismissBanner(bannerId: number, profileId: number | null, token: string | null): Promise<Reply<null>> {
+    const body = { appName: build().APP_NAME, profileId, bannerId, isDismissed: true }
+    return this.client.post('banners/onDismissed', body, { token }).then(readOutcome)
+  }
+
+  getLanguages(profileId: number | null, token: string | null): Promise<Reply<readonly LanguageData[]>> {
+    return this.client.post('users/get-languages', { profileId }, { token }).then(readReply(listOf(languageData)))
+  }
+
+  /** `language` is a tag, such as "zh-HK". */
+  switchLanguage(language: string, profileId: number | null, token: string | null): Promise<Reply<null>> {
+    return this.client.post('users/switch-language', { profileId, language }, { token }).then(readOutcome)
+  }
+}

@@ -1,0 +1,17 @@
+import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fields'
+import { localized } from '../localized_text'
+
+/** What the dashboard shows over its tabs. */
+export const bannerData = model({
+  id: int,
+  content: model({
+    type: enumByName(['modal', 'popup', 'banner']),
+    title: localized,
+    description: localized,
+    imageUrl: text,
+  }),
+  isDismissed: bool,
+  lastViewedAt: thaiDate,
+})
+export type BannerData = Infer<typeof bannerData>
+export type BannerContent = NonNullable<BannerData['content']>

@@ -1,0 +1,31 @@
+import type { PushDevice } from '../accounts/push_registration'
+import { DioVelmorClient } from '../client'
+import { bool, type Infer, listOf, model, text } from '../fields'
+import { localized } from '../localized_text'
+import { type Reply, readReply } from '../reply'
+
+/** The account of somebody who looks around without signing up. */
+const publicAccountData = model({ uuid: text, token: text })
+export type PublicAccountData = Infer<typeof publicAccountData>
+
+const onboardingData = model({
+  isEnabled: bool,
+  pages: listOf(model({ title: localized, description: localized, previewAnimationLottie: text })),
+})
+export type OnboardingData = Infer<typeof onboardingData>
+export type OnboardingPage = OnboardingData['pages'][number]
+
+/** What people get before they have an account. */
+export class PublicAccountRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  createPublicAccount(device: PushDevice & { language: string }): Promise<Reply<PublicAccountData | null>> {
+    const { fcmToken, deviceInfo, appVersion, language } = device
+    const body = { fcmToken, deviceInfo, appVersion, language }
+    return this.client.post('guest/public-account', body).then(readReply(publicAccountData))
+  }
+
+  getOnboardingData(): Promise<Reply<OnboardingData | null>> {
+    return this.client.get('users/on-boarding').then(readReply(onboardingData))
+  }
+}

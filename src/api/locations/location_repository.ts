@@ -1,0 +1,47 @@
+import { DioVelmorClient } from '../client'
+import { fromKey, type Infer, int, listOf, mapOf, model, orNull, required, serverDate, text } from '../fields'
+import { path } from '../path'
+import { type Reply, readReply } from '../reply'
+
+/** Where people are served from: a country, or "INTER" for the rest of the world. */
+const locationData = model({
+  id: int,
+  key: text,
+  locationName: fromKey('location_name', text),
+  locationShortName: fromKey('location_short_name', text),
+  currency: text,
+  languages: required(listOf(model({ name: text, slug: text, locale: text }))),
+  countryCodes: fromKey('country_codes', required(listOf(text))),
+  createdAt: fromKey('created_at', required(serverDate)),
+  updatedAt: fromKey('updated_at', required(serverDate)),
+  sequence: int,
+  flag: text,
+})
+export type LocationData = Infer<typeof locationData>
+export type NewLanguageData = LocationData['languages'][number]
+
+/** A country to which the shop delivers, with the location that serves it. */
+const countryData = model({ countryName: text, locationKey: text, currency: text })
+export type CountryData = Infer<typeof countryData>
+
+export class LocationRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  /** The location of whoever asks, as the server sees it. */
+  getLocation(): Promise<Reply<LocationData | null>> {
+    return this.client.get('location').then(readReply(locationData))
+  }
+
+  getAllLocations(): Promise<Reply<readonly LocationData[]>> {
+    return this.client.get('location/all').then(readReply(required(listOf(locationData))))
+  }
+
+  /** By country code, in the server's order. */
+  getCountries(): Promise<Reply<ReadonlyMap<string, CountryData> | null>> {
+    return this.client.get('location/countries').then(readReply(orNull(mapOf(countryData))))
+  }
+
+  async getLocationByCountryCode(countryCode: string): Promise<Reply<LocationData | null>> {
+    return this.client.get(path`location/country/${countryCode.toLowerCase()}`).then(readReply(locationData))
+  }
+}
