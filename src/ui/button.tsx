@@ -1,0 +1,46 @@
+import { Pressable, StyleSheet, Text } from 'react-native'
+import { colors, radius, space, touchTarget, type } from './theme'
+
+interface ButtonProps {
+  /** The visible text, which is also what a screen reader says. */
+  readonly label: string
+  readonly onPress: () => void
+  readonly kind?: 'primary' | 'secondary'
+  readonly testID?: string
+}
+
+export function Button({ label, onPress, kind = 'primary', testID }: ButtonProps) {
+  const isPrimary = kind === 'primary'
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      testID={testID}
+      style={({ pressed }) => [
+        styles.button,
+        isPrimary && styles.primary,
+        pressed && (isPrimary ? styles.primaryPressed : styles.pressed),
+      ]}
+    >
+      <Text style={[type.button, isPrimary ? styles.onPrimary : styles.onSurface]}>{label}</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: touchTarget + space.xs,
+    minWidth: 160,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  primary: { backgroundColor: colors.primary },
+  primaryPressed: { backgroundColor: colors.primaryPressed },
+  pressed: { backgroundColor: colors.primarySoft },
+  onPrimary: { color: colors.onPrimary },
+  onSurface: { color: colors.primary },
+})

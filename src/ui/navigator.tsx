@@ -1,0 +1,113 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+  type NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { onBackPressed } from '../platform/back_button'
+import { LoadFailedView, LoadingView } from './load_states'
+import {
+  canPop,
+  forgetClosedPages,
+  navigator,
+  type PageParameters,
+  pageOf,
+  pop,
+  type RouteName,
+  registerFirstPage,
+  type Screen,
+  type Transition,
+  topPage,
+} from './navigation'
+import { colors } from './theme'
+
+const Stack = createNativeStackNavigator<PageParameters>()
+
+const transitions: Record<Transition, NativeStackNavigationOptions> = {
+  standard: {},
+  fade: { animation: 'fade' },
+  fullScreenDialog: { presentation: 'fullScreenModal', animation: 'slide_from_bottom' },
+  slideUp: { animation: 'slide_from_bottom' },
+}
+
+const theme = {
+  ...DefaultTheme,
+  colors: { ...DefaultTheme.colors, background: colors.background, primary: colors.primary },
+}
+
+interface NavigatorProps {
+  readonly firstRoute: RouteName
+  /** Told of every page that comes to the top, also when the one above it closes. */
+  readonly onPageShown: (screenName: string | null) => void
+}
+
+/** The stack of screens. Everything else opens them through `navigation`. */
+export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
+  const [firstPage] = useState(() => ({ id: registerFirstPage(firstRoute) }))
+  const shown = useRef<unknown>(undefined)
+  const onChange = useCallback(() => {
+    const page = topPage()
+    if (page && page !== shown.current) onPageShown(page.screenName)
+    shown.current = page
+    forgetClosedPages()
+  }, [onPageShown])
+
+  useEffect(
+    () =>
+      onBackPressed(() => {
+        if (!canPop()) return false
+        pop()
+        return true
+      }),
+    [],
+  )
+
+  return (
+    <NavigationContainer
+      ref={navigator}
+      theme={theme}
+      documentTitle={{ enabled: false }}
+      onReady={onChange}
+      onStateChange={onChange}
+    >
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen
+          name="page"
+          component={PageView}
+          initialParams={firstPage}
+          options={({ route }) => transitions[pageOf(route.params.id)?.transition ?? 'standard']}
+        />
+      </Stack.Navigator>
+    </NavigationContainer>
+  )
+}
+
+const loadedScreens = new Map<() => Promise<Screen<object>>, Screen<object>>()
+
+/** Shows the screen of a page as soon as its code is there; without it, a way to try again. */
+function PageView({ route }: NativeStackScreenProps<PageParameters, 'page'>) {
+  const [page] = useState(() => pageOf(route.params.id))
+  const [screen, setScreen] = useState(() => ({ component: page && loadedScreens.get(page.load) }))
+  const [hasFailed, setHasFailed] = useState(false)
+
+  const load = useCallback(async () => {
+    if (!page) return
+    setHasFailed(false)
+    try {
+      const component = await page.load()
+      loadedScreens.set(page.load, component)
+      setScreen({ component })
+    } catch {
+      setHasFailed(true)
+    }
+  }, [page])
+
+  useEffect(() => {
+    if (!screen.component) load()
+  }, [screen.component, load])
+
+  if (hasFailed) return <LoadFailedView onRetry={load} />
+  if (!page || !screen.component) return <LoadingView />
+  return <screen.component {...page.values} />
+}

@@ -1,0 +1,73 @@
+import i18next from 'i18next'
+import { initReactI18next } from 'react-i18next'
+import type appTexts from '../../assets/translations/en/app.json'
+
+/** The languages of the app, as the translation files and the servers name them. */
+export const languages = ['en', 'th', 'zh-HK'] as const
+export type Language = (typeof languages)[number]
+
+/** All texts by their keys. Every feature adds its file, so that the compiler knows each key. */
+export interface Texts extends AppTexts {}
+type AppTexts = typeof appTexts
+
+/** The translation files of one feature, each loaded when it is needed. */
+export type TextFiles = Readonly<Record<Language, () => Promise<unknown>>>
+
+declare module 'i18next' {
+  interface CustomTypeOptions {
+    resources: { translation: Texts }
+  }
+}
+
+const appFiles: TextFiles = {
+  en: () => import('../../assets/translations/en/app.json'),
+  th: () => import('../../assets/translations/th/app.json'),
+  'zh-HK': () => import('../../assets/translations/zh-HK/app.json'),
+}
+
+const filesInUse = new Set<TextFiles>([appFiles])
+const loaded = new Map<() => Promise<unknown>, Promise<void>>()
+
+i18next.use(initReactI18next).init({
+  lng: 'en',
+  fallbackLng: false,
+  resources: {},
+  interpolation: { escapeValue: false },
+  react: { useSuspense: false, bindI18n: 'languageChanged', bindI18nStore: 'added' },
+})
+
+/** Makes the texts of a feature ready in the language of the app. */
+export async function loadTexts(files: TextFiles): Promise<void> {
+  filesInUse.add(files)
+  await loadFile(files, currentLanguage())
+}
+
+export function currentLanguage(): Language {
+  return languageOf(i18next.language)
+}
+
+/** Shows the whole app in another language, once its texts are there. */
+export async function showLanguage(language: Language): Promise<void> {
+  await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
+  await i18next.changeLanguage(language)
+}
+
+/** The language of the app that serves a locale such as "th-TH" or "zh_HK"; English for all others. */
+export function languageOf(locale: string): Language {
+  const tag = locale.replace('_', '-').toLowerCase()
+  if (tag.startsWith('th')) return 'th'
+  return tag.startsWith('zh') ? 'zh-HK' : 'en'
+}
+
+function loadFile(files: TextFiles, language: Language): Promise<void> {
+  const load = files[language]
+  const running = loaded.get(load)
+  if (running) return running
+  const loading = load().then((file) => {
+    const texts = (file as { default?: object }).default ?? (file as object)
+    i18next.addResourceBundle(language, 'translation', texts, true)
+  })
+  loaded.set(load, loading)
+  loading.catch(() => loaded.delete(load))
+  return loading
+}
