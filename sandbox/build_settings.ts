@@ -1,0 +1,22 @@
+import type { AppName, BuildSettings } from '../src/session/build_settings'
+
+/** A build of the app that knows nobody but this sandbox. */
+export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
+  const operator = `http://127.0.0.1:${port}`
+  return {
+    environment: 'STAGING',
+    APP_NAME: app,
+    BASE_URL: operator,
+    BASE_API_URL: `${operator}/api/`,
+    BASE_CARE_URL: `${operator}/care`,
+    VELMOR_SHOP_WWW_URL: `${operator}/shop`,
+    LINE_URL: `http://foreign.localhost:${port}/line`,
+    STATUS_PAGE_URL: `${operator}/status/`,
+    CDN_URL: `${operator}/cdn`,
+    CARD_VAULT_URL: `${operator}/vault`,
+    OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
+    ANALYTICS_ENABLED: true,
+    LOG_GROUP_NAME_ERROR: `/app/velmor${app}/sandbox/error`,
+    paceOfWaits,
+  }
+}

@@ -1,0 +1,122 @@
+import type { Kit, Member, Profile } from '../world'
+
+/** The people one can sign in as; their password is always the same. */
+export const password = 'velmor123'
+
+export const members: Member[] = [
+  member(1001, 'member@velmor.example'),
+  member(1002, 'nokit@velmor.example'),
+  member(1003, 'lab@velmor.example'),
+  member(1004, 'care@velmor.example'),
+  { ...member(1005, 'unverified@velmor.example'), isEmailVerified: false },
+]
+
+export const kits: Kit[] = [
+  kit(3001, 'VD24A10387', 'READY', 'premium'),
+  kit(3002, 'VD24A10388', 'READY', 'standard'),
+  kit(3003, 'VD25C20514', 'PROCESSING', 'standard'),
+  kit(3004, 'VD25C20777', 'PROCESSING', 'premium'),
+  kit(3005, 'VD24B11902', 'READY', 'premium'),
+  // Bought, but not registered yet.
+  kit(3006, 'VD25D30001', 'INITIAL', 'standard'),
+  kit(3007, 'VD25D30002', 'INITIAL', 'premium'),
+  kit(3008, 'VD25D30003', 'INITIAL', 'standard'),
+]
+
+export const profiles: Profile[] = [
+  {
+    ...profile(2001, 1001, 'Napat', 'Srisuwan', '1988-06-14', 'male'),
+    isMain: true,
+    bloodGroup: 'O',
+    height: 174,
+    weight: 71.5,
+    phone: '0812345671',
+    kitCode: 'VD24A10387',
+  },
+  {
+    ...profile(2002, 1001, 'พลอยไพลิน', 'ศรีสุวรรณ', '1990-02-27', 'female'),
+    bloodGroup: 'A',
+    height: 162,
+    weight: 52,
+    phone: '0812345672',
+    kitCode: 'VD24A10388',
+  },
+  {
+    ...profile(2003, 1001, 'Tawan', 'Srisuwan', '2015-11-03', 'male'),
+    height: 138,
+    weight: 33,
+    kitCode: 'VD25C20514',
+  },
+  { ...profile(2004, 1001, 'มาลี', 'ศรีสุวรรณ', '1958-09-21', 'female'), bloodGroup: 'B', height: 155, weight: 58 },
+  {
+    ...profile(2005, 1002, 'Kanya', 'Wongsakul', '1995-04-09', 'female'),
+    isMain: true,
+    height: 160,
+    weight: 49,
+    phone: '0898765432',
+  },
+  {
+    ...profile(2006, 1003, 'ธนวัฒน์', 'เจริญผล', '1982-12-30', 'male'),
+    isMain: true,
+    bloodGroup: 'AB',
+    height: 169,
+    weight: 78,
+    phone: '0861112233',
+    kitCode: 'VD25C20777',
+  },
+  {
+    ...profile(2007, 1004, 'Siriporn', 'Maneerat', '1979-08-17', 'female'),
+    isMain: true,
+    bloodGroup: 'O',
+    height: 158,
+    weight: 55,
+    phone: '0844455566',
+    kitCode: 'VD24B11902',
+    care: { careMemberId: 4001, package: 'silver' },
+  },
+  { ...profile(2008, 1005, 'Daniel', 'Hughes', '1991-01-25', 'male'), isMain: true },
+]
+
+function member(memberId: number, email: string): Member {
+  return { memberId, email, password, isEmailVerified: true }
+}
+
+function kit(kitId: number, kitCode: string, status: Kit['status'], tier: 'standard' | 'premium'): Kit {
+  const isPremium = tier === 'premium'
+  return {
+    kitId,
+    kitCode,
+    status,
+    isPremium,
+    packageId: isPremium ? 2 : 1,
+    packageName: isPremium ? 'Premium' : 'Standard',
+  }
+}
+
+function profile(
+  profileId: number,
+  memberId: number,
+  firstName: string,
+  lastName: string,
+  birthDate: string,
+  gender: 'male' | 'female',
+): Profile {
+  return {
+    profileId,
+    memberId,
+    isMain: false,
+    firstName,
+    lastName,
+    gender,
+    biologicalSex: gender,
+    birthDate,
+    bloodGroup: null,
+    height: null,
+    weight: null,
+    ethnicity: [1],
+    phone: null,
+    profileImage: null,
+    kitCode: null,
+    care: null,
+  }
+}

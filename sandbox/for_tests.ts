@@ -1,0 +1,36 @@
+import { setPaceOfWaits } from '../src/core/wait'
+import { type AppName, installBuildSettings } from '../src/session/build_settings'
+import { buildSettings } from './build_settings'
+import type { Fault, RecordedRequest } from './levers'
+import { type Sandbox, startSandbox } from './server'
+import type { Change } from './state'
+import type { Mail } from './world'
+
+/** Gives a test file its own sandbox, as on the first day before each test, and points the app to it. */
+export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
+  let sandbox: Sandbox
+
+  beforeAll(async () => {
+    sandbox = await startSandbox()
+    installBuildSettings(buildSettings(sandbox.port, app))
+    setPaceOfWaits(0)
+  })
+  beforeEach(() => sandbox.levers.reset())
+  afterAll(() => sandbox.close())
+
+  return {
+    /** Address of the operator's servers. */
+    get url(): string {
+      return sandbox.url
+    },
+    reset: () => sandbox.levers.reset(),
+    /** The next calls whose path begins so fail, wait, or get this answer. */
+    faults: (...faults: Fault[]) => {
+      for (const fault of faults) sandbox.levers.addFault(fault)
+    },
+    /** What arrived since the test began; only calls whose path begins so, when one is given. */
+    requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
+    outbox: (): readonly Mail[] => sandbox.levers.world.outbox,
+    state: (change: Change) => sandbox.levers.changeState(change),
+  }
+}

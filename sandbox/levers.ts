@@ -1,0 +1,129 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { HttpBindings } from '@hono/node-server'
+import { type Context, Hono, type MiddlewareHandler } from 'hono'
+import * as v from 'valibot'
+import { bodyOf } from './replies'
+import { type Change, change, changeWorld } from './state'
+import { newWorld, type World } from './world'
+
+/*
+ * What tests and curious people do to the operator's servers: change the world, make calls fail, look at
+ * what arrived.
+ */
+
+const fault = v.strictObject({
+  /** The calls whose path begins so, such as "/api/users/". */
+  path: v.pipe(v.string(), v.startsWith('/')),
+  method: v.optional(v.pipe(v.string(), v.toUpperCase())),
+  /** Without a status and a body, the call is answered as ever once the delay is over. */
+  status: v.optional(v.pipe(v.number(), v.integer(), v.minValue(200), v.maxValue(599))),
+  /** A text is sent as it is, whether it is JSON or not; anything else as JSON. */
+  body: v.optional(v.unknown()),
+  delayMs: v.optional(v.number(), 0),
+  /** The connection is cut. */
+  drop: v.optional(v.boolean(), false),
+  /** No answer ever comes. */
+  hang: v.optional(v.boolean(), false),
+  /** How many calls it hits; all of them when left out. */
+  times: v.optional(v.pipe(v.number(), v.integer(), v.minValue(1)), Number.POSITIVE_INFINITY),
+})
+export type Fault = v.InferInput<typeof fault>
+
+export interface RecordedRequest {
+  readonly method: string
+  /** Without the query. */
+  readonly path: string
+  readonly query: Readonly<Record<string, string>>
+  /** Names in lower case. */
+  readonly headers: Readonly<Record<string, string>>
+  /** Read as JSON where it is JSON; of an upload, its parts. */
+  readonly body: unknown
+}
+
+export class Levers {
+  readonly world: World = newWorld()
+  #faults: v.InferOutput<typeof fault>[] = []
+  #requests: RecordedRequest[] = []
+
+  /** Back to the first day. */
+  reset(): void {
+    Object.assign(this.world, newWorld())
+    this.#faults = []
+    this.#requests = []
+  }
+
+  /** The newest fault that fits a call is the one that hits it. */
+  addFault(wanted: Fault): void {
+    this.#faults.unshift(v.parse(fault, wanted))
+  }
+
+  changeState(wanted: Change): void {
+    changeWorld(this.world, v.parse(change, wanted))
+  }
+
+  /** What arrived since the last reset, in order; only calls whose path begins so, when one is given. */
+  requests(path = '/'): RecordedRequest[] {
+    return this.#requests.filter((request) => request.path.startsWith(path))
+  }
+
+  /** Stands before all calls of the app. */
+  readonly intercept: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
+    this.#requests.push(await record(c))
+    const hit = this.#faults.find(
+      ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
+    )
+    if (!hit) return next()
+    hit.times -= 1
+    if (hit.times === 0) this.#faults = this.#faults.filter((other) => other !== hit)
+
+    await sleep(hit.delayMs)
+    if (hit.hang) return new Promise<never>(() => {})
+    if (hit.drop) {
+      c.env.incoming.socket.destroy()
+      return new Promise<never>(() => {})
+    }
+    if (hit.status === undefined && hit.body === undefined) return next()
+    const status = hit.status ?? 200
+    if (typeof hit.body === 'string') return new Response(hit.body, { status })
+    return Response.json(hit.body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })
+  }
+
+  /** The same levers over HTTP. */
+  readonly routes = new Hono()
+    .post('/sandbox/reset', (c) => {
+      this.reset()
+      return c.body(null, 204)
+    })
+    .post('/sandbox/faults', async (c) => {
+      this.#faults.unshift(await bodyOf(c, fault))
+      return c.body(null, 204)
+    })
+    .get('/sandbox/requests', (c) => c.json(this.requests(c.req.query('path'))))
+    .get('/sandbox/outbox', (c) => c.json(this.world.outbox))
+    .patch('/sandbox/state', async (c) => {
+      changeWorld(this.world, await bodyOf(c, change))
+      return c.body(null, 204)
+    })
+}
+
+async function record(c: Context): Promise<RecordedRequest> {
+  const { method, path } = c.req
+  return { method, path, query: c.req.query(), headers: c.req.header(), body: await readBody(c) }
+}
+
+async function readBody(c: Context): Promise<unknown> {
+  if (c.req.header('content-type')?.startsWith('multipart/')) {
+    return Object.fromEntries(
+      Object.entries(await c.req.parseBody()).map(([name, part]) => [
+        name,
+        part instanceof File ? { name: part.name, type: part.type, size: part.size } : part,
+      ]),
+    )
+  }
+  const text = await c.req.text()
+  try {
+    return text === '' ? null : JSON.parse(text)
+  } catch {
+    return text
+  }
+}

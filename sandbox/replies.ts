@@ -1,0 +1,66 @@
+import type { Context, Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
+import * as v from 'valibot'
+import type { Member, Session, World } from './world'
+
+/** The calls of one area of the operator's servers, played on this world. */
+export type Area = (world: World) => Hono
+
+/** The envelope in which nearly every answer comes. */
+export function success(c: Context, data: unknown = null, extra: { message?: string; token?: string } = {}) {
+  return c.json({ status: 'success', data, message: null, code: null, ...extra })
+}
+
+/** Thrown by a call that was understood and is refused: HTTP 200 with a reason that the app shows. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+/** What every call answers when its work ends in an error. */
+export function answerError(error: Error, c: Context): Response {
+  if (error instanceof Refusal) {
+    return c.json({ status: 'error', data: null, message: error.message, code: error.code })
+  }
+  if (error instanceof HTTPException) return error.getResponse()
+  console.error(error)
+  return c.json({ status: 'error', message: 'Internal server error' }, 500)
+}
+
+/** The JSON body of a call; one of another shape is a fault of the app and gets HTTP 400. */
+export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown, Output>): Promise<Output> {
+  const text = await c.req.text()
+  const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))
+  if (result.success) return result.output
+  const faults = result.issues.map((issue) => `${v.getDotPath(issue) ?? 'body'}: ${issue.message}`)
+  throw httpError(400, { status: 'error', message: faults.join('; ') })
+}
+
+/** Whoever holds the token of this call; without a valid one the call ends here. */
+export function callerOf(world: World, c: Context): Session {
+  const session = world.sessions.get(c.req.header('x-access-token') ?? '')
+  if (session) return session
+  throw httpError(401, { auth: false, message: 'Failed to authenticate token.' })
+}
+
+export function memberOf(world: World, c: Context): Member {
+  const caller = callerOf(world, c)
+  if (caller.kind === 'member') return caller.member
+  throw httpError(401, { auth: false, message: 'Please sign in first.' })
+}
+
+export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPException {
+  return new HTTPException(status, { res: Response.json(body, { status }) })
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,65 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { getRequestListener, type HttpBindings } from '@hono/node-server'
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import type { AppName } from '../src/session/build_settings'
+import { appArea } from './areas/app'
+import { deviceArea } from './areas/devices'
+import { locationArea } from './areas/locations'
+import { profileArea } from './areas/profiles'
+import { signInArea } from './areas/sign_in'
+import { Levers } from './levers'
+import { answerError } from './replies'
+
+/** Each area of the operator's servers has a file of its own; a new one is entered here. */
+const areas = [appArea, signInArea, profileArea, deviceArea, locationArea]
+
+export interface SandboxOptions {
+  /** A free one when left out. */
+  readonly port?: number
+  /** Folder of the exported web app. */
+  readonly webBuild?: string
+  /** What the app's page is unless its address says "?app=care". */
+  readonly app?: AppName
+}
+
+export interface Sandbox {
+  /** The operator's servers. */
+  readonly url: string
+  readonly port: number
+  readonly levers: Levers
+  close(): Promise<void>
+}
+
+/** Plays the operator's servers on 127.0.0.1, the app's own on localhost and a stranger's on foreign.localhost. */
+export async function startSandbox({ port = 0 }: SandboxOptions = {}): Promise<Sandbox> {
+  const levers = new Levers()
+  const operator = operatorServers(levers)
+  const listener = getRequestListener((request, env) => operator.fetch(request, env), { overrideGlobalObjects: false })
+  const server = createServer(listener)
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, '127.0.0.1', resolve)
+  })
+  const address = server.address() as AddressInfo
+  return {
+    url: `http://127.0.0.1:${address.port}`,
+    port: address.port,
+    levers,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}
+
+function operatorServers(levers: Levers) {
+  const servers = new Hono<{ Bindings: HttpBindings }>()
+  servers.onError(answerError)
+  servers.use(cors({ origin: (origin) => (/^http:\/\/localhost(:\d+)?$/.test(origin) ? origin : null) }))
+  servers.route('/', levers.routes)
+  servers.use(levers.intercept)
+  for (const area of areas) servers.route('/', area(levers.world))
+  return servers
+}

@@ -1,0 +1,106 @@
+import { locations } from './data/locations'
+import { kits, members, profiles } from './data/people'
+
+/*
+ * Everything that the operator's servers remember. Each area reads and changes it; a reset builds it anew.
+ */
+
+export const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
+export const kitStatuses = ['INITIAL', 'PROCESSING', 'READY'] as const
+export const featureNames = [
+  'marketplace',
+  'velmorScan',
+  'coupon',
+  'discountCoupon',
+  'coinDisplay',
+  'referral',
+  'careCard',
+] as const
+export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
+
+export interface Member {
+  readonly memberId: number
+  /** In lower case, as all addresses are kept. */
+  readonly email: string
+  password: string
+  isEmailVerified: boolean
+}
+
+export interface Profile {
+  readonly profileId: number
+  readonly memberId: number
+  readonly isMain: boolean
+  firstName: string
+  lastName: string
+  gender: string | null
+  biologicalSex: string | null
+  birthDate: string
+  bloodGroup: string | null
+  height: number | null
+  weight: number | null
+  /** Ids of the list that `users/ethnicity` hands out. */
+  ethnicity: number[]
+  phone: string | null
+  profileImage: string | null
+  kitCode: string | null
+  care: { careMemberId: number; package: (typeof carePackages)[number] } | null
+}
+
+export interface Kit {
+  readonly kitId: number
+  readonly kitCode: string
+  readonly packageId: number
+  readonly packageName: string
+  readonly isPremium: boolean
+  status: (typeof kitStatuses)[number]
+}
+
+/** Whom an access token belongs to. */
+export type Session =
+  | { readonly kind: 'guest'; readonly uuid: string }
+  | { readonly kind: 'member'; readonly member: Member; isDueForRenewal: boolean }
+
+export interface Mail {
+  readonly to: string
+  readonly subject: string
+  /** What the button in the mail opens. */
+  readonly link: string
+}
+
+export interface World {
+  serverStatus: (typeof serverStatuses)[number]
+  features: Record<(typeof featureNames)[number], boolean>
+  isOnboardingEnabled: boolean
+  /** Key of the location that the caller's address is taken for. */
+  location: string
+  members: Member[]
+  profiles: Profile[]
+  kits: Kit[]
+  sessions: Map<string, Session>
+  outbox: Mail[]
+  /** Codes in mailed links, and whom they were sent to. */
+  mailedCodes: Map<string, Member>
+}
+
+export function newWorld(): World {
+  return {
+    serverStatus: 'NORMAL',
+    features: {
+      marketplace: true,
+      velmorScan: true,
+      coupon: true,
+      discountCoupon: true,
+      coinDisplay: true,
+      referral: true,
+      careCard: true,
+    },
+    isOnboardingEnabled: true,
+    location: locations[0].key,
+    members: structuredClone(members),
+    profiles: structuredClone(profiles),
+    kits: structuredClone(kits),
+    sessions: new Map(),
+    outbox: [],
+    mailedCodes: new Map(),
+  }
+}
