@@ -1,0 +1,73 @@
+import { DioVelmorClient } from '../client'
+import { listOf } from '../fields'
+import { type Reply, readReply } from '../reply'
+import { type DNAReportData, dnaReportData } from './dna_summary'
+import { type CareExplanation, careExplanation } from './explanation'
+import { type CarePackageData, carePackageData } from './package_catalogue'
+import {
+  answerBody,
+  type CareQuizAnswer,
+  type CareQuizData,
+  type CareQuizSubmitData,
+  type CareQuizValidateData,
+  careQuizData,
+  careQuizSubmitData,
+  careQuizValidateData,
+  type QuestionUserAction,
+  questionUserActions,
+} from './quiz'
+
+type Token = string | null
+
+/** What the quiz has learned of a person, by the names that its steps give. */
+export type QuizInfo = Readonly<Record<string, string>>
+
+/** All calls of the Care subscription. */
+export class CareRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  /** The tiers on offer, with the prices of this profile. */
+  getCarePackages(profileId: number | null, token: Token): Promise<Reply<readonly CarePackageData[]>> {
+    return this.client.post('care/packages', { profileId }, { token }).then(readReply(listOf(carePackageData)))
+  }
+
+  getCarePackagesPublic(token: Token): Promise<Reply<readonly CarePackageData[]>> {
+    return this.client.get('care/packages', { token }).then(readReply(listOf(carePackageData)))
+  }
+
+  getCareExplanation(token: Token): Promise<Reply<CareExplanation | null>> {
+    return this.client.get('care/explanation', { token }).then(readReply(careExplanation))
+  }
+
+  getDNAInfo(profileId: number, token: Token): Promise<Reply<readonly DNAReportData[]>> {
+    return this.client.post('care/members/dna-summary', { profileId }, { token }).then(readReply(listOf(dnaReportData)))
+  }
+
+  getCareQuiz(): Promise<Reply<CareQuizData | null>> {
+    return this.client.post('care/quiz').then(readReply(careQuizData))
+  }
+
+  /** Saves the answers given so far. The reply to the last step holds the personal result. */
+  submitCareQuiz(quiz: {
+    quizLogKey: string | null
+    healthGoalsVersion: number | null
+    version: number | null
+    profileId: number | null
+    answers: readonly CareQuizAnswer[] | null
+    userAction: QuestionUserAction | null
+    info: QuizInfo
+  }): Promise<Reply<CareQuizSubmitData | null>> {
+    const { answers, userAction, ...rest } = quiz
+    const body = {
+      ...rest,
+      questions: answers?.map(answerBody) ?? null,
+      userAction: userAction && questionUserActions[userAction],
+      feedbackQuestion: [],
+    }
+    return this.client.patch('care/quiz', body).then(readReply(careQuizSubmitData))
+  }
+
+  validateQuizInfo(quizLogKey: string | null, info: QuizInfo): Promise<Reply<CareQuizValidateData | null>> {
+    return this.client.post('care/quiz/validate-info', { quizLogKey, info }).then(readReply(careQuizValidateData))
+  }
+}

@@ -1,0 +1,35 @@
+import { carePackages } from '../../session/care_package'
+import { bool, enumByName, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
+
+/** A tier of the Care subscription as it is offered: how it looks, and the lengths in which it is sold. */
+export const carePackageData = model({
+  id: int,
+  name: enumByName(carePackages),
+  detail: model({
+    description: listOf(model({ icon: text, textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) })),
+    /** Colours of the tier's card. */
+    color: listOf(text),
+    shortDescription: model({ textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) }),
+    isMostPopular: withDefault(bool, false),
+    isRecommended: withDefault(bool, false),
+  }),
+  cycle: listOf(
+    model({
+      /** How many cycles are bought at once. */
+      cycle: int,
+      price: int,
+      subscriptionPeriod: text,
+      detail: model({
+        recommendedFlag: withDefault(bool, false),
+        isMostPopular: withDefault(bool, false),
+        discountAds: text,
+        listedPrice: fromKey('listed_price', int),
+        listedPricePerCycle: fromKey('listed_price_per_cycle', int),
+        pricePerCycle: fromKey('price_per_cycle', int),
+      }),
+    }),
+  ),
+})
+export type CarePackageData = Infer<typeof carePackageData>
+export type CarePackageDetail = NonNullable<CarePackageData['detail']>
+export type CarePackageCycle = CarePackageData['cycle'][number]

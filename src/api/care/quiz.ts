@@ -1,0 +1,92 @@
+import { carePackages } from '../../session/care_package'
+import { bool, enumByKnownText, enumByName, type Infer, int, listOf, model, orNull, text, withDefault } from '../fields'
+import { localized } from '../localized_text'
+
+export const questionUserActions = {
+  setVariable: 'set-variable',
+  validateEmail: 'validate-email',
+  selectHealthGoals: 'select-health-goals',
+  selectTheGoal: 'select-the-goal',
+  orderSelectedAnswer: 'order-selected-answer',
+  getSummarize: 'get-summarize',
+} as const
+/** What a step sets off beside showing itself. */
+export type QuestionUserAction = keyof typeof questionUserActions
+
+/** One step of the quiz: a screen to read, or a question. */
+export const careQuizQuestionData = model({
+  id: int,
+  order: int,
+  /** Only the answers of a QUESTION are sent. */
+  screenType: enumByName(['FLASH', 'QUESTION']),
+  userAction: enumByKnownText(questionUserActions),
+  /** The entry of the quiz information that the answer fills. */
+  variable: text,
+  quizType: enumByKnownText({
+    singleTextAnswer: 'single-text-answer',
+    singleSelectAnswer: 'single-select-answer',
+    multipleSelectAnswer: 'multiple-select-answer',
+    sortingAnswer: 'sorting-answer',
+  }),
+  inputType: enumByName(['text', 'email', 'date']),
+  canExistingMemberSkip: bool,
+  shouldSkip: withDefault(bool, false),
+  greetingTitle: localized,
+  quizTitle: localized,
+  quizTitle2: localized,
+  quizHelperText: localized,
+  PDPAText: localized,
+  quizImageUrl: text,
+  quizBtnText: localized,
+  quizChoices: orNull(listOf(model({ choiceId: int, choiceTitle: localized, choiceBody: localized, choiceKey: text }))),
+  minChoice: int,
+  maxChoice: int,
+})
+export type CareQuizQuestionData = Infer<typeof careQuizQuestionData>
+export type CareQuizQuestionChoiceData = NonNullable<CareQuizQuestionData['quizChoices']>[number]
+
+export const careQuizData = model({
+  /** Names this run of the quiz in all later calls. */
+  quizLogKey: text,
+  healthGoalsVersion: int,
+  quizId: int,
+  version: int,
+  questions: listOf(careQuizQuestionData),
+  feedbackQuestion: listOf(careQuizQuestionData),
+  goodbyeScreen: model({ imageUrl: text, message: localized, quizBtnText: localized, signatureText: text }),
+})
+export type CareQuizData = Infer<typeof careQuizData>
+
+/** The personal result, which comes with the answer to the last step. */
+export const careQuizSubmitData = model({
+  quizSummary: model({
+    title: text,
+    personalizedTextTemplate: localized,
+    packageDescription: localized,
+    packageDescriptionEnd: localized,
+    personalizedPackage: text,
+    personalizedPackageName: text,
+    packageImageUrl: text,
+    recommendedPackageName: enumByName(carePackages),
+    recommendedPackageId: int,
+    healthGoalRank: listOf(model({ name: localized, rank: int })),
+  }),
+})
+export type CareQuizSubmitData = Infer<typeof careQuizSubmitData>
+export type CareQuizSubmitSummaryData = NonNullable<CareQuizSubmitData['quizSummary']>
+
+export const careQuizValidateData = model({ isValidInfo: withDefault(bool, false) })
+export type CareQuizValidateData = Infer<typeof careQuizValidateData>
+
+/** What somebody answered to one step: a text, one choice or several in their order. */
+export interface CareQuizAnswer {
+  readonly id: number
+  readonly choiceIds?: readonly number[] | null
+  readonly choiceId?: number | null
+  readonly answer?: string | null
+}
+
+/** One choice travels as a list too. */
+export function answerBody({ id, choiceIds, choiceId, answer }: CareQuizAnswer) {
+  return { id, choiceId: choiceId == null ? (choiceIds ?? null) : [choiceId], answer: answer ?? null }
+}

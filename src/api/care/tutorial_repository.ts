@@ -1,0 +1,27 @@
+import { DioVelmorClient } from '../client'
+import { bool, type Infer, listOf, model, text } from '../fields'
+import { type Reply, readOutcome, readReply } from '../reply'
+
+/** A page of the Care tutorial; the content is Markdown. */
+const tutorialContentData = model({ image: text, content: text })
+export type TutorialContentData = Infer<typeof tutorialContentData>
+
+const tutorialViewStatus = model({ canViewTutorial: bool })
+export type GetTutorialViewStatusData = Infer<typeof tutorialViewStatus>
+
+/** The tutorial of the Care home. It is shown to a profile until `viewTutorial` says that it was seen. */
+export class TutorialDialogRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getTutorialViewStatus(token: string | null): Promise<Reply<GetTutorialViewStatusData | null>> {
+    return this.client.get('care/tutorial/status', { token }).then(readReply(tutorialViewStatus))
+  }
+
+  getTutorialContent(token: string | null): Promise<Reply<readonly TutorialContentData[]>> {
+    return this.client.get('care/tutorial', { token }).then(readReply(listOf(tutorialContentData)))
+  }
+
+  viewTutorial(token: string | null): Promise<Reply<null>> {
+    return this.client.post('care/tutorial/view', undefined, { token }).then(readOutcome)
+  }
+}
