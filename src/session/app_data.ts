@@ -1,0 +1,95 @@
+import * as v from 'valibot'
+import { secureTextStore } from '../platform/text_store'
+import { carePackages } from './care_package'
+import { type Changes, JsonStore } from './json_store'
+
+const text = v.fallback(v.nullable(v.string()), null)
+const number = v.fallback(v.nullable(v.number()), null)
+const flag = v.fallback(v.boolean(), false)
+
+const person = v.object({
+  memberId: number,
+  /** The e-mail address with which the member signs in. */
+  username: text,
+  /** Id of a guest's account. */
+  publicAccountId: text,
+
+  /** The current profile: the member's own or that of somebody in the family. */
+  profileId: number,
+  firstName: text,
+  lastName: text,
+  shortName: text,
+  gender: text,
+  profileImage: text,
+  /** One of the operator's own people. */
+  isAdmin: flag,
+  isPremium: flag,
+  canUpgradePackage: flag,
+  partnerIds: v.fallback(v.array(v.number()), []),
+
+  /** The DNA kit of the profile, and how far the laboratory is. */
+  kitId: number,
+  kitCode: text,
+  kitStatus: text,
+
+  careMemberId: number,
+  carePackage: v.fallback(v.nullable(v.picklist(carePackages)), null),
+})
+
+const tokens = v.object({
+  /** Access token of a member. */
+  token: text,
+  /** Access token of a guest. */
+  publicAccountToken: text,
+})
+
+/** Who uses the app, and with which profile. */
+export type Session = Readonly<v.InferOutput<typeof person> & v.InferOutput<typeof tokens>>
+
+/** Keeps the session on the device, the tokens encrypted. */
+export class AppData {
+  readonly #person = new JsonStore('app_data', person)
+  readonly #tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
+
+  async init(): Promise<void> {
+    await Promise.all([this.#person.open(), this.#tokens.open()])
+    // The keychain of iOS outlives the app: tokens on their own belong to an installation that is gone.
+    if (this.#person.isMissing()) await this.#tokens.replace()
+  }
+
+  get values(): Session {
+    return { ...this.#person.values, ...this.#tokens.values }
+  }
+
+  /** Answers whether the device has taken all of it. */
+  async update(changes: Changes<Session>): Promise<boolean> {
+    const { ofPerson, ofTokens } = split(changes)
+    const hasTokens = Object.keys(ofTokens).length > 0
+    const isKept = await Promise.all([this.#person.update(ofPerson), hasTokens ? this.#tokens.update(ofTokens) : true])
+    return !isKept.includes(false)
+  }
+
+  /** Keeps this session and nothing of the one before. */
+  async replace(session: Changes<Session>): Promise<boolean> {
+    const { ofPerson, ofTokens } = split(session)
+    const isKept = await Promise.all([this.#person.replace(ofPerson), this.#tokens.replace(ofTokens)])
+    return !isKept.includes(false)
+  }
+
+  async remove(): Promise<void> {
+    await Promise.all([this.#person.replace(), this.#tokens.replace()])
+  }
+}
+
+export const appData = new AppData()
+
+function split(changes: Changes<Session>): { ofPerson: Changes<Session>; ofTokens: Changes<Session> } {
+  const { token, publicAccountToken, ...ofPerson } = changes
+  return {
+    ofPerson,
+    ofTokens: {
+      ...(token !== undefined && { token }),
+      ...(publicAccountToken !== undefined && { publicAccountToken }),
+    },
+  }
+}

@@ -1,0 +1,106 @@
+import * as v from 'valibot'
+import { initLogger } from '../core/console_log'
+import { type TextStore, textStore } from '../platform/text_store'
+
+const log = initLogger('JsonStore')
+
+/** What is left out stays as it is; null brings back the default. */
+export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
+
+const nothing = {}
+
+/**
+ * A JSON document that the device keeps. It is held in memory, so that reading takes no time. Writes take it
+ * whole, one after the other: an older one never lands last. Its schema names a fallback for every value, so
+ * that a damaged one costs no more than itself.
+ */
+export class JsonStore<Values extends object> {
+  #document: object | undefined
+  #values: Values | undefined
+  #lastWrite = Promise.resolve(true)
+  #nextWrite: Promise<boolean> | undefined
+
+  constructor(
+    private readonly name: string,
+    private readonly schema: v.GenericSchema<unknown, Values>,
+    private readonly store: TextStore = textStore,
+  ) {}
+
+  get values(): Readonly<Values> {
+    this.#values ??= v.parse(this.schema, this.#content())
+    return this.#values
+  }
+
+  /** Reads what the device keeps. When this ends, a damaged document is gone. */
+  async open(): Promise<void> {
+    this.#document = undefined
+    this.#values = undefined
+    this.#content()
+    await this.#lastWrite
+  }
+
+  /** Holds for the app at once. Answers whether the device has taken it, too. */
+  update(changes: Changes<Values>): Promise<boolean> {
+    return this.replace({ ...this.#content(), ...changes })
+  }
+
+  /** Forgets what was there before; without a new document nothing is kept. */
+  replace(document: Changes<Values> = nothing): Promise<boolean> {
+    this.#document = document
+    this.#values = undefined
+    this.#nextWrite ??= this.#lastWrite.then(() => this.#write())
+    this.#lastWrite = this.#nextWrite
+    return this.#nextWrite
+  }
+
+  /** Whether the device keeps nothing under this name; false when it can't tell. */
+  isMissing(): boolean {
+    try {
+      return this.store.read(this.name) === null
+    } catch {
+      return false
+    }
+  }
+
+  #content(): object {
+    this.#document ??= this.#read()
+    return this.#document
+  }
+
+  #read(): object {
+    let text: string | null
+    try {
+      text = this.store.read(this.name)
+    } catch (error) {
+      log.error(`${this.name} can't be read: ${error}`)
+      return nothing
+    }
+    const document = text === null ? nothing : parseObject(text)
+    if (document) return document
+    log.error(`${this.name} is damaged and starts afresh`)
+    void this.replace()
+    return nothing
+  }
+
+  async #write(): Promise<boolean> {
+    this.#nextWrite = undefined
+    const document = this.#content()
+    try {
+      if (document === nothing) await this.store.remove(this.name)
+      else await this.store.write(this.name, JSON.stringify(document))
+      return true
+    } catch (error) {
+      log.error(`${this.name} can't be written: ${error}`)
+      return false
+    }
+  }
+}
+
+function parseObject(text: string): object | undefined {
+  try {
+    const found: unknown = JSON.parse(text)
+    return typeof found === 'object' && found !== null ? found : undefined
+  } catch {
+    return undefined // the error quotes the text, which no log may hold
+  }
+}

@@ -1,0 +1,216 @@
+import type { ServerDate } from '../core/server_date'
+import { deviceFacts } from '../platform/device'
+import { appData, type Session } from './app_data'
+import { build } from './build_settings'
+import type { Changes } from './json_store'
+import { removeLegacyLogin, sharedPrefs } from './shared_prefs'
+
+/** The signed-in member as controllers keep it in their states. */
+export type User = Pick<
+  Session,
+  | 'memberId'
+  | 'careMemberId'
+  | 'profileId'
+  | 'username'
+  | 'token'
+  | 'kitId'
+  | 'kitCode'
+  | 'kitStatus'
+  | 'isPremium'
+  | 'canUpgradePackage'
+>
+
+/** Where the user is served from. */
+export interface Region {
+  readonly key: string
+  readonly currency: string | null
+  readonly countryCodes: readonly string[]
+}
+
+const BLOCKED_WITHOUT_REASON = 'No token provided.'
+
+/** Countries with a location of their own; "INTER" serves all others. */
+const COUNTRIES_WITH_LOCATION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
+
+/**
+ * The one session of the app: who uses it, on which phone, and from where. The read-only fields are kept on the
+ * device and change through `update`, `beginSession` and `endSession`.
+ */
+export class UserRepository implements Session {
+  readonly memberId: number | null = null
+  readonly username: string | null = null
+  readonly token: string | null = null
+  readonly publicAccountId: string | null = null
+  readonly publicAccountToken: string | null = null
+  readonly profileId: number | null = null
+  readonly firstName: string | null = null
+  readonly lastName: string | null = null
+  readonly shortName: string | null = null
+  readonly gender: string | null = null
+  readonly profileImage: string | null = null
+  readonly isAdmin: boolean = false
+  readonly isPremium: boolean = false
+  readonly canUpgradePackage: boolean = false
+  readonly partnerIds: Session['partnerIds'] = []
+  readonly kitId: number | null = null
+  readonly kitCode: string | null = null
+  readonly kitStatus: string | null = null
+  readonly careMemberId: number | null = null
+  readonly carePackage: Session['carePackage'] = null
+
+  /** When the profile was last seen to change; its picture may be a new one then. */
+  profileUpdatedAt: ServerDate | null = null
+  /** The server has closed the current profile, and why. */
+  isProfileBlacklist = false
+  profileBlacklistMessage = BLOCKED_WITHOUT_REASON
+
+  /** Country of the SIM card. */
+  deviceRegion: string | null = null
+  fcmToken: string | null = null
+  /** The user lets advertisers recognise this phone. */
+  isTracking = true
+  /** The tab bar of the DNA app shows the scan of menus. */
+  isVelmorScanReady = false
+
+  /** Takes over what the device keeps. */
+  load(): void {
+    Object.assign(this, appData.values)
+  }
+
+  /** Answers whether the device has taken the changes; the app has them at once. */
+  update(changes: Changes<Session>): Promise<boolean> {
+    if (changes.profileId !== undefined && changes.profileId !== this.profileId) this.#forgetProfile()
+    const isKept = appData.update(changes)
+    this.load()
+    return isKept
+  }
+
+  /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
+  beginSession(session: Changes<Session>): Promise<boolean> {
+    this.#forgetProfile()
+    const isKept = appData.replace(session)
+    this.load()
+    return isKept
+  }
+
+  async endSession(): Promise<void> {
+    this.#forgetProfile()
+    const isForgotten = Promise.all([appData.remove(), removeLegacyLogin()])
+    this.load()
+    await isForgotten
+  }
+
+  /** Older versions kept the login among the preferences. It leaves them once it is safe elsewhere. */
+  async moveLegacyLogin(): Promise<void> {
+    const { memberId, username, token, kitId, kitCode, isAdmin } = sharedPrefs.values
+    if (memberId === null) return
+    const isSafe =
+      this.token !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode, isAdmin }))
+    if (isSafe) await removeLegacyLogin()
+  }
+
+  /** The token that goes with every call: the member's, else the guest's. */
+  getToken(): string | null {
+    return this.token ?? this.publicAccountToken
+  }
+
+  get isGuest(): boolean {
+    return this.token === null && this.publicAccountToken !== null
+  }
+
+  getUser(): User {
+    const { memberId, careMemberId, profileId, username, token, kitId, kitCode, kitStatus } = this
+    const { isPremium, canUpgradePackage } = this
+    return {
+      memberId,
+      careMemberId,
+      profileId,
+      username,
+      token,
+      kitId,
+      kitCode,
+      kitStatus,
+      isPremium,
+      canUpgradePackage,
+    }
+  }
+
+  get fullname(): string {
+    return `${this.firstName ?? 'Guest'} ${this.lastName ?? ''}`
+  }
+
+  /** Language of the app as the servers write it: "en", "th" or "zh-HK". */
+  get locale(): string {
+    return (sharedPrefs.values.locale ?? 'en').replaceAll('_', '-')
+  }
+
+  get country(): string | null {
+    return sharedPrefs.values.country
+  }
+
+  get currency(): string | null {
+    return sharedPrefs.values.currency
+  }
+
+  get countryCodes(): readonly string[] {
+    return sharedPrefs.values.countryCodes
+  }
+
+  setRegion({ key, currency, countryCodes }: Region): void {
+    const upperCased = countryCodes.map((code) => code.toUpperCase())
+    void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
+  }
+
+  isThai(): boolean {
+    return this.country?.toLowerCase() === 'th'
+  }
+
+  /** Whether a product or an address in this country suits the user's region. */
+  isCountryMatch(code: string | null): boolean {
+    if (code === null) return false
+    const country = code.toUpperCase()
+    return this.country === 'INTER' ? !COUNTRIES_WITH_LOCATION.includes(country) : this.countryCodes.includes(country)
+  }
+
+  get appName(): string {
+    return build().APP_NAME
+  }
+
+  get appVersion(): string | null {
+    return deviceFacts().appVersion
+  }
+
+  get buildNumber(): string | null {
+    return deviceFacts().buildNumber
+  }
+
+  /** Such as "Android,Pixel 7". */
+  get deviceModel(): string | null {
+    const { model, operatingSystem } = deviceFacts()
+    return model && `${operatingSystem === 'ios' ? 'iOS' : 'Android'},${model}`
+  }
+
+  get deviceOs(): string {
+    return deviceFacts().operatingSystem
+  }
+
+  /** What support asks for. It holds no token. */
+  toClipboard(): string {
+    return [
+      `memberId: ${this.memberId}`,
+      `profileId: ${this.profileId}`,
+      `kitId: ${this.kitId}`,
+      `kitCode: ${this.kitCode}`,
+      `partnerIds: [${this.partnerIds.join(', ')}]`,
+      `publicAccountId: ${this.publicAccountId}\n`,
+    ].join('\n')
+  }
+
+  #forgetProfile(): void {
+    this.profileUpdatedAt = null
+    this.isProfileBlacklist = false
+    this.profileBlacklistMessage = BLOCKED_WITHOUT_REASON
+  }
+}
+
+export const userRepository = new UserRepository()
