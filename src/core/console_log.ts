@@ -14,14 +14,14 @@ export function switchConsoleLog(on: boolean): void {
 
 /** The console log of one class or file, under its name. */
 export function initLogger(name: string): ConsoleLog {
-  const print = (level: string, write: (line: string) => void) => (message: string, stackTrace?: string) => {
+  const print = (method: 'debug' | 'info' | 'warn' | 'error', level: string, message: string, stackTrace?: string) => {
     if (!isOn) return
-    write(`[${name}] [${level}] ${message}${stackTrace ? `\n${'_'.repeat(40)}\n${stackTrace}` : ''}`)
+    console[method](`[${name}] [${level}] ${message}${stackTrace ? `\n${'_'.repeat(40)}\n${stackTrace}` : ''}`)
   }
   return {
-    debug: print('DEBUG', console.debug),
-    info: print('INFO', console.info),
-    warning: print('WARNING', console.warn),
-    error: print('ERROR', console.error),
+    debug: (message) => print('debug', 'DEBUG', message),
+    info: (message) => print('info', 'INFO', message),
+    warning: (message) => print('warn', 'WARNING', message),
+    error: (message, stackTrace) => print('error', 'ERROR', message, stackTrace),
   }
 }

@@ -1,0 +1,22 @@
+/**
+ * What went wrong with a call:
+ * - `connection`: no answer came, or none in time;
+ * - `status`: the server refused with an HTTP status, and perhaps a body that says why;
+ * - `format`: the answer is none that the app can read;
+ * - `other`: the call could not be made.
+ */
+export type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
+
+/** The message is for logs and holds nothing of the bodies; these may carry tokens. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError'
+
+  constructor(
+    readonly kind: ApiErrorKind,
+    message: string,
+    readonly status?: number,
+    readonly body?: unknown,
+  ) {
+    super(message)
+  }
+}

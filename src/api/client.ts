@@ -1,0 +1,140 @@
+import axios, { type AxiosResponse } from 'axios'
+import { initLogger } from '../core/console_log'
+import { preferredLocales } from '../platform/device'
+import { build } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { logError } from '../telemetry/error_log'
+import { ApiError } from './api_error'
+import { redactedJson, redactedUrl } from './redact'
+
+export interface RequestOptions {
+  /** Sent as "x-access-token"; left out or null: the session's own token. */
+  readonly token?: string | null
+  readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>
+  readonly headers?: Readonly<Record<string, string>>
+  /** Payments and uploads may take longer. */
+  readonly isSlow?: boolean
+}
+
+type Method = 'GET' | 'POST' | 'PATCH'
+
+/** Connecting included: phones and browsers know one limit for the whole call. */
+const TIME_LIMIT = 30_000
+const SLOW_TIME_LIMIT = 120_000
+
+const log = initLogger('DioVelmorClient')
+
+/**
+ * Every call to the operator's servers. It answers with the JSON object of the reply, whatever its "status"
+ * says, and throws an `ApiError` where there is none. Nothing is repeated: a payment may have gone through.
+ */
+export class DioVelmorClient {
+  /** Sent in place of the language that the user chose. */
+  language: string | null = null
+
+  constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
+
+  get(path: string, options?: RequestOptions): Promise<unknown> {
+    return this.#call('GET', path, undefined, options)
+  }
+
+  post(path: string, data?: unknown, options?: RequestOptions): Promise<unknown> {
+    return this.#call('POST', path, data, options)
+  }
+
+  patch(path: string, data: unknown, options?: RequestOptions): Promise<unknown> {
+    return this.#call('PATCH', path, data, options)
+  }
+
+  async #call(method: Method, path: string, data: unknown, options: RequestOptions = {}): Promise<unknown> {
+    const url = addressOf(this.baseUrl, path)
+    const calledFrom = new Error().stack?.split('\n').slice(2).join('\n')
+    const report = (outcome: string) => {
+      const line = `${method} ${redactedUrl(url)} body=${bodyText(data)}, ${outcome}`
+      log.error(line)
+      void logError(line, calledFrom, redactedUrl(path))
+    }
+
+    let reply: AxiosResponse<unknown>
+    try {
+      reply = await axios.request({
+        method,
+        url,
+        data,
+        params: options.query,
+        headers: headersFor(url, data, options, this.language),
+        timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
+        sensitiveHeaders: ['x-access-token', 'profile-id'],
+        validateStatus: () => true,
+      })
+    } catch (error) {
+      const kind = axios.isAxiosError(error) && error.request ? 'connection' : 'other'
+      const message = error instanceof Error ? error.message : String(error)
+      if (method !== 'GET' || kind === 'other') report(`failed: ${message}`)
+      throw new ApiError(kind, message)
+    }
+
+    const { status, data: body } = reply
+    if (status < 200 || status > 299) {
+      if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
+      else if (status === 403) blockProfile(body)
+      throw new ApiError('status', `${method} ${redactedUrl(path)} was answered with HTTP ${status}`, status, body)
+    }
+    if (body === '' || body === null) return null
+    if (!isJsonObject(body)) {
+      report(`response is no JSON object but ${Array.isArray(body) ? 'a list' : `a ${typeof body}`}`)
+      throw new ApiError('format', 'Unable to process the data', status)
+    }
+    const isGood = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
+    if (!isGood) report(`response=${redactedJson(body)}`)
+    return body
+  }
+}
+
+function addressOf(baseUrl: string, path: string): string {
+  return /^https?:/i.test(path) ? path : `${baseUrl}/${path}`.replace(/([^:])\/{2,}/g, '$1/')
+}
+
+/** Read anew for each call, so that a change of profile, language or token holds from the next one on. */
+function headersFor(url: string, data: unknown, options: RequestOptions, language: string | null) {
+  const user = userRepository
+  const headers = {
+    // The platform itself names the type of an upload, with the boundary of its parts.
+    'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
+    ...(isOperatorAddress(url) && {
+      'profile-id': user.profileId,
+      'x-access-token': options.token ?? user.getToken(),
+    }),
+    ...options.headers,
+    'app-version': user.appVersion,
+    'app-name': user.appName,
+    'device-model': user.deviceModel,
+    'device-os': user.deviceOs,
+    language: language ?? user.locale,
+    'app-locale': preferredLocales()[0]?.replace('-', '_'),
+    'user-country': user.country,
+    'device-region': user.deviceRegion,
+  }
+  return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]])))
+}
+
+/** Only the member's site and API learn who is asking. */
+function isOperatorAddress(url: string): boolean {
+  const { BASE_URL, BASE_API_URL } = build()
+  const { origin } = new URL(url)
+  return [BASE_URL, BASE_API_URL].some((operator) => new URL(operator).origin === origin)
+}
+
+/** The server has closed this profile; the panel for failed loads offers to sign out. */
+function blockProfile(body: unknown): void {
+  if (isJsonObject(body) && typeof body.message === 'string') userRepository.profileBlacklistMessage = body.message
+  userRepository.isProfileBlacklist = true
+}
+
+function bodyText(data: unknown): string {
+  return data instanceof FormData ? '(upload)' : redactedJson(data)
+}
+
+function isJsonObject(value: unknown): value is Readonly<Record<string, unknown>> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}

@@ -1,0 +1,89 @@
+import { analyticsService } from '../platform/analytics_service'
+import { phone } from '../platform/phone'
+import { type AnalyticsInputModel, analyticsRepository as analytics } from './analytics_repository'
+
+const kit = { item_id: 'dna-kit', item_name: 'DNA kit', price: 4900, quantity: 1 }
+const cart = { value: 60, currency: 'SGD', items: [kit] }
+const profile: AnalyticsInputModel = {
+  birthDate: null,
+  profileGender: 'female',
+  biologicalSex: 'female',
+  bloodGroup: null,
+  weight: 52.5,
+  height: null,
+  kitPackageName: 'Premium',
+  hasKit: 'true',
+}
+
+async function recorded(work: () => Promise<void>) {
+  const before = phone.events().length
+  await work()
+  return phone.events().slice(before)
+}
+
+test.each<[() => Promise<void>, string, object]>([
+  [() => analytics.logLogoutEvent(), 'logout', {}],
+  [() => analytics.logOnboardingPageLoaded(1), 'onboarding_page_1_loaded', {}],
+  [() => analytics.logVideoPlayed('7', 'video'), 'video_played', { feed_id: '7', feed_type: 'video' }],
+  [() => analytics.logApplyDiscountEvent('NEW10', 10), 'apply_discount', { couponCode: 'NEW10', value: 10 }],
+  [() => analytics.logSignUpEvent(), 'sign_up', { method: 'default' }],
+  [() => analytics.logViewCartEvent([kit], 60), 'view_cart', { currency: 'THB', value: 60, items: [kit] }],
+  [() => analytics.logBeginCheckoutEvent(cart), 'begin_checkout', cart],
+  [
+    () => analytics.logAddPaymentInfoEvent(cart, 'Installment'),
+    'add_payment_info',
+    { ...cart, payment_type: 'Installment' },
+  ],
+  [
+    () => analytics.logLaunchUrlEvent('https://meet.example/room/7?name=Ann#token=1'),
+    'launch_url',
+    { url: 'https://meet.example/room/7' },
+  ],
+])('%s sends %s', async (log, event, parameters) => {
+  expect(await recorded(log)).toEqual([{ event, parameters }])
+})
+
+test('a purchase is told to advertising too, and names a coupon only if there was one', async () => {
+  const order = { ...cart, shipping: 5, transaction_id: 'T1' }
+  expect(await recorded(() => analytics.logPurchaseEvent(cart, 5, 'T1'))).toEqual([
+    { advertising: 'purchase', parameters: { value: 60, currency: 'SGD' } },
+    { event: 'purchase', parameters: order },
+  ])
+  expect(await recorded(() => analytics.logPurchaseEvent(cart, 5, 'T1', 'NEW10'))).toContainEqual({
+    event: 'purchase',
+    parameters: { ...order, coupon: 'NEW10' },
+  })
+})
+
+test('a registered kit updates what is known of the profile first', async () => {
+  const events = await recorded(() => analytics.logRegisterKitEvent(profile))
+  expect(events.slice(0, -1)).toEqual(
+    Object.entries({
+      profile_gender: 'female',
+      profile_age: 'null',
+      biological_sex: 'female',
+      blood_group: null,
+      weight: '52.5',
+      height: 'null',
+      kit_package_name: 'Premium',
+      has_kit: 'true',
+      is_guest: 'false',
+    }).map(([property, value]) => ({ property, value })),
+  )
+  expect(events.at(-1)).toEqual({ event: 'register_kit', parameters: { kit_package_name: 'Premium' } })
+})
+
+test.each([
+  [364, '0'],
+  [365, '1'],
+  [730, '2'],
+])('%i days after birth the age is %s', async (days, age) => {
+  const birthDate = { moment: Date.now() - days * 24 * 60 * 60 * 1000, clock: 'utc' } as const
+  const events = await recorded(() => analytics.setUserProperty({ ...profile, birthDate }))
+  expect(events).toContainEqual({ property: 'profile_age', value: age })
+})
+
+test('an event that fails disturbs nobody', async () => {
+  jest.spyOn(analyticsService, 'logEvent').mockRejectedValueOnce(new Error('analytics is not set up'))
+  await expect(analytics.logLogoutEvent()).resolves.toBeUndefined()
+})

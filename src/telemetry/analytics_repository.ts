@@ -1,0 +1,203 @@
+import { initLogger } from '../core/console_log'
+import type { ServerDate } from '../core/server_date'
+import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
+
+/** What analytics knows of a profile. */
+export interface AnalyticsInputModel {
+  readonly birthDate: ServerDate | null
+  readonly profileGender: string | null
+  readonly biologicalSex: string | null
+  readonly bloodGroup: string | null
+  readonly weight: number | null
+  readonly height: number | null
+  readonly kitPackageName: string | null
+  readonly hasKit: 'true' | 'false' | null
+}
+
+export interface AnalyticsItem {
+  readonly item_id: string
+  readonly item_name: string
+  readonly price: number
+  readonly quantity: number
+}
+
+export interface AnalyticsEventMarketplaceInput {
+  readonly value: number
+  readonly currency: string
+  readonly items: readonly AnalyticsItem[]
+}
+
+const log = initLogger('AnalyticsRepository')
+
+/** Product analytics. An event that can't be sent is only noted in the console log, so nobody needs to wait. */
+export const analyticsRepository = {
+  logEvent,
+
+  logOnboardingSkipButtonPressed: event('onboarding_skip_button_pressed'),
+  logOnboardingPreviousButtonPressed: event('onboarding_previous_button_pressed'),
+  logOnboardingNextButtonPressed: event('onboarding_next_button_pressed'),
+  logOnboardingCompleted: event('onboarding_completed'),
+  logUpgradePremiumEvent: event('upgrade_premium'),
+  logContactSupportEvent: event('contact_support'),
+  logUpdateProfileImageEvent: event('update_profile_image'),
+  logLogoutEvent: event('logout'),
+  logCheckForUpdatesEvent: event('check_for_updates'),
+  logChangeLanguageEvent: event<[language: string]>('change_language', 'language'),
+
+  logViewReportEvent: event<[productKey: string]>('view_report', 'product_key'),
+  logViewSampleReportEvent: event<[productKey: string]>('view_sample_report', 'product_key'),
+  logGoPremiumEvent: event<[source: string]>('go_premium', 'source'),
+  logDownloadReportSummaryEvent: event<[kitPackageName: string]>('download_report_summary', 'kit_package_name'),
+
+  logViewFeedEvent: event<[feedId: string, feedType: string]>('view_feed', 'feed_id', 'feed_type'),
+  logVideoPlayed: event<[feedId: string, feedType: string]>('video_played', 'feed_id', 'feed_type'),
+  logLikeFeedEvent: event<[feedId: string]>('like_feed', 'feed_id'),
+  logLoadMoreNewsFeedEvent: event<[page: number]>('load_more_newsfeed', 'page'),
+  logReadNotificationEvent: event<[notificationId: string]>('read_notification', 'notification_id'),
+  logOpenMyQRCodeEvent: event('open_my_qr_code'),
+
+  logViewAllCouponsEvent: event('view_all_coupons'),
+  logViewMyCouponsEvent: event('view_my_coupons'),
+  logViewScanCouponEvent: event('view_scan_coupon'),
+  logViewHistoryCouponsEvent: event('view_history_coupons'),
+  logViewSelectDiscountPageEvent: event('view_select_discount_page'),
+  logSelectDiscountPageTapScanQRCodeEvent: event('select_discount_page_tap_scan_qr_code'),
+  logApplyDiscountEvent: event<[couponCode: string, value: number]>('apply_discount', 'couponCode', 'value'),
+  logRemoveDiscountEvent: couponEvent('remove_discount'),
+  logCouponScannedEvent: couponEvent('coupon_scanned'),
+  logViewCoupon: couponEvent('view_coupon'),
+  logViewDiscountCouponEvent: couponEvent('view_discount_coupon'),
+  logCouponClaimedEvent: couponEvent('coupon_claimed'),
+  logCouponRedeemedEvent: couponEvent('coupon_redeemed'),
+  logCouponShowQRCodeEvent: couponEvent('coupon_show_qr_code'),
+  logDiscountCouponUsedEvent: couponEvent('discount_coupon_used'),
+  logCouponCompletedEvent: couponEvent('coupon_completed'),
+  logSelectDiscountPageManualInputEvent: couponEvent('select_discount_page_manual_input'),
+  logSelectDiscountPageScanInputEvent: couponEvent('select_discount_page_scan_input'),
+  logSelectDiscountPageTapConfirmEvent: couponEvent('select_discount_page_tap_confirm'),
+  logSelectDiscountPageTapViewDetailsEvent: couponEvent('select_discount_page_tap_view_details'),
+
+  logRemoveFromCartEvent: shopEvent('remove_from_cart'),
+  logBeginCheckoutEvent: shopEvent('begin_checkout'),
+  logAddShippingInfoEvent: shopEvent('add_shipping_info'),
+
+  logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
+
+  /** The query and the fragment stay here: they can hold codes and names. */
+  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: url.replace(/[?#].*/s, '') }),
+
+  async logUserLoginEvent(memberId: number): Promise<void> {
+    await setUserProperties({ member_id: String(memberId), is_guest: 'false' })
+    await logEvent('login')
+  },
+
+  async logSelectProfileEvent(profileId: number): Promise<void> {
+    await attempt(() => analyticsService.setUserId(String(profileId)))
+    await logEvent('select_profile')
+  },
+
+  async logCreateGuestAccount(): Promise<void> {
+    await setUserProperties({ is_guest: 'true' })
+    await logEvent('create_guest_account')
+  },
+
+  setUserProperty,
+
+  async logProfileUpdatedEvent(profile: AnalyticsInputModel): Promise<void> {
+    await setUserProperty(profile)
+    await logEvent('profile_updated')
+  },
+
+  async logRegisterKitEvent(profile: AnalyticsInputModel): Promise<void> {
+    await setUserProperty(profile)
+    await logEvent('register_kit', { kit_package_name: profile.kitPackageName })
+  },
+
+  logSignUpEvent: (method?: string | null) => logEvent('sign_up', { method: method ?? 'default' }),
+
+  logCampaignDetails: (campaign: string) =>
+    logEvent('campaign_details', { source: 'sign_up', medium: 'app', campaign }),
+
+  logViewItemEvent: (item: AnalyticsItem, value: number) =>
+    logEvent('view_item', { currency: 'THB', value, items: [item] }),
+
+  logViewCartEvent: (items: readonly AnalyticsItem[], value: number) =>
+    logEvent('view_cart', { currency: 'THB', value, items }),
+
+  async logAddToCartEvent({ items, value, currency }: AnalyticsEventMarketplaceInput): Promise<void> {
+    void attempt(() => analyticsService.advertiseAddToCart(items[0]?.item_id ?? '', currency, value))
+    await logEvent('add_to_cart', { items, value, currency })
+  },
+
+  logAddPaymentInfoEvent: (
+    { currency, value, items }: AnalyticsEventMarketplaceInput,
+    payment: 'Credit Card' | 'Installment',
+  ) => logEvent('add_payment_info', { currency, payment_type: payment, value, items }),
+
+  async logPurchaseEvent(
+    { currency, value, items }: AnalyticsEventMarketplaceInput,
+    shipping: number,
+    transactionId: string,
+    coupon?: string | null,
+  ): Promise<void> {
+    void attempt(() => analyticsService.advertisePurchase(value, currency))
+    const order = { currency, value, items, shipping, transaction_id: transactionId }
+    await logEvent('purchase', coupon ? { ...order, coupon } : order)
+  },
+}
+
+async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {
+  log.info(`${name} ${JSON.stringify(parameters)}`)
+  await attempt(() => analyticsService.logEvent(name, parameters))
+}
+
+/** Makes an event that sends its arguments under these names. */
+function event<Values extends readonly (string | number)[] = []>(
+  name: string,
+  ...parameters: { [Index in keyof Values]: string }
+): (...values: Values) => Promise<void> {
+  return (...values) =>
+    logEvent(name, Object.fromEntries(parameters.map((parameter, index) => [parameter, values[index]])))
+}
+
+function couponEvent(name: string) {
+  return event<[couponCode: string]>(name, 'couponCode')
+}
+
+function shopEvent(name: string) {
+  return ({ currency, value, items }: AnalyticsEventMarketplaceInput) => logEvent(name, { currency, value, items })
+}
+
+function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
+  return setUserProperties({
+    profile_gender: profile.profileGender,
+    profile_age: String(profile.birthDate && yearsSince(profile.birthDate)),
+    biological_sex: profile.biologicalSex,
+    blood_group: profile.bloodGroup,
+    weight: String(profile.weight),
+    height: String(profile.height),
+    kit_package_name: profile.kitPackageName,
+    has_kit: profile.hasKit,
+    is_guest: 'false',
+  })
+}
+
+async function setUserProperties(properties: Readonly<Record<string, string | null>>): Promise<void> {
+  log.info(`user properties ${JSON.stringify(properties)}`)
+  for (const [name, value] of Object.entries(properties)) {
+    await attempt(() => analyticsService.setUserProperty(name, value))
+  }
+}
+
+async function attempt(send: () => void | Promise<void>): Promise<void> {
+  try {
+    await send()
+  } catch (error) {
+    log.warning(`not sent: ${error}`)
+  }
+}
+
+function yearsSince({ moment }: ServerDate): number {
+  const days = Math.floor((Date.now() - moment) / (24 * 60 * 60 * 1000))
+  return Math.floor(days / 365)
+}

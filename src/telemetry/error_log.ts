@@ -1,0 +1,109 @@
+import { initLogger } from '../core/console_log'
+import { crashReporter } from '../platform/crash_reporter'
+import { AppConfig, build } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import type { CloudLog, CloudLogAccess } from './cloud_log'
+
+const log = initLogger('log_error')
+
+let cloudLogAccess: CloudLogAccess | undefined
+let cloudLog: CloudLog | undefined
+
+/**
+ * Reports an error that did not end the app: to the crash reporter, and to the operator's log where that is
+ * open. Never throws, and nobody needs to wait for it.
+ */
+export async function logError(error: unknown, stackTrace?: string, uri?: string): Promise<void> {
+  try {
+    const text = String(error)
+    if (isNoise(text, uri)) return
+    const trace = stackTrace ?? (error instanceof Error ? error.stack : undefined) ?? ''
+    reportCrash(text, trace)
+    await writeToCloudLog([sessionLine(), '', ...(uri ? [uri] : []), text, trace].join('\n'))
+  } catch (failure) {
+    log.error(`An error could not be reported: ${failure}`)
+  }
+}
+
+/** Without this the operator's log stays off: the app itself holds no key to it. */
+export function openCloudLog(access: CloudLogAccess): void {
+  cloudLogAccess = access
+  cloudLog = undefined
+}
+
+function reportCrash(text: string, trace: string): void {
+  const report = new Error(text)
+  report.name = 'Exception'
+  report.stack = `Exception: ${text}\n${trace}`
+  try {
+    crashReporter.recordError(report)
+  } catch (failure) {
+    log.error(`The crash reporter failed: ${failure}`)
+  }
+}
+
+async function writeToCloudLog(message: string): Promise<void> {
+  if (!cloudLogAccess) return
+  // Signing is loaded with the first error, not with the app.
+  const { CloudLog } = await import('./cloud_log')
+  cloudLog ??= new CloudLog(build().LOG_GROUP_NAME_ERROR, cloudLogAccess)
+  await cloudLog.write(message)
+}
+
+function sessionLine(): string {
+  const user = userRepository
+  const facts = {
+    memberId: user.memberId,
+    profileId: user.profileId,
+    careMemberId: user.careMemberId,
+    ...(AppConfig.isCare ? { carePackage: user.carePackage } : { kitId: user.kitId, kitCode: user.kitCode }),
+    isGuest: user.isGuest,
+    os: user.deviceOs,
+    device: user.deviceModel,
+    version: `${user.appVersion} (${user.buildNumber})`,
+  }
+  return Object.entries(facts)
+    .map(([name, value]) => `${name}: ${value}`)
+    .join(', ')
+}
+
+const noise = [
+  'RenderFlex overflowed',
+  'official version',
+  'acquired from Play',
+  'low disk space',
+  'low battery',
+  'Connection reset by pee',
+  'ScrollController not attached to any scroll views',
+  'No host specified in URI null',
+]
+const mistakesAtSignIn = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
+const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
+/** Phones on which stores and the operator try the app out. */
+const testDevices = [
+  'Nexus 5X',
+  'OnePlus8Pro',
+  'SM-A325F',
+  'ABR-LX9',
+  'ANA-NX9',
+  'NAM-LX9',
+  'NAM-AL00',
+  'LIO-L29',
+  'NCO-AL00',
+  'HMA-L29',
+].map((model) => `Android,${model}`)
+
+/** What happens every day and needs nobody's attention. */
+function isNoise(text: string, uri = ''): boolean {
+  const holds = (part: string) => text.includes(part)
+  if (noise.some(holds) || (holds('StatelessElement') && holds('DiagnosticsNode'))) return true
+  if (uri.includes('users/sign-in')) return mistakesAtSignIn.some(holds)
+  if (uri.includes('campaign') && missingCampaign.some(holds)) return true
+  return isAnonymous() && testDevices.includes(userRepository.deviceModel ?? '')
+}
+
+function isAnonymous(): boolean {
+  const { memberId, profileId, careMemberId, carePackage, kitId, kitCode } = userRepository
+  const known = [memberId, profileId, careMemberId, ...(AppConfig.isCare ? [carePackage] : [kitId, kitCode])]
+  return known.every((value) => value === null)
+}
