@@ -6,8 +6,14 @@ import type { ExpoConfig } from 'expo/config'
  */
 
 const flavours = {
-  dna: { name: 'Velmor', slug: 'velmor', scheme: 'velmordna', id: 'com.velmor.dna' },
-  care: { name: 'Velmor Care', slug: 'velmor-care', scheme: 'velmorcare', id: 'com.velmor.care' },
+  dna: { name: 'Velmor', slug: 'velmor', scheme: 'velmordna', id: 'com.velmor.dna', iconGround: '#0B6E69' },
+  care: {
+    name: 'Velmor Care',
+    slug: 'velmor-care',
+    scheme: 'velmorcare',
+    id: 'com.velmor.care',
+    iconGround: '#FF7A59',
+  },
 }
 
 const environments = {
@@ -35,6 +41,17 @@ const APP_NAME = oneOf(flavours, 'VELMOR_APP')
 const environment = oneOf(environments, 'VELMOR_ENVIRONMENT')
 const flavour = flavours[APP_NAME]
 const hosts = environments[environment]
+/** With live reload the app knows only the sandbox of this machine. */
+const builtForSandbox = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
+/** Links to these sites open the app. */
+const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
+
+/** Why the system asks whether the app may track, in the user's words. */
+const trackingReason = {
+  en: 'It helps us show you offers that suit you, and see which of our ads work.',
+  th: 'ช่วยให้เราแนะนำข้อเสนอที่เหมาะกับคุณ และรู้ว่าโฆษณาใดของเราได้ผล',
+  'zh-HK': '讓我們為你推介合適的優惠，並了解哪些廣告有效。',
+}
 
 const config: ExpoConfig = {
   name: environment === 'PRODUCTION' ? flavour.name : `${flavour.name} (test)`,
@@ -43,10 +60,97 @@ const config: ExpoConfig = {
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
+  backgroundColor: '#F7F5F1',
+  icon: `./assets/brand/icon_${APP_NAME}.png`,
   platforms: ['android', 'ios', 'web'],
-  web: { output: 'single', bundler: 'metro' },
+  web: { output: 'single', bundler: 'metro', favicon: `./assets/brand/icon_${APP_NAME}.png` },
+  locales: {
+    en: { ios: { NSUserTrackingUsageDescription: trackingReason.en } },
+    th: { ios: { NSUserTrackingUsageDescription: trackingReason.th } },
+    'zh-HK': { ios: { NSUserTrackingUsageDescription: trackingReason['zh-HK'] } },
+  },
+  android: {
+    package: flavour.id,
+    googleServicesFile: fromBuildMachine('GOOGLE_SERVICES_JSON'),
+    // A copy of the session must not travel to another phone.
+    allowBackup: false,
+    adaptiveIcon: {
+      foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
+      backgroundColor: flavour.iconGround,
+    },
+    // Packages ask for these; the app does without.
+    blockedPermissions: [
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.READ_PHONE_STATE',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+      'android.permission.USE_BIOMETRIC',
+      'android.permission.USE_FINGERPRINT',
+      'android.permission.ACCESS_ADSERVICES_AD_ID',
+      'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+      'com.google.android.gms.permission.AD_ID',
+    ],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: linkHosts.map((host) => ({ scheme: 'https', host })),
+      },
+    ],
+  },
+  ios: {
+    bundleIdentifier: flavour.id,
+    googleServicesFile: fromBuildMachine('GOOGLE_SERVICE_INFO_PLIST'),
+    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+    config: { usesNonExemptEncryption: false },
+    entitlements: { 'aps-environment': 'production' },
+    infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
+  },
+  plugins: [
+    [
+      'expo-build-properties',
+      {
+        // Firebase comes as static frameworks, which only works with CocoaPods.
+        ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
+        android: {
+          // Other apps that the app looks for before it opens them.
+          manifestQueries: {
+            intent: ['tel', 'mailto'].map((scheme) => ({ action: 'VIEW', data: { scheme } })),
+          },
+        },
+      },
+    ],
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+    ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
+    '@react-native-firebase/crashlytics',
+    [
+      '@react-native-firebase/messaging',
+      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0B6E69' } },
+    ],
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: fromBuildMachine('FACEBOOK_APP_ID'),
+        clientToken: fromBuildMachine('FACEBOOK_CLIENT_TOKEN'),
+        displayName: flavour.name,
+        scheme: `fb${fromBuildMachine('FACEBOOK_APP_ID')}`,
+        isAutoInitEnabled: true,
+        autoLogAppEventsEnabled: hosts.ANALYTICS_ENABLED,
+        advertiserIDCollectionEnabled: false,
+        iosUserTrackingPermission: trackingReason.en,
+      },
+    ],
+    ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
+    ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
+    ['expo-splash-screen', { image: './assets/brand/splash.png', imageWidth: 180, backgroundColor: '#F7F5F1' }],
+    ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
+    'expo-screen-orientation',
+    'expo-sqlite',
+  ],
   extra: {
-    build: {
+    build: builtForSandbox || {
       environment,
       APP_NAME,
       ...hosts,

@@ -1,0 +1,32 @@
+// Draws the app's icons from assets/brand/mark.svg: node scripts/draw_icons.mjs
+import { readFileSync } from 'node:fs'
+import { chromium } from '@playwright/test'
+import { findChromium } from './lib/chromium.mjs'
+
+const teal = '#0B6E69'
+const coral = '#FF7A59'
+const white = '#FFFFFF'
+
+/** The mark fills `part` of the picture's width; without a ground the picture is transparent. */
+const pictures = [
+  { file: 'icon_dna', size: 1024, part: 0.72, ground: teal, strand: white, leaf: coral, vein: white },
+  { file: 'icon_care', size: 1024, part: 0.72, ground: coral, strand: white, leaf: teal, vein: white },
+  // Android cuts its icons out of the middle two thirds.
+  { file: 'foreground_dna', size: 1024, part: 0.5, strand: white, leaf: coral, vein: white },
+  { file: 'foreground_care', size: 1024, part: 0.5, strand: white, leaf: teal, vein: white },
+  { file: 'splash', size: 600, part: 0.96, strand: teal, leaf: coral, vein: white },
+  // The status bar shows the outline only, in one colour.
+  { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
+]
+
+const mark = readFileSync(new URL('../assets/brand/mark.svg', import.meta.url), 'utf8')
+const browser = await chromium.launch({ executablePath: findChromium() })
+const page = await browser.newPage()
+for (const { file, size, part, ground, strand, leaf, vein } of pictures) {
+  await page.setViewportSize({ width: size, height: size })
+  await page.setContent(`
+    <body style="margin: 0; height: 100vh; display: grid; place-items: center; background: ${ground ?? 'transparent'}">
+      <div style="width: ${part * size}px; --strand: ${strand}; --leaf: ${leaf}; --vein: ${vein}">${mark}</div>`)
+  await page.screenshot({ path: `assets/brand/${file}.png`, omitBackground: !ground })
+}
+await browser.close()

@@ -1,0 +1,46 @@
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { run } from './run.mjs'
+
+/** What a build on this machine is made with: a trial build with keys that open nothing. */
+export const localBuild = {
+  VELMOR_APP: 'dna',
+  VELMOR_ENVIRONMENT: 'STAGING',
+  OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
+  GOOGLE_SERVICES_JSON: './sandbox/firebase/google-services.json',
+  GOOGLE_SERVICE_INFO_PLIST: './sandbox/firebase/GoogleService-Info.plist',
+  FACEBOOK_APP_ID: '100000000000000',
+  FACEBOOK_CLIENT_TOKEN: 'client-token-of-the-sandbox',
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+}
+
+const sources = ['src', 'assets', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json']
+
+/** Bundles the app for "web" or "android" into dist/, unless nothing has changed since the last time. */
+export async function bundle(platform) {
+  const folder = `dist/${platform}`
+  const stamp = `${folder}/.made-from`
+  const madeFrom = fingerprint(sources)
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
+  rmSync(folder, { recursive: true, force: true })
+  const result = await run(`expo export --platform ${platform} --output-dir ${folder}`, localBuild)
+  if (result.isGood) writeFileSync(stamp, madeFrom)
+  return result
+}
+
+function fingerprint(paths) {
+  const hash = createHash('sha256')
+  for (const path of paths.flatMap(filesIn)) hash.update(path).update('\0').update(readFileSync(path)).update('\0')
+  return hash.digest('hex')
+}
+
+function filesIn(path) {
+  if (!statSync(path).isDirectory()) return [path]
+  return readdirSync(path, { recursive: true, encoding: 'utf8' })
+    .filter((file) => !/\.test\.tsx?$/.test(file))
+    .map((file) => join(path, file))
+    .filter((file) => statSync(file).isFile())
+    .sort()
+}
