@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native'
-import { colors, radius, space, touchTarget, type } from './theme'
+import { Pressable, StyleSheet } from 'react-native'
+import { Text } from './text'
+import { colors, radius, space, touchTarget } from './theme'
 
 interface ButtonProps {
   /** The visible text, which is also what a screen reader says. */
@@ -23,7 +24,9 @@ export function Button({ label, onPress, kind = 'primary', testID }: ButtonProps
         pressed && (isPrimary ? styles.primaryPressed : styles.pressed),
       ]}
     >
-      <Text style={[type.button, isPrimary ? styles.onPrimary : styles.onSurface]}>{label}</Text>
+      <Text kind="button" color={isPrimary ? 'onPrimary' : 'primary'} centred>
+        {label}
+      </Text>
     </Pressable>
   )
 }
@@ -41,6 +44,4 @@ const styles = StyleSheet.create({
   primary: { backgroundColor: colors.primary },
   primaryPressed: { backgroundColor: colors.primaryPressed },
   pressed: { backgroundColor: colors.primarySoft },
-  onPrimary: { color: colors.onPrimary },
-  onSurface: { color: colors.primary },
 })

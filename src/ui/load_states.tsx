@@ -1,14 +1,18 @@
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Button } from './button'
-import { colors, space, type } from './theme'
+import { Text } from './text'
+import { colors, space } from './theme'
 
+/** Says that something is coming, but not to those who hardly wait. */
 export function LoadingView() {
-  return (
-    <View style={styles.centred}>
-      <ActivityIndicator size="large" color={colors.primary} />
-    </View>
-  )
+  const [isSlow, setIsSlow] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), 300)
+    return () => clearTimeout(timer)
+  }, [])
+  return <View style={styles.centred}>{isSlow && <ActivityIndicator size="large" color={colors.primary} />}</View>
 }
 
 /** For a screen whose code did not arrive. */
@@ -16,7 +20,7 @@ export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.centred}>
-      <Text style={[type.body, styles.text]}>{t('app.screenNotLoaded')}</Text>
+      <Text centred>{t('app.screenNotLoaded')}</Text>
       <Button label={t('app.tryAgain')} onPress={onRetry} />
     </View>
   )
@@ -31,5 +35,4 @@ const styles = StyleSheet.create({
     padding: space.l,
     backgroundColor: colors.background,
   },
-  text: { color: colors.text, textAlign: 'center' },
 })

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { Button } from './button'
 import { canPop, pop } from './navigation'
-import { colors, space, type } from './theme'
+import { Text } from './text'
+import { colors, space } from './theme'
 
 interface MessagePageProps {
   readonly title: string
@@ -16,10 +17,12 @@ export function MessagePage({ title, message }: MessagePageProps) {
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.content}>
-        <Text accessibilityRole="header" style={[type.title, styles.title]}>
+        <Text kind="title" isHeader centred>
           {title}
         </Text>
-        <Text style={[type.body, styles.message]}>{message}</Text>
+        <Text color="textSoft" centred>
+          {message}
+        </Text>
       </View>
       {canPop() && <Button label={t('app.back')} onPress={() => pop()} />}
     </SafeAreaView>
@@ -29,6 +32,4 @@ export function MessagePage({ title, message }: MessagePageProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background, padding: space.l, gap: space.l },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
-  title: { color: colors.text, textAlign: 'center' },
-  message: { color: colors.textSoft, textAlign: 'center' },
 })

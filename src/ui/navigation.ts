@@ -21,6 +21,11 @@ export type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
 
+/** A route with its arguments, for those who choose one and leave the opening to others. */
+export type RouteRequest = {
+  readonly [Name in RouteName]: { readonly route: Name; readonly values: Routes[Name] }
+}[RouteName]
+
 /** A screen takes the arguments of its route as its properties. */
 export type Screen<Values> = (values: Values) => ReactNode
 
@@ -86,6 +91,15 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
 
 /** Opens a screen with nothing below it. */
 export function replaceAll<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
+  openAlone(route, values)
+}
+
+/** As `replaceAll`, for a request that was chosen elsewhere. */
+export function replaceAllWith({ route, values }: RouteRequest): void {
+  openAlone(route, values)
+}
+
+function openAlone(route: RouteName, values: unknown): void {
   const page = lookUp(route, values, 'app')
   if (!page) return
   navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })

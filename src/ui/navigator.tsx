@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native-stack'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../platform/back_button'
+import { ErrorBoundary } from './error_boundary'
 import { LoadFailedView, LoadingView } from './load_states'
 import {
   canPop,
@@ -109,5 +110,9 @@ function PageView({ route }: NativeStackScreenProps<PageParameters, 'page'>) {
 
   if (hasFailed) return <LoadFailedView onRetry={load} />
   if (!page || !screen.component) return <LoadingView />
-  return <screen.component {...page.values} />
+  return (
+    <ErrorBoundary>
+      <screen.component {...page.values} />
+    </ErrorBoundary>
+  )
 }

@@ -1,0 +1,39 @@
+import { StatusBar } from 'expo-status-bar'
+import { useEffect } from 'react'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { authenticationBloc } from '../authentication/app_wide'
+import { AppLoaded } from '../authentication/authentication_bloc'
+import { analyticsService } from '../platform/analytics_service'
+import { Navigator } from '../ui/navigator'
+import { currentLanguage } from '../ui/texts'
+import { followAuthentication } from './first_screen_listener'
+import { readLaunch } from './launch'
+import { openStores, settlePlatform } from './start_up'
+
+/** The root of all views: the splash first, then the screen that fits who uses the app. */
+export function App() {
+  useEffect(() => {
+    void start()
+  }, [])
+
+  return (
+    <SafeAreaProvider>
+      <StatusBar style="dark" />
+      <Navigator firstRoute="/" onPageShown={reportPage} />
+    </SafeAreaProvider>
+  )
+}
+
+async function start(): Promise<void> {
+  const launch = readLaunch()
+  await openStores()
+  const bloc = authenticationBloc()
+  followAuthentication(bloc, launch)
+  bloc.add(new AppLoaded(currentLanguage()))
+  await settlePlatform()
+}
+
+/** Addresses lose what stands behind the "?": it can hold codes. */
+function reportPage(screenName: string | null): void {
+  if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
+}

@@ -1,0 +1,48 @@
+import type { AuthenticationBloc } from '../authentication/authentication_bloc'
+import { initLogger } from '../core/console_log'
+import { otherApps } from '../platform/other_apps'
+import { AppConfig } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { logError } from '../telemetry/error_log'
+import { replaceAllWith, topPage } from '../ui/navigation'
+import { chooseFirstScreen } from './first_screen'
+import { type Launch, ordinaryLaunch } from './launch'
+import { webPageOfMessage } from './message_route'
+
+const log = initLogger('App')
+
+/**
+ * Shows the screen that fits whenever it changes who uses the app, or whether the servers work. What opened the
+ * app counts until it has led somewhere, and then never again.
+ */
+export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): () => void {
+  let launch: Launch | undefined
+  let decided = ''
+
+  async function showScreen(): Promise<void> {
+    launch ??= await reading
+    const { status, serverStatus, user } = bloc.state
+    // Changes that came while the launch was still being read are answered by one screen, the last one's.
+    if (decided === `${status} ${serverStatus}`) return
+    decided = `${status} ${serverStatus}`
+    log.info(`AuthenticationBloc: ${status}`)
+    const { usesLaunch, ...request } = chooseFirstScreen({
+      status,
+      serverStatus,
+      isCare: AppConfig.isCare,
+      hasProfile: Boolean(user?.profileId),
+      hasKit: userRepository.kitId !== null,
+      canUpgradePackage: userRepository.canUpgradePackage,
+      ...launch,
+    })
+    const webPage = usesLaunch && launch.message && webPageOfMessage(launch.message)
+    if (usesLaunch) launch = ordinaryLaunch
+    if (request.route === '/' && topPage()?.route === '/') return
+    replaceAllWith(request)
+    if (webPage) otherApps.open(webPage).catch(logError)
+  }
+
+  return bloc.subscribe((before, now) => {
+    if (before.status !== now.status || before.serverStatus !== now.serverStatus) void showScreen()
+  })
+}

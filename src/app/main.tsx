@@ -1,0 +1,6 @@
+import { registerRootComponent } from 'expo'
+import { App } from './app'
+import { prepare } from './start_up'
+
+prepare()
+registerRootComponent(App)

@@ -1,0 +1,68 @@
+import { Bloc } from '../core/bloc'
+import { initLogger } from '../core/console_log'
+import { setPaceOfWaits, wait } from '../core/wait'
+import { analyticsService } from '../platform/analytics_service'
+import { crashReporter } from '../platform/crash_reporter'
+import { preferredLocales } from '../platform/device'
+import { lockPortrait } from '../platform/screen'
+import { asksForTrackingConsent, requestTrackingConsent } from '../platform/tracking_consent'
+import { onUncaughtError } from '../platform/uncaught_errors'
+import { appData } from '../session/app_data'
+import { AppConfig, build } from '../session/build_settings'
+import { sharedPrefs } from '../session/shared_prefs'
+import { userRepository } from '../session/user_repository'
+import { logError } from '../telemetry/error_log'
+import { installRoutes } from '../ui/navigation'
+import { languageOf, showLanguage } from '../ui/texts'
+import { lookUpPage } from './routes'
+
+const controllers = initLogger('SimpleBlocObserver')
+
+/** Comes before the first view, and takes no time. */
+export function prepare(): void {
+  onUncaughtError((error) => logError(error))
+  Bloc.observer = {
+    onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),
+    onError: (error) => {
+      logError(error)
+      controllers.error(`onError: ${error}`, error instanceof Error ? error.stack : undefined)
+    },
+  }
+  setPaceOfWaits(build().paceOfWaits)
+  installRoutes(lookUpPage)
+}
+
+/** Readies what the app keeps on the phone. What the phone refuses is logged, and the app starts all the same. */
+export async function openStores(): Promise<void> {
+  await Promise.all([attempt(sharedPrefs.init()), attempt(appData.init())])
+  userRepository.load()
+  await attempt(showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
+}
+
+/** What nobody waits for. */
+export async function settlePlatform(): Promise<void> {
+  await attempt(lockPortrait())
+  const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
+  await attempt(analyticsService.switchCollection(isOn))
+  if (AppConfig.isProduction) await attempt(crashReporter.switchCollection(true))
+  if (asksForTrackingConsent()) {
+    // The system shows its question only over an app that has settled.
+    await wait(2000)
+    userRepository.isTracking = (await attempt(requestTrackingConsent())) ?? false
+  }
+  await attempt(analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
+}
+
+async function attempt<Result>(work: Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work
+  } catch (error) {
+    logError(error)
+    return undefined
+  }
+}
+
+/** An event says more than its name only where it has a text form of its own: its fields can hold secrets. */
+function nameOf(event: object): string {
+  return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
+}
