@@ -3,7 +3,7 @@ import * as f from './fields'
 import { readBody, readReply } from './reply'
 
 const read = (field: f.Field, value?: unknown) =>
-  readBody(f.required(f.model({ value: field })))(value === undefined ? {} : { value }) as { value: unknown }
+  readBody(f.model({ value: field }))(value === undefined ? {} : { value })
 
 const tiers = ['standard', 'silver', 'healthProblems'] as const
 const payments = { creditCard: 'CC', qrCode: 'QR' }
@@ -36,6 +36,8 @@ test.each<[string, f.Field, unknown, unknown]>([
   ['a missing strict wire text', f.enumByKnownText(payments), undefined, null],
   ['an unreadable lenient date', f.lenientDate, 'soon', null],
   ['anything', f.anything, [1, { a: 2 }], [1, { a: 2 }]],
+  ['a missing list that means something', f.orNull(f.listOf(f.text)), null, null],
+  ['an empty list that is required', f.required(f.listOf(f.text)), [], []],
 ])('reads %s', (_, field, value, expected) => {
   expect(read(field, value).value).toEqual(expected)
 })
@@ -47,10 +49,20 @@ test.each<[string, f.Field, unknown]>([
   ['an object for a list', f.listOf(f.text), {}],
   ['null in a list', f.listOf(f.text), [null]],
   ['a missing required value', f.required(f.text), undefined],
+  ['a missing required list', f.required(f.listOf(f.text)), undefined],
   ['an unknown strict wire text', f.enumByKnownText(payments), 'CASH'],
   ['an unreadable date', f.serverDate, '31/12/2024'],
 ])('refuses %s', (_, field, value) => {
   expect(() => read(field, value)).toThrow()
+})
+
+test('a field can stand under other keys, of which the first that holds something counts', () => {
+  const logo = f.model({ url: f.fromKey(['logo_url', 'logo'], f.withDefault(f.text, 'none')) })
+  const urlOf = (body: object) => readBody(logo)(body).url
+  expect(urlOf({ logo: 'b', logo_url: 'a' })).toBe('a')
+  expect(urlOf({ logo: 'b', logo_url: null })).toBe('b')
+  expect(urlOf({ url: 'c' })).toBe('none')
+  expect(() => urlOf({ logo_url: 1 })).toThrow()
 })
 
 test('dates are read by the clock of their place, and a day stays a day', () => {

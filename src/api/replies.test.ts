@@ -1,0 +1,160 @@
+import { useSandbox } from '../../sandbox/for_tests'
+import { switchConsoleLog } from '../core/console_log'
+import { dayText, readDate } from '../core/server_date'
+import { account, ageOf } from './accounts/account'
+import { AccountRepository } from './accounts/account_repository'
+import { isFeatureEnabled } from './app/app_feature'
+import { AppRepository } from './app/app_repository'
+import { bannerData } from './app/banner'
+import { languageTag } from './app/language'
+import { CareRepository } from './care/care_repository'
+import { carePackageData } from './care/package_catalogue'
+import { careQuizData } from './care/quiz'
+import { type Field, listOf } from './fields'
+import { fromLanguageCode, localized } from './localized_text'
+import { LocationRepository } from './locations/location_repository'
+import { pagination } from './pagination'
+import { readBody } from './reply'
+
+const sandbox = useSandbox()
+beforeAll(() => switchConsoleLog(false))
+const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
+
+const location = {
+  key: 'TH',
+  location_name: 'Thailand',
+  languages: [{ name: 'Thai', slug: 'th', locale: 'th' }],
+  country_codes: ['TH'],
+  created_at: '2024-01-01T00:00:00Z',
+  updated_at: '2024-01-01T00:00:00Z',
+}
+
+test('an account is read whole, and an empty one is usable', () => {
+  const read = readBody(account)
+  const member = read({ carePackage: 'Silver', birthDate: '1990-03-05', coinAmount: 120.5, partnerIds: [3], other: 1 })
+  expect(member).toMatchObject({ carePackage: 'silver', coinAmount: 120.5, partnerIds: [3], kitId: null })
+  expect(member.birthDate && dayText(member.birthDate)).toBe('1990-03-05')
+  expect(ageOf(member.birthDate, new Date(2024, 0, 1))).toBe(34)
+
+  const empty = read({})
+  expect(Object.entries(empty).filter(([, value]) => value !== null)).toEqual([
+    ['ethnicity', []],
+    ['isMainKit', false],
+    ['isPremium', false],
+    ['canUpgradePackage', false],
+    ['partnerIds', []],
+    ['isEmailVerified', false],
+    ['isQuizDone', false],
+  ])
+  expect(ageOf(empty.birthDate)).toBe(0)
+})
+
+test.each<[string, Field, unknown]>([
+  ['an account with a birth date that is none', account, { birthDate: '5 March 1990' }],
+  ['an account with a text for its id', account, { profileId: '7' }],
+  ['a page number in a text', pagination, { page: '2' }],
+  ['a price with a fraction', listOf(carePackageData), [{ cycle: [{ price: 1990.5 }] }]],
+  ['a quiz with an action that the app does not know', careQuizData, { questions: [{ userAction: 'submit' }] }],
+])('refuses %s', (_, field, body) => {
+  expect(() => readBody(field)(body)).toThrow()
+})
+
+test.each([
+  [
+    { EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' },
+    { en: 'Hi', th: 'สวัสดี', zh_HK: '你好', 'zh-HK': '你好', fr: 'Hi' },
+  ],
+  [{ th: 'สวัสดี' }, { en: 'สวัสดี', th: 'สวัสดี', zh_HK: 'สวัสดี' }],
+  [
+    { EN: 'Hi', TH: '' },
+    { th: '', zh_HK: 'Hi' },
+  ],
+  [{}, { en: '', zh_HK: '' }],
+])('the text %j is shown in each language', (body, shown) => {
+  const texts = readBody(localized)(body)
+  expect(Object.fromEntries(Object.keys(shown).map((code) => [code, fromLanguageCode(texts, code)]))).toEqual(shown)
+})
+
+test('the status page: an unknown or missing state is a normal one', async () => {
+  const statusOf = async (body: unknown) => {
+    answer(body)
+    return new AppRepository().getStatus()
+  }
+  expect(await statusOf({ status: 'maintenance' })).toBe('MAINTENANCE')
+  expect(await statusOf({ status: 'sleepy' })).toBe('NORMAL')
+  expect(await statusOf({})).toBe('NORMAL')
+  await expect(statusOf({ status: 1 })).rejects.toThrow()
+})
+
+test('features, banner and languages of the app', () => {
+  const coupon = { featureName: 'discountCoupon', platform: null }
+  expect(
+    isFeatureEnabled(
+      [
+        { ...coupon, isEnabled: false },
+        { ...coupon, isEnabled: true },
+      ],
+      'discountCoupon',
+    ),
+  ).toBe(false)
+  expect(isFeatureEnabled([{ ...coupon, isEnabled: true }], 'coupon')).toBe(false)
+
+  const { content, lastViewedAt } = readBody(bannerData)({
+    content: { type: 'Banner' },
+    lastViewedAt: '2024-05-01T00:00:00Z',
+  })
+  expect(content?.type).toBe('banner')
+  expect(lastViewedAt && readDate(lastViewedAt).hour).toBe(7)
+
+  expect(languageTag({ title: null, languageCode: 'zh', countryCode: 'HK' })).toBe('zh-HK')
+  expect(languageTag({ title: null, languageCode: null, countryCode: 'HK' })).toBe('en')
+})
+
+test('a photo counts as stored only when the server says where', async () => {
+  const upload = () => new AccountRepository().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.png' }, 'T')
+  answer({ link: 'https://cdn/me.png' })
+  expect(await upload()).toMatchObject({ isSuccess: true, data: 'https://cdn/me.png' })
+  answer({ status: 'success', message: 'Too large' })
+  expect(await upload()).toMatchObject({ isSuccess: false, data: null, message: 'Too large' })
+})
+
+test('a push registration can bring a new member token', async () => {
+  answer({ status: 'success', message: 'Renewed', token: 'new', data: { id: 1 } })
+  const reply = await new AccountRepository().registerFcm('T', { fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
+  expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { id: 1 } })
+})
+
+test('an updated profile is never handed on', async () => {
+  answer({ status: 'success', data: { memberId: 'unreadable' } })
+  const reply = await new AccountRepository().updateProfileImage('T', { memberId: 1, profileId: 7, profileImage: null })
+  expect(reply).toMatchObject({ isSuccess: true, data: null })
+})
+
+test('locations: no data is none, but half a location is a fault', async () => {
+  const locations = new LocationRepository()
+  answer({ status: 'success', data: location })
+  expect((await locations.getLocation()).data).toMatchObject({ locationName: 'Thailand', countryCodes: ['TH'] })
+  answer({ status: 'success' })
+  expect((await locations.getLocation()).data).toBeNull()
+  answer({ status: 'success' })
+  expect((await locations.getCountries()).data).toBeNull()
+  answer({ status: 'success' })
+  await expect(locations.getAllLocations()).rejects.toThrow()
+  answer({ status: 'success', data: [{ ...location, languages: null }] })
+  await expect(locations.getAllLocations()).rejects.toThrow()
+})
+
+test('the Care explanation has its payment texts by language', async () => {
+  answer({
+    status: 'success',
+    data: {
+      cycle: 30,
+      explanation: { cycle: { title: { 'zh-HK': '週期' } }, payment: { 'zh-HK': { first: '一', second: '二' } } },
+    },
+  })
+  const { data } = await new CareRepository().getCareExplanation('T')
+  expect(data).toMatchObject({
+    cycle: 30,
+    explanation: { cycle: { title: { hk: '週期' }, description: null }, payment: { en: null, hk: { second: '二' } } },
+  })
+})
