@@ -52,7 +52,7 @@ export class AppData {
   readonly #tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
 
   async init(): Promise<void> {
-    await Promise.all([this.#person.open(), this.#tokens.open()])
+    await Promise.all([this.#person.init(), this.#tokens.init()])
     // The keychain of iOS outlives the app: tokens on their own belong to an installation that is gone.
     if (this.#person.isMissing()) await this.#tokens.replace()
   }

@@ -32,7 +32,7 @@ export class JsonStore<Values extends object> {
   }
 
   /** Reads what the device keeps. When this ends, a damaged document is gone. */
-  async open(): Promise<void> {
+  async init(): Promise<void> {
     this.#document = undefined
     this.#values = undefined
     this.#content()

@@ -1,0 +1,215 @@
+import { AccountRepository } from '../api/accounts/account_repository'
+import { authRefusal } from '../api/accounts/sign_in'
+import { ApiError } from '../api/api_error'
+import { AppRepository, type ServerStatus } from '../api/app/app_repository'
+import { PublicAccountRepository } from '../api/guests/public_account_repository'
+import { readBody } from '../api/reply'
+import { Bloc, type Emit } from '../core/bloc'
+import { initLogger } from '../core/console_log'
+import { wait, withinTime } from '../core/wait'
+import { crashReporter } from '../platform/crash_reporter'
+import { pushMessaging } from '../platform/push_messaging'
+import { AppConfig } from '../session/build_settings'
+import { type User, userRepository } from '../session/user_repository'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { AuthenticationRepository } from './authentication_repository'
+import { getCareExplanation } from './care_explanation'
+import { makeCurrentProfile } from './current_profile'
+import { describeDevice, registerPushToken } from './push_registration'
+import { startSession } from './session_start'
+
+/** The app starts, or starts over. */
+export class AppLoaded {
+  constructor(readonly language?: string) {}
+}
+/** The app comes back to the foreground. */
+export class AppCheckServerStatus {}
+/** Somebody wants to look around without an account. */
+export class PublicAccountCreated {}
+export class AuthenticationStatusChanged {
+  constructor(readonly status: AuthenticationStatus) {}
+}
+export class AuthenticationLogoutRequested {}
+/** The current profile has other rights than before. */
+export class UpgradePremium {
+  constructor(
+    readonly isPremium: boolean | null,
+    readonly canUpgradePackage: boolean | null,
+  ) {}
+}
+export class FetchExplanation {}
+
+/**
+ * Who uses the app:
+ * - `unknown`: nothing is decided, or the servers are down;
+ * - `loading`: the app is finding out;
+ * - `authenticated`: a member; `public`: a guest; `unauthenticated`: nobody;
+ * - `verify`: somebody who confirms an e-mail address.
+ */
+export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'unauthenticated' | 'public' | 'verify'
+
+export type AuthenticationState = {
+  readonly status: AuthenticationStatus
+  readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
+  readonly user: User | null
+  readonly serverStatus: ServerStatus
+}
+
+/** After this time the app opens with what it knows of its user. */
+const PATIENCE = 8000
+
+const nobody: AuthenticationState = {
+  status: 'unknown',
+  createPublicAccountStatus: 'unknown',
+  user: null,
+  serverStatus: 'NORMAL',
+}
+
+const log = initLogger('AuthenticationBloc')
+
+export class AuthenticationBloc extends Bloc<AuthenticationState> {
+  constructor(
+    private readonly authentication = new AuthenticationRepository(),
+    private readonly accounts = new AccountRepository(),
+    private readonly guests = new PublicAccountRepository(),
+    private readonly app = new AppRepository(),
+  ) {
+    super(nobody)
+    this.on(AppLoaded, this.onAppLoaded, 'droppable')
+    this.on(AppCheckServerStatus, this.onAppCheckServerStatus, 'droppable')
+    this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
+    this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
+    this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
+    this.on(UpgradePremium, this.onUpgradePremium)
+    this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
+  }
+
+  private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
+    emit({ ...nobody, status: 'loading' })
+    try {
+      emit(await withinTime(PATIENCE, this.findOutWhoIsHere(language)))
+    } catch (error) {
+      log.error(`The start has failed: ${error}`)
+      await wait(500)
+      emit(await this.carryOnAfter(error))
+    }
+  }
+
+  private async findOutWhoIsHere(language?: string): Promise<AuthenticationState> {
+    const [serverStatus] = await Promise.all([this.app.getStatus(), startSession(language)])
+    if (serverStatus !== 'NORMAL') return serversAreDown(serverStatus)
+    void getCareExplanation()
+
+    if (userRepository.isGuest) {
+      registerPushToken(this.accounts).catch((error) => log.error(`The guest gets no messages: ${error}`))
+      return { ...nobody, status: 'public' }
+    }
+    const isMember = userRepository.token !== null && (await this.greetMember())
+    if (!isMember) await wait(1000)
+    return isMember ? signedIn() : { ...nobody, status: 'unauthenticated' }
+  }
+
+  /** Answers whether the server accepts the member, and takes over what it knows of the current profile. */
+  private async greetMember(): Promise<boolean> {
+    const registration = await registerPushToken(this.accounts)
+    if (!registration.isSuccess || !registration.data) return false
+    pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC).catch((error) => log.error(String(error)))
+    try {
+      const { profileId, token } = userRepository
+      const reply = profileId === null ? null : await this.accounts.getAccountByProfileId(token, profileId)
+      const isStillCurrent = userRepository.profileId === profileId
+      if (reply?.isSuccess && reply.data && isStillCurrent) await makeCurrentProfile(reply.data)
+    } catch (error) {
+      log.error(`The profile stays as it was: ${error}`)
+    }
+    await wait(300)
+    return userRepository.memberId !== null
+  }
+
+  /** Only a server that turns the member away ends the session; without one, the app knows its user. */
+  private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
+    const isRefusal = error instanceof ApiError && error.kind === 'status' && error.status !== 502
+    if (isRefusal && isTokenRevoked(error)) await userRepository.endSession()
+    return isRefusal || userRepository.token === null ? { ...nobody, status: 'unauthenticated' } : signedIn()
+  }
+
+  private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {
+    try {
+      const serverStatus = await this.app.getStatus()
+      if (serverStatus !== 'NORMAL') emit(serversAreDown(serverStatus))
+      else if (this.state.serverStatus !== 'NORMAL') this.add(new AppLoaded())
+    } catch (error) {
+      log.error(`The status of the servers is unknown: ${error}`)
+    }
+  }
+
+  private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
+    emit({ createPublicAccountStatus: 'creating' })
+    try {
+      const language = userRepository.locale
+      const { isSuccess, data, message } = await this.guests.createPublicAccount({
+        ...(await describeDevice()),
+        language,
+      })
+      if (!isSuccess || !data?.token) throw new Error(message ?? 'no account')
+      await userRepository.beginSession({ publicAccountId: data.uuid, publicAccountToken: data.token })
+      void this.tellLanguage(language, data.token)
+      void analyticsRepository.logCreateGuestAccount()
+      emit({ createPublicAccountStatus: 'created' })
+    } catch (error) {
+      log.error(`The guest account was not created: ${error}`)
+      emit({ createPublicAccountStatus: 'error' })
+    }
+  }
+
+  private async tellLanguage(language: string, token: string) {
+    try {
+      await wait(500)
+      await this.app.switchLanguage(language, null, token)
+    } catch (error) {
+      log.error(`The server does not know the language: ${error}`)
+    }
+  }
+
+  private async onAuthenticationStatusChanged(
+    { status }: AuthenticationStatusChanged,
+    emit: Emit<AuthenticationState>,
+  ) {
+    if (status !== 'authenticated') {
+      emit({ ...nobody, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
+    } else if (userRepository.token !== null) {
+      await this.greetMember()
+      emit(signedIn())
+    }
+  }
+
+  private async onLogoutRequested(_: AuthenticationLogoutRequested, emit: Emit<AuthenticationState>) {
+    pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC).catch((error) => log.error(String(error)))
+    await this.authentication.logOut()
+    emit({ ...nobody, status: 'unauthenticated' })
+  }
+
+  private onUpgradePremium({ isPremium, canUpgradePackage }: UpgradePremium, emit: Emit<AuthenticationState>) {
+    void userRepository.update({ isPremium, canUpgradePackage })
+    emit({ user: userRepository.getUser() })
+  }
+}
+
+function signedIn(): AuthenticationState {
+  return { ...nobody, status: 'authenticated', user: userRepository.getUser() }
+}
+
+function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
+  const text = `Server status: ServerStatus.${serverStatus}`
+  log.error(text)
+  crashReporter.recordError(new Error(text))
+  return { ...nobody, serverStatus }
+}
+
+function isTokenRevoked({ body }: ApiError): boolean {
+  try {
+    return readBody(authRefusal)(body).auth === false
+  } catch {
+    return false // the refusal says nothing that the app can read
+  }
+}

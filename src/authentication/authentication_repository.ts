@@ -1,0 +1,34 @@
+import { type ConfirmedEmail, confirmedEmail, type Login, login } from '../api/accounts/sign_in'
+import { DioVelmorClient } from '../api/client'
+import { listOf } from '../api/fields'
+import { path } from '../api/path'
+import { type Reply, readReply } from '../api/reply'
+import { wait } from '../core/wait'
+import { build } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { startSession } from './session_start'
+
+/** The way into a session, and out of it. */
+export class AuthenticationRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  logInWithEmail(username: string, password: string): Promise<Reply<readonly Login[]>> {
+    const body = { username, password, appName: build().APP_NAME }
+    return this.client.post('users/sign-in', body).then(readReply(listOf(login)))
+  }
+
+  /** Ends the session of a member or guest on this phone. The server is told, but not waited for. */
+  async logOut(): Promise<void> {
+    const token = userRepository.getToken()
+    if (token) this.client.get(userRepository.isGuest ? 'guest/logout' : 'users/logout', { token }).catch(() => {})
+    await userRepository.endSession()
+    void startSession()
+  }
+
+  /** The code comes from the link in the mail. */
+  async confirmEmail(code: string): Promise<Reply<ConfirmedEmail | null>> {
+    const reply = await this.client.get(path`users/confirm-email/${code}`).then(readReply(confirmedEmail))
+    if (reply.isSuccess) await wait(500)
+    return reply
+  }
+}

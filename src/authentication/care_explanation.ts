@@ -1,0 +1,35 @@
+import { CareRepository } from '../api/care/care_repository'
+import { initLogger } from '../core/console_log'
+import { AppConfig } from '../session/build_settings'
+import { sharedPrefs } from '../session/shared_prefs'
+import { userRepository } from '../session/user_repository'
+
+const log = initLogger('care_explanation')
+
+/** Keeps the server's words about Care for the screens that show them. What it leaves out reads as built in. */
+export async function getCareExplanation(care = new CareRepository()): Promise<void> {
+  if (!AppConfig.isCare) return
+  try {
+    const { isSuccess, data } = await care.getCareExplanation(userRepository.getToken())
+    if (!isSuccess || !data) throw new Error('getCareExplanation fail')
+    const { title, description } = data.explanation?.cycle ?? {}
+    const { en, th, hk } = data.explanation?.payment ?? {}
+    await sharedPrefs.update({
+      cycle: data.cycle,
+      titleEN: title?.en ?? null,
+      titleTH: title?.th ?? null,
+      titleHK: title?.hk ?? null,
+      descriptionEN: description?.en ?? null,
+      descriptionTH: description?.th ?? null,
+      descriptionHK: description?.hk ?? null,
+      paymentDetailENFirst: en?.first ?? null,
+      paymentDetailENSecond: en?.second ?? null,
+      paymentDetailTHFirst: th?.first ?? null,
+      paymentDetailTHSecond: th?.second ?? null,
+      paymentDetailHKFirst: hk?.first ?? null,
+      paymentDetailHKSecond: hk?.second ?? null,
+    })
+  } catch (error) {
+    log.error(`The explanation of Care is missing: ${error}`)
+  }
+}

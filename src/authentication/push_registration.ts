@@ -1,0 +1,42 @@
+import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
+import type { PushDevice } from '../api/accounts/push_registration'
+import { initLogger } from '../core/console_log'
+import { crashReporter } from '../platform/crash_reporter'
+import { pushMessaging } from '../platform/push_messaging'
+import { userRepository } from '../session/user_repository'
+
+const log = initLogger('push_registration')
+
+/**
+ * Tells the server where the current profile, or the guest, gets push messages. The server uses the occasion to
+ * renew the member's token.
+ */
+export async function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
+  const device = await describeDevice()
+  const { token, profileId, publicAccountToken } = userRepository
+  if (userRepository.isGuest) return accounts.registerGuestFcm(publicAccountToken, device)
+
+  const reply = await accounts.registerFcm(token, { ...device, profileId })
+  if (reply.message === 'Renewed' && reply.token && userRepository.token === token) {
+    log.info('The server has renewed the token of the member')
+    await userRepository.update({ token: reply.token })
+  }
+  return reply
+}
+
+/** This phone, as the servers know it. */
+export async function describeDevice(): Promise<PushDevice> {
+  userRepository.fcmToken ??= await askForPushToken()
+  const { fcmToken, appVersion, deviceModel } = userRepository
+  return { fcmToken, appVersion, deviceInfo: deviceModel }
+}
+
+async function askForPushToken(): Promise<string | null> {
+  try {
+    return await pushMessaging.token()
+  } catch (error) {
+    log.error(`Error can not get fcmToken from Firebase: ${error}`)
+    crashReporter.recordError(new Error(String(error)), "can't get fcmToken from Firebase")
+    return null
+  }
+}
