@@ -6,9 +6,13 @@ import type { Member, Session, World } from './world'
 /** The calls of one area of the operator's servers, played on this world. */
 export type Area = (world: World) => Hono
 
-/** The envelope in which nearly every answer comes. */
-export function success(c: Context, data: unknown = null, extra: { message?: string; token?: string } = {}) {
-  return c.json({ status: 'success', data, message: null, code: null, ...extra })
+/** The envelope in which nearly every answer comes. Paths of files in the data are sent as full addresses. */
+export function success(c: Context, data: unknown = null, beside: { message?: string; [key: string]: unknown } = {}) {
+  const { origin } = new URL(c.req.url)
+  const reply = JSON.stringify({ status: 'success', data, message: null, code: null, ...beside }, (_, value) =>
+    typeof value === 'string' && value.startsWith('/cdn/') ? origin + value : value,
+  )
+  return c.body(reply, 200, { 'content-type': 'application/json' })
 }
 
 /** Thrown by a call that was understood and is refused: HTTP 200 with a reason that the app shows. */
@@ -51,6 +55,11 @@ export function memberOf(world: World, c: Context): Member {
   const caller = callerOf(world, c)
   if (caller.kind === 'member') return caller.member
   throw httpError(401, { auth: false, message: 'Please sign in first.' })
+}
+
+/** The token of this call is worth nothing from now on. */
+export function endSession(world: World, c: Context): void {
+  world.sessions.delete(c.req.header('x-access-token') ?? '')
 }
 
 export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPException {

@@ -5,7 +5,12 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appArea } from './areas/app'
+import { careArea } from './areas/care'
+import { careQuizArea } from './areas/care_quiz'
+import { cloudLogArea } from './areas/cloud_log'
 import { deviceArea } from './areas/devices'
+import { fileArea } from './areas/files'
+import { kitArea } from './areas/kits'
 import { locationArea } from './areas/locations'
 import { profileArea } from './areas/profiles'
 import { signInArea } from './areas/sign_in'
@@ -13,7 +18,18 @@ import { Levers } from './levers'
 import { answerError } from './replies'
 
 /** Each area of the operator's servers has a file of its own; a new one is entered here. */
-const areas = [appArea, signInArea, profileArea, deviceArea, locationArea]
+const areas = [
+  appArea,
+  locationArea,
+  signInArea,
+  profileArea,
+  deviceArea,
+  kitArea,
+  careArea,
+  careQuizArea,
+  fileArea,
+  cloudLogArea,
+]
 
 export interface SandboxOptions {
   /** A free one when left out. */

@@ -60,6 +60,8 @@ export type Session =
   | { readonly kind: 'guest'; readonly uuid: string }
   | { readonly kind: 'member'; readonly member: Member; isDueForRenewal: boolean }
 
+export type MailPurpose = 'verify-account' | 'reset-password'
+
 export interface Mail {
   readonly to: string
   readonly subject: string
@@ -78,8 +80,15 @@ export interface World {
   kits: Kit[]
   sessions: Map<string, Session>
   outbox: Mail[]
-  /** Codes in mailed links, and whom they were sent to. */
-  mailedCodes: Map<string, Member>
+  /** The codes of the links in those mails; each is good for one use. */
+  mailedCodes: Map<string, { readonly member: Member; readonly purpose: MailPurpose }>
+  /** Photos by the path under which they are handed out. */
+  uploads: Map<string, File>
+  banner: { readonly type: 'modal' | 'popup' | 'banner'; isDismissed: boolean; lastViewedAt: string | null } | null
+  /** Keys of the quizzes that were begun. */
+  quizzes: Set<string>
+  /** For whatever is made from now on. */
+  nextId: number
 }
 
 export function newWorld(): World {
@@ -102,5 +111,9 @@ export function newWorld(): World {
     sessions: new Map(),
     outbox: [],
     mailedCodes: new Map(),
+    uploads: new Map(),
+    banner: { type: 'banner', isDismissed: false, lastViewedAt: null },
+    quizzes: new Set(),
+    nextId: 9001,
   }
 }

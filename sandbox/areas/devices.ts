@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { type Area, bodyOf, callerOf, memberOf, success } from '../replies'
+import { type Area, bodyOf, callerOf, endSession, memberOf, success } from '../replies'
 import { accountOf, mainProfileOf, ownProfile } from './profiles'
 import { newMemberToken } from './sign_in'
 
@@ -27,10 +27,9 @@ export const deviceArea: Area = (world) =>
       const owner = { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage }
       const answer = { ...registered(registration), ...owner }
 
-      const token = c.req.header('x-access-token') ?? ''
-      const session = world.sessions.get(token)
-      if (session?.kind !== 'member' || !session.isDueForRenewal) return success(c, answer)
-      world.sessions.delete(token)
+      const session = callerOf(world, c)
+      if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, answer)
+      endSession(world, c)
       return success(c, answer, { message: 'Renewed', token: newMemberToken(world, member) })
     })
     .post('/api/guest/public-account', async (c) => {
@@ -46,7 +45,7 @@ export const deviceArea: Area = (world) =>
     })
     .get('/api/guest/logout', (c) => {
       callerOf(world, c)
-      world.sessions.delete(c.req.header('x-access-token') ?? '')
+      endSession(world, c)
       return success(c)
     })
 

@@ -1,10 +1,45 @@
+import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { ethnicities } from '../data/ethnicities'
-import { type Area, bodyOf, callerOf, memberOf, Refusal, success } from '../replies'
+import { mailLink } from '../mails'
+import { type Area, bodyOf, callerOf, httpError, memberOf, Refusal, success } from '../replies'
 import type { Member, Profile, World } from '../world'
 
-/** A member account holds a profile for each person of the family. */
+const text = v.nullable(v.string())
+const number = v.nullable(v.number())
+
+const person = v.object({
+  firstName: v.pipe(v.string(), v.nonEmpty()),
+  lastName: v.string(),
+  gender: text,
+  birthDate: v.pipe(v.string(), v.isoDate()),
+  height: number,
+  weight: number,
+  phone: text,
+})
+
+/** What the forms for a profile and for a kit say about somebody. */
+export const personOfProfile = v.object({
+  ...person.entries,
+  biologicalSex: text,
+  bloodGroup: text,
+  ethnicity: v.array(v.picklist(ethnicities.map(({ id }) => id))),
+})
+
+const signUp = v.object({
+  ...person.entries,
+  email: v.pipe(v.string(), v.toLowerCase(), v.email()),
+  password: v.pipe(v.string(), v.minLength(6)),
+  campaignId: number,
+  consentAccepted: v.array(v.object({ key: text, status: v.boolean() })),
+  app: v.picklist(['dna', 'care']),
+})
+
+const owner = { memberId: v.number(), profileId: v.number(), profileImage: text }
+const change = v.union([v.object({ ...owner, ...personOfProfile.entries }), v.strictObject(owner)])
+
+/** Sign-up, and the profiles that a member account holds: one for each person of the family. */
 export const profileArea: Area = (world) =>
   new Hono()
     .get('/api/users/account', (c) => success(c, accountOf(world, mainProfileOf(world, memberOf(world, c)))))
@@ -22,10 +57,40 @@ export const profileArea: Area = (world) =>
     })
     .post('/api/users/v2/select-profile', async (c) => {
       const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-      const account = accountOf(world, ownProfile(world, memberOf(world, c), profileId))
-      const { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt } = account
-      const flags = { isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt }
-      return success(c, { id: profileId, memberId, kitId, ...flags, action: 'SELECT_PROFILE' })
+      const { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt } = accountOf(
+        world,
+        ownProfile(world, memberOf(world, c), profileId),
+      )
+      const selected = { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt }
+      return success(c, { id: profileId, action: 'SELECT_PROFILE', ...selected })
+    })
+    .post('/api/users/account', async (c) => {
+      const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
+      if (world.members.some((member) => member.email === email)) {
+        throw new Refusal('EMAIL_ALREADY_EXISTS', 'Email already exists')
+      }
+      const member = { memberId: world.nextId++, email, password, isEmailVerified: false }
+      world.members.push(member)
+      mailLink(world, member, 'verify-account', c.req.url)
+      return success(c, accountOf(world, addProfile(world, member, { ...about, isMain: true })))
+    })
+    .post('/api/users/addProfile', async (c) => {
+      const about = await bodyOf(c, v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) }))
+      return success(c, accountOf(world, addProfile(world, memberOf(world, c), about)))
+    })
+    .patch('/api/users/profile', async (c) => {
+      const { memberId, profileId, ...about } = await bodyOf(c, change)
+      const profile = ownProfile(world, memberOf(world, c), profileId)
+      Object.assign(profile, about)
+      return success(c, accountOf(world, profile))
+    })
+    .post('/api/users/profiles/upload-profile-images/:profileId', async (c) => {
+      ownProfile(world, memberOf(world, c), Number(c.req.param('profileId')))
+      const { file } = await c.req.parseBody()
+      if (!(file instanceof File)) throw httpError(400, { status: 'error', message: 'file: not an upload' })
+      const path = `/cdn/people/${randomUUID()}-${encodeURIComponent(file.name)}`
+      world.uploads.set(path, file)
+      return success(c, null, { link: path })
     })
     .get('/api/users/ethnicity', (c) => {
       callerOf(world, c)
@@ -36,7 +101,7 @@ export function mainProfileOf(world: World, { memberId }: Member): Profile {
   return found(world.profiles.find((profile) => profile.memberId === memberId && profile.isMain))
 }
 
-/** Nobody sees the profile of another family. */
+/** Nobody reaches the profile of another family. */
 export function ownProfile(world: World, { memberId }: Member, profileId: number): Profile {
   return found(world.profiles.find((profile) => profile.memberId === memberId && profile.profileId === profileId))
 }
@@ -46,19 +111,38 @@ function found(profile: Profile | undefined): Profile {
   throw new Refusal('PROFILE_NOT_FOUND', 'This profile does not exist.')
 }
 
+type About = v.InferOutput<typeof person> & Partial<Profile>
+
+export function addProfile(world: World, { memberId }: Member, about: About): Profile {
+  const profile = {
+    profileId: world.nextId++,
+    memberId,
+    isMain: false,
+    biologicalSex: null,
+    bloodGroup: null,
+    ethnicity: [],
+    profileImage: null,
+    kitCode: null,
+    care: null,
+    ...about,
+  }
+  world.profiles.push(profile)
+  return profile
+}
+
 /** The record as which the app sees a profile. */
 export function accountOf(world: World, profile: Profile) {
-  const { kitCode, care, isMain, ...person } = profile
+  const { kitCode, care, isMain, ...about } = profile
   const member = world.members.find(({ memberId }) => memberId === profile.memberId)
   const kit = world.kits.find((other) => other.kitCode === kitCode)
   return {
-    ...person,
+    ...about,
     username: member?.email,
     email: member?.email,
     shortName: shortNameOf(profile),
     role: 'member',
     ethnicity: ethnicities.filter(({ id }) => profile.ethnicity.includes(id)),
-    isMainKit: isMain && kit !== undefined,
+    isMainKit: isMain,
     kitId: kit?.kitId ?? null,
     kitCode,
     kitStatus: kit?.status ?? null,

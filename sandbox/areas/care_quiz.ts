@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import * as v from 'valibot'
+import { carePackages } from '../data/care_packages'
+import { localized } from '../data/localized'
+import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
+import { type Area, bodyOf, Refusal, success } from '../replies'
+import type { World } from '../world'
+
+const info = v.record(v.string(), v.string())
+const answers = v.array(
+  v.object({ id: v.number(), choiceId: v.nullable(v.array(v.number())), answer: v.nullable(v.string()) }),
+)
+const answeredQuiz = v.object({
+  quizLogKey: v.string(),
+  healthGoalsVersion: v.literal(quizVersion.healthGoalsVersion),
+  profileId: v.nullable(v.number()),
+  questions: v.nullable(answers),
+  userAction: v.nullable(v.string()),
+  info,
+  feedbackQuestion: v.array(v.unknown()),
+  version: v.literal(quizVersion.version),
+})
+
+/** The quiz that finds out which supplements suit somebody. */
+export const careQuizArea: Area = (world) =>
+  new Hono()
+    .post('/api/care/quiz', (c) => {
+      const quizLogKey = randomUUID()
+      world.quizzes.add(quizLogKey)
+      const steps = { questions: quizSteps, feedbackQuestion: feedbackSteps, goodbyeScreen }
+      return success(c, { quizLogKey, ...quizVersion, ...steps })
+    })
+    .patch('/api/care/quiz', async (c) => {
+      const { quizLogKey, questions, userAction } = await bodyOf(c, answeredQuiz)
+      checkQuiz(world, quizLogKey)
+      return success(c, { quizSummary: userAction === 'get-summarize' ? summaryOf(questions ?? []) : null })
+    })
+    .post('/api/care/quiz/validate-info', async (c) => {
+      const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
+      checkQuiz(world, quiz.quizLogKey)
+      const email = quiz.info.email?.toLowerCase()
+      return success(c, { isValidInfo: !world.members.some((member) => member.email === email) })
+    })
+
+function checkQuiz(world: World, quizLogKey: string): void {
+  if (!world.quizzes.has(quizLogKey)) throw new Refusal('QUIZ_NOT_FOUND', 'Please start the quiz again.')
+}
+
+/** The more somebody wishes for, the larger the package. */
+function summaryOf(given: v.InferOutput<typeof answers>) {
+  const chosen = goalsChosen(given, 'order-selected-answer') ?? goalsChosen(given, 'select-health-goals') ?? []
+  const goals = chosen.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
+  const carePackage = carePackages[Math.min(Math.max(goals.length, 1), 3) - 1]
+  return {
+    title: 'Your personal blend',
+    personalizedTextTemplate: localized(
+      'Going by your answers, this suits you best:',
+      'จากคำตอบของคุณ สูตรที่เหมาะที่สุดคือ',
+      '根據你的答案，最適合你的是：',
+    ),
+    personalizedPackage: goals[0]?.blend ?? 'Daily Basics',
+    personalizedPackageName: goals[0]?.blend ?? 'Daily Basics',
+    personalizedPackageCode: `BLEND-${goals.map(({ id }) => id).join('-') || 0}`,
+    packageDescription: localized(
+      'Packed by day, so that you never have to think about it.',
+      'แยกซองให้ทุกวัน หยิบทานได้เลยไม่ต้องคิด',
+      '每日獨立包裝，無須費心。',
+    ),
+    packageDescriptionEnd: localized('is ready when you are.', 'พร้อมเมื่อคุณพร้อม', '隨時為你準備好。'),
+    packageImageUrl: `/cdn/care/dist/packages/care-${carePackage?.name}.png`,
+    recommendedPackageName: carePackage?.name,
+    recommendedPackageId: carePackage?.id,
+    healthGoalRank: goals.map(({ name }, index) => ({ name, rank: 5 - index })),
+  }
+}
+
+function goalsChosen(given: v.InferOutput<typeof answers>, userAction: string) {
+  const step = quizSteps.find((other) => 'userAction' in other && other.userAction === userAction)
+  return given.find(({ id }) => id === step?.id)?.choiceId
+}

@@ -1,0 +1,25 @@
+import { Hono } from 'hono'
+import { animations } from '../data/animations'
+import { drawFlag, drawPicture } from '../data/pictures'
+import type { Area } from '../replies'
+
+/** Pictures and animations: those that members uploaded, and drawn ones for all that the data name. */
+export const fileArea: Area = (world) =>
+  new Hono()
+    .get('/cdn/animations/:name{.+\\.json}', (c) => {
+      const animation = animations[c.req.param('name').replace('.json', '')]
+      return animation ? c.json(animation) : c.notFound()
+    })
+    .get('/cdn/flags/:name{.+\\.svg}', (c) => svg(drawFlag(c.req.param('name').replace('.svg', ''))))
+    .get('/cdn/people/:name', (c) => {
+      const upload = world.uploads.get(new URL(c.req.url).pathname)
+      return upload ? new Response(upload, { headers: { 'content-type': upload.type } }) : c.notFound()
+    })
+    .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
+      svg(drawPicture(c.req.param('path'))),
+    )
+
+/** Browsers go by the type, not by the name. */
+function svg(drawing: string): Response {
+  return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
+}

@@ -1,0 +1,25 @@
+/** What a cycle of supplements is, and how it is paid. These texts name the languages in their own way. */
+export const careExplanation = {
+  cycle: 30,
+  explanation: {
+    cycle: {
+      title: { en: 'What is a cycle?', th: '1 รอบคืออะไร', 'zh-HK': '甚麼是一個週期？' },
+      description: {
+        en: 'One cycle is 30 days of your supplements. The next box reaches you before the last one is empty.',
+        th: '1 รอบคือวิตามินสำหรับ 30 วัน กล่องถัดไปจะถึงมือคุณก่อนที่กล่องเดิมจะหมด',
+        'zh-HK': '一個週期是 30 天的補充品，下一盒會在你吃完之前送到。',
+      },
+    },
+    payment: {
+      en: {
+        first: 'We charge your card at the start of each cycle.',
+        second: 'You can cancel at any time before the next charge.',
+      },
+      th: {
+        first: 'เราจะตัดบัตรของคุณเมื่อเริ่มรอบใหม่แต่ละรอบ',
+        second: 'ยกเลิกได้ทุกเมื่อก่อนการตัดบัตรครั้งถัดไป',
+      },
+      'zh-HK': { first: '我們會在每個週期開始時扣款。', second: '你可以在下次扣款前隨時取消。' },
+    },
+  },
+}

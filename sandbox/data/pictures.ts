@@ -1,0 +1,59 @@
+/** A calm card with the name of the picture, in colours of its own. */
+export function drawPicture(path: string): string {
+  const name = path.replace(/^.*\/|\.\w+$/g, '').replace(/-/g, ' ')
+  const hue = [...path].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 360, 7)
+  const isIcon = /icons|reports/.test(path)
+  const [width, height] = isIcon ? [96, 96] : [640, 360]
+  const label = isIcon ? name.slice(0, 1).toUpperCase() : name.slice(0, 1).toUpperCase() + name.slice(1)
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
+  <linearGradient id="g" x2="1" y2="1">
+    <stop stop-color="hsl(${hue} 55% 78%)"/><stop offset="1" stop-color="hsl(${(hue + 40) % 360} 50% 58%)"/>
+  </linearGradient>
+  <rect width="100%" height="100%" rx="${isIcon ? 48 : 0}" fill="url(#g)"/>
+  <text x="50%" y="50%" text-anchor="middle" dominant-baseline="central" fill="#fff"
+    font-family="sans-serif" font-weight="600" font-size="${isIcon ? 44 : 40}">${label}</text>
+</svg>`
+}
+
+const stripes: Readonly<Record<string, [colour: string, height: number][]>> = {
+  th: [
+    ['#a51931', 1],
+    ['#f4f5f8', 1],
+    ['#2d2a4a', 2],
+    ['#f4f5f8', 1],
+    ['#a51931', 1],
+  ],
+  id: [
+    ['#ce1126', 3],
+    ['#fff', 3],
+  ],
+  hk: [['#de2910', 6]],
+  eu: [['#003399', 6]],
+}
+
+export function drawFlag(key: string): string {
+  let top = 0
+  const bands = (stripes[key] ?? [['#3b8ea5', 6]]).map(([colour, height]) => {
+    top += height
+    return `<rect y="${top - height}" width="9" height="${height}" fill="${colour}"/>`
+  })
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="90" height="60" viewBox="0 0 9 6">${bands.join('')}${emblems[key] ?? ''}</svg>`
+}
+
+const star = '<circle r=".22" fill="#fc0"/>'
+const petal = '<ellipse cy="-.85" rx=".42" ry=".75" fill="#fff"/>'
+const globe = 'M-2 0H2M0-2V2M0-2C-1.4-1-1.4 1 0 2M0-2C1.4-1 1.4 1 0 2'
+
+const emblems: Readonly<Record<string, string>> = {
+  hk: around(5, petal),
+  eu: around(12, `<g transform="translate(0 -2)">${star}</g>`),
+  inter: `<g transform="translate(4.5 3)" fill="none" stroke="#fff" stroke-width=".25"><circle r="2"/><path d="${globe}"/></g>`,
+}
+
+function around(count: number, shape: string): string {
+  const turned = Array.from(
+    { length: count },
+    (_, index) => `<g transform="rotate(${(index * 360) / count})">${shape}</g>`,
+  )
+  return `<g transform="translate(4.5 3)">${turned.join('')}</g>`
+}
