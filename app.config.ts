@@ -71,6 +71,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: flavour.id,
+    permissions: ['android.permission.POST_NOTIFICATIONS'],
     googleServicesFile: fromBuildMachine('GOOGLE_SERVICES_JSON'),
     // A copy of the session must not travel to another phone.
     allowBackup: false,

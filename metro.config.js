@@ -8,7 +8,7 @@ if (process.env.VELMOR_ENVIRONMENT === 'PRODUCTION' && process.env.NODE_ENV === 
     .flatMap((folder) =>
       readdirSync(join(__dirname, folder), { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),
     )
-    .filter((file) => file.endsWith('routes.ts') && readFileSync(join(__dirname, file), 'utf8').includes('notBuilt('))
+    .filter((file) => file.endsWith('routes.ts') && readFileSync(join(__dirname, file), 'utf8').includes('notBuilt'))
   if (unfinished.length > 0)
     throw new Error(`Not ready for production: screens are still to be built in ${unfinished.join(', ')}`)
 }

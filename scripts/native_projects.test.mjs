@@ -30,7 +30,10 @@ describe('the native project', { concurrency: true }, () => {
         const permissions = [...manifest.matchAll(/<uses-permission android:name="([^"]+)"\/>/g)].map(
           ([, name]) => name,
         )
-        assert.deepEqual(permissions, ['android.permission.INTERNET', 'android.permission.VIBRATE'])
+        assert.deepEqual(
+          permissions,
+          ['INTERNET', 'POST_NOTIFICATIONS', 'VIBRATE'].map((name) => `android.permission.${name}`),
+        )
         assert.match(
           readFileSync(join(project, 'android/app/build.gradle'), 'utf8'),
           new RegExp(`applicationId '${id}'`),

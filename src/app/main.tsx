@@ -1,3 +1,4 @@
+import '../platform/browser_phone'
 import { registerRootComponent } from 'expo'
 import { App } from './app'
 import { prepare } from './start_up'

@@ -20,8 +20,11 @@ export const deviceFacts = (): DeviceFacts => ({
   buildNumber: Application.nativeBuildVersion,
 })
 
-/** The country of the SIM card, such as "th"; null without one. */
-export const simCountry = (): Promise<string | null> => Cellular.getIsoCountryCodeAsync()
+/** The country of the SIM card, such as "th"; null without one. iOS keeps it to itself: there it is the region setting. */
+export async function simCountry(): Promise<string | null> {
+  if (Platform.OS === 'ios') return getLocales()[0]?.regionCode?.toLowerCase() ?? null
+  return (await Cellular.getIsoCountryCodeAsync()) || null
+}
 
 /** The languages of the phone, the preferred one first: "en-US", "th-TH". */
 export const preferredLocales = (): readonly string[] => getLocales().map((locale) => locale.languageTag)

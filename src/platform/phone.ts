@@ -1,6 +1,6 @@
 /*
  * The phone that the app believes it runs on in the browser and in tests. Whatever the browser can't do for
- * real takes its part from here; `window.phone` is this object.
+ * real takes its part from here. In the browser this object is `window.phone`.
  */
 
 export type Permission = 'granted' | 'denied'
@@ -19,13 +19,19 @@ export interface PhoneSettings {
 }
 
 interface PhoneSignals {
-  push: Readonly<Record<string, unknown>>
-  pushOpened: Readonly<Record<string, unknown>>
+  push: PushData
+  pushOpened: PushData
   link: string
   resumed: undefined
+  /** The settings or the network have changed. */
+  changed: undefined
 }
 
-class Phone {
+type PushData = Readonly<Record<string, unknown>>
+type RecordedEvent = Readonly<Record<string, unknown>>
+type Listeners = { readonly [Signal in keyof PhoneSignals]: Set<(value: PhoneSignals[Signal]) => void> }
+
+export class Phone {
   settings: PhoneSettings = {
     platform: 'android',
     model: 'Pixel 7',
@@ -36,73 +42,106 @@ class Phone {
     pushToken: 'push-token-of-this-browser',
     permissions: {},
   }
+  isOffline = false
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
   readonly openedUrls: string[] = []
-  backHandlers: (() => boolean)[] = []
-  isOffline = false
-  #launch: { push: Readonly<Record<string, unknown>> | null; link: string | null } = { push: null, link: null }
-  readonly #events: Readonly<Record<string, unknown>>[] = []
-  readonly #listeners: { [Signal in keyof PhoneSignals]: Set<(value: PhoneSignals[Signal]) => void> } = {
+  backHandlers: readonly (() => boolean)[] = []
+
+  #launch: { push?: PushData | null; link?: string | null } = {}
+  #isAway = false
+  readonly #events: RecordedEvent[] = []
+  readonly #listeners: Listeners = {
     push: new Set(),
     pushOpened: new Set(),
     link: new Set(),
     resumed: new Set(),
+    changed: new Set(),
   }
 
   /** What the device answers when asked. */
   set(settings: Partial<PhoneSettings>): void {
     this.settings = { ...this.settings, ...settings }
+    this.#signal('changed', undefined)
   }
 
-  /** What opens the app: a tapped message, a link. */
-  launchWith(launch: { push?: Readonly<Record<string, unknown>> | null; link?: string | null }): void {
-    this.#launch = { ...this.#launch, ...launch }
+  /** The operator's servers are out of reach, or back again. */
+  offline(isOffline: boolean): void {
+    this.isOffline = isOffline
+    this.#signal('changed', undefined)
   }
 
-  takeLaunchPush(): Readonly<Record<string, unknown>> | null {
-    const { push } = this.#launch
-    this.#launch = { ...this.#launch, push: null }
-    return push
+  /** A message arrives while the app is open, or is tapped in the tray, which brings the app back. */
+  push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
+    if (when === 'foreground') {
+      this.#signal('push', message)
+      return
+    }
+    this.background()
+    this.#signal('pushOpened', message)
+    this.foreground()
   }
 
-  takeLaunchLink(): string | null {
-    const { link } = this.#launch
-    this.#launch = { ...this.#launch, link: null }
-    return link
-  }
-
-  /** A message arrives while the app is open, or is tapped in the tray. */
-  push(message: Readonly<Record<string, unknown>>, when: 'foreground' | 'background' = 'foreground'): void {
-    this.#signal(when === 'foreground' ? 'push' : 'pushOpened', message)
-  }
-
+  /** A link to the app is tapped elsewhere while the app runs. */
   openLink(url: string): void {
+    this.background()
     this.#signal('link', url)
+    this.foreground()
   }
 
+  /** The user goes to another app. */
+  background(): void {
+    this.#isAway = true
+  }
+
+  /** The user comes back. */
   foreground(): void {
+    this.#isAway = false
     this.#signal('resumed', undefined)
   }
 
   /** The system's back button; answers whether the app was left. */
   back(): boolean {
-    return ![...this.backHandlers].reverse().some((handler) => handler())
+    this.#isAway = false
+    const isHandled = this.backHandlers.toReversed().some((handler) => handler())
+    if (!isHandled) this.leave()
+    return this.#isAway
   }
 
-  leave(): void {}
+  /** The app itself hands the screen back to the system. */
+  leave(): void {
+    this.background()
+  }
 
-  offline(isOffline: boolean): void {
-    this.isOffline = isOffline
+  /** Addresses that the app handed to other apps, in order. */
+  opened(): readonly string[] {
+    return this.openedUrls
   }
 
   /** Analytics events, user properties and screen views, in order. */
-  events(): readonly Readonly<Record<string, unknown>>[] {
+  events(): readonly RecordedEvent[] {
     return this.#events
   }
 
-  record(event: Readonly<Record<string, unknown>>): void {
+  record(event: RecordedEvent): void {
     this.#events.push(event)
+  }
+
+  /** What opens the app: a tapped message, a link. */
+  launchWith(launch: { push?: PushData | null; link?: string | null }): void {
+    this.#launch = { ...this.#launch, ...launch }
+  }
+
+  takeLaunchPush(): PushData | null {
+    const { push = null } = this.#launch
+    this.launchWith({ push: null })
+    return push
+  }
+
+  takeLaunchLink(): string | null {
+    const { link = null } = this.#launch
+    this.launchWith({ link: null })
+    return link
   }
 
   on<Signal extends keyof PhoneSignals>(signal: Signal, listener: (value: PhoneSignals[Signal]) => void): () => void {
@@ -112,7 +151,7 @@ class Phone {
   }
 
   #signal<Signal extends keyof PhoneSignals>(signal: Signal, value: PhoneSignals[Signal]): void {
-    for (const listener of this.#listeners[signal]) listener(value)
+    for (const listener of [...this.#listeners[signal]]) listener(value)
   }
 }
 

@@ -8,6 +8,8 @@ import {
   subscribeToTopic,
   unsubscribeFromTopic,
 } from '@react-native-firebase/messaging'
+// biome-ignore lint/correctness/useReactNativePlatformComponents: iOS never gets to it
+import { PermissionsAndroid, Platform } from 'react-native'
 
 /** What a message of the operator carries, as it came. */
 export type PushMessage = Readonly<Record<string, unknown>>
@@ -28,7 +30,9 @@ export interface PushMessaging {
 
 export const pushMessaging: PushMessaging = {
   requestPermission: async () => {
-    await requestPermission(getMessaging())
+    // Firebase asks on iOS only.
+    if (Platform.OS === 'android') await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
+    else await requestPermission(getMessaging())
   },
   token: () => getToken(getMessaging()),
   subscribeToTopic: (topic) => subscribeToTopic(getMessaging(), topic),

@@ -1,0 +1,25 @@
+type ErrorListener = (error: unknown) => void
+
+interface DeviceGlobals {
+  readonly ErrorUtils?: {
+    getGlobalHandler(): (error: unknown, isFatal?: boolean) => void
+    setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void
+  }
+  readonly HermesInternal?: {
+    enablePromiseRejectionTracker?(options: {
+      allRejections: boolean
+      onUnhandled(id: number, error: unknown): void
+    }): void
+  }
+}
+
+/** Hears of every error that nothing caught, before the system deals with it as usual. */
+export function onUncaughtError(listener: ErrorListener): void {
+  const { ErrorUtils, HermesInternal } = globalThis as DeviceGlobals
+  const usual = ErrorUtils?.getGlobalHandler()
+  ErrorUtils?.setGlobalHandler((error, isFatal) => {
+    listener(error)
+    usual?.(error, isFatal)
+  })
+  HermesInternal?.enablePromiseRejectionTracker?.({ allRejections: true, onUnhandled: (_, error) => listener(error) })
+}
