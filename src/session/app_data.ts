@@ -52,9 +52,9 @@ export class AppData {
   readonly #tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
 
   async init(): Promise<void> {
-    await Promise.all([this.#person.init(), this.#tokens.init()])
+    const opening = this.#person.init()
     // The keychain of iOS outlives the app: tokens on their own belong to an installation that is gone.
-    if (this.#person.isMissing()) await this.#tokens.replace()
+    await Promise.all([opening, this.#person.isEmpty ? this.#tokens.replace() : this.#tokens.init()])
   }
 
   get values(): Session {

@@ -53,13 +53,9 @@ export class JsonStore<Values extends object> {
     return this.#nextWrite
   }
 
-  /** Whether the device keeps nothing under this name; false when it can't tell. */
-  isMissing(): boolean {
-    try {
-      return this.store.read(this.name) === null
-    } catch {
-      return false
-    }
+  /** Whether the device keeps nothing that could be read under this name. */
+  get isEmpty(): boolean {
+    return this.#content() === nothing
   }
 
   #content(): object {
@@ -73,7 +69,7 @@ export class JsonStore<Values extends object> {
       text = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      return nothing
+      return {} // it may be there again at the next start
     }
     const document = text === null ? nothing : parseObject(text)
     if (document) return document

@@ -1,0 +1,154 @@
+import * as v from 'valibot'
+import { switchConsoleLog } from '../core/console_log'
+import type { TextStore } from '../platform/text_store'
+import { secureTextStore, textStore } from '../platform/text_store.node'
+import { appData } from './app_data'
+import { JsonStore } from './json_store'
+import { sharedPrefs } from './shared_prefs'
+import { userRepository } from './user_repository'
+
+const member = { memberId: 7, username: 'ann@velmor.example', token: 'member-token', profileId: 70, firstName: 'Ann' }
+
+/** What the device keeps, as text. */
+const kept = () => ({ open: [...textStore.texts.values()].join(), secure: [...secureTextStore.texts.values()].join() })
+
+async function restart() {
+  await Promise.all([sharedPrefs.init(), appData.init()])
+  userRepository.load()
+}
+
+beforeEach(async () => {
+  textStore.isBroken = false
+  textStore.texts.clear()
+  secureTextStore.texts.clear()
+  await restart()
+})
+
+describe('what the device keeps', () => {
+  test('a session outlives a restart, its tokens encrypted only', async () => {
+    await userRepository.beginSession(member)
+    await userRepository.update({ carePackage: 'gold', partnerIds: [1, 2] })
+    await restart()
+    expect(userRepository).toMatchObject({ ...member, carePackage: 'gold', partnerIds: [1, 2] })
+    expect(kept().open).not.toContain('member-token')
+  })
+
+  test('a damaged document starts afresh, says so without quoting it, and loses nothing written after', async () => {
+    const print = jest.spyOn(console, 'error').mockImplementation()
+    switchConsoleLog(true)
+    await userRepository.beginSession(member)
+    textStore.texts.set('app_data', 'secret')
+    textStore.texts.set('preferences', '{"locale":"th","country":5}')
+
+    const opening = restart()
+    const writing = userRepository.update({ firstName: 'Bea' })
+    await Promise.all([opening, writing])
+    await restart()
+
+    expect(userRepository).toMatchObject({ memberId: null, token: null, firstName: 'Bea' })
+    expect(sharedPrefs.values).toMatchObject({ locale: 'th', country: null })
+    const log = print.mock.calls.join()
+    expect(log).toContain('app_data is damaged')
+    expect(log).not.toContain('secret')
+    switchConsoleLog(false)
+    print.mockRestore()
+  })
+
+  test('a refused write leaves the app with the new value, and the next one brings it along', async () => {
+    textStore.isBroken = true
+    expect(await userRepository.update({ firstName: 'Ann' })).toBe(false)
+    expect(userRepository.firstName).toBe('Ann')
+    textStore.isBroken = false
+    expect(await userRepository.update({ lastName: 'Lee' })).toBe(true)
+    await restart()
+    expect(userRepository.fullname).toBe('Ann Lee')
+  })
+
+  test('of two writes the later one lands last, however slow the device is', async () => {
+    const written: string[] = []
+    const delays = [20, 0]
+    const slowStore: TextStore = {
+      read: () => null,
+      write: async (_, text) => {
+        await new Promise((resolve) => setTimeout(resolve, delays.shift()))
+        written.push(text)
+      },
+      remove: async () => {},
+    }
+    const store = new JsonStore('slow', v.object({ count: v.fallback(v.number(), 0) }), slowStore)
+    const first = store.update({ count: 1 })
+    await Promise.resolve() // the first write is under way
+    await Promise.all([first, store.update({ count: 2 }), store.update({ count: 3 })])
+    expect(written).toEqual(['{"count":1}', '{"count":3}'])
+  })
+
+  test('a token that the keychain kept from a removed app signs nobody in', async () => {
+    await userRepository.beginSession(member)
+    textStore.texts.clear()
+    await restart()
+    expect(userRepository.getToken()).toBeNull()
+    expect(kept().secure).toBe('')
+  })
+})
+
+describe('the login of an older version', () => {
+  const legacy = { memberId: 7, username: 'ann@velmor.example', token: 'old-token', kitId: 3, kitCode: 'VD1' }
+
+  beforeEach(async () => {
+    textStore.texts.set('preferences', JSON.stringify({ ...legacy, fullname: 'Ann Lee', locale: 'th_TH' }))
+    await restart()
+  })
+
+  test('moves into the session and leaves the preferences', async () => {
+    await userRepository.moveLegacyLogin()
+    await restart()
+    expect(userRepository).toMatchObject(legacy)
+    expect(sharedPrefs.values).toMatchObject({ locale: 'th', memberId: null })
+    expect(kept().open).not.toMatch(/old-token|Ann Lee/)
+  })
+
+  test('stays where it is until the device takes the session', async () => {
+    textStore.isBroken = true
+    await userRepository.moveLegacyLogin()
+    expect(userRepository.token).toBe('old-token')
+    textStore.isBroken = false
+    await restart()
+    expect(userRepository.token).toBeNull()
+    await userRepository.moveLegacyLogin()
+    await restart()
+    expect(userRepository).toMatchObject(legacy)
+  })
+})
+
+describe('the session', () => {
+  test('a block holds for one profile only', async () => {
+    const block = () => Object.assign(userRepository, { isProfileBlacklist: true, profileBlacklistMessage: 'Closed' })
+    const changes = {
+      'another profile': () => userRepository.update({ profileId: 71 }),
+      'a new session': () => userRepository.beginSession({ publicAccountToken: 'guest-token' }),
+      'a log-out': () => userRepository.endSession(),
+    }
+    await userRepository.beginSession(member)
+    for (const [name, change] of Object.entries(changes)) {
+      block()
+      await userRepository.update({ firstName: 'Bea' })
+      expect([name, userRepository.isProfileBlacklist]).toEqual([name, true])
+      await change()
+      expect([name, userRepository.isProfileBlacklist]).toEqual([name, false])
+      expect(userRepository.profileBlacklistMessage).toBe('No token provided.')
+    }
+  })
+
+  test.each([
+    ['TH', 'th', true],
+    ['TH', 'SG', false],
+    ['INTER', 'th', false],
+    ['INTER', 'BR', true],
+    ['INTER', null, false],
+    [null, 'TH', false],
+  ])('in region %s, country %s fits: %s', (key, country, fits) => {
+    if (key) userRepository.setRegion({ key, currency: 'THB', countryCodes: ['th'] })
+    expect(userRepository.isCountryMatch(country)).toBe(fits)
+    expect(userRepository.isThai()).toBe(key === 'TH')
+  })
+})
