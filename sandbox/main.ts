@@ -1,6 +1,9 @@
+import { parseArgs } from 'node:util'
 import { password } from './data/people'
 import { startSandbox } from './server'
 
-startSandbox({ port: Number(process.env.PORT ?? 0) }).then(({ url }) => {
+const { values } = parseArgs({ options: { port: { type: 'string', default: '0' }, web: { type: 'string' } } })
+
+startSandbox({ port: Number(values.port), webBuild: values.web }).then(({ url }) => {
   console.log(`The operator's servers answer at ${url}. Sign in as member@velmor.example with ${password}.`)
 })

@@ -4,6 +4,7 @@ import { getRequestListener, type HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
+import { appHost } from './app_host'
 import { appArea } from './areas/app'
 import { careArea } from './areas/care'
 import { careQuizArea } from './areas/care_quiz'
@@ -14,6 +15,8 @@ import { kitArea } from './areas/kits'
 import { locationArea } from './areas/locations'
 import { profileArea } from './areas/profiles'
 import { signInArea } from './areas/sign_in'
+import { siteArea } from './areas/site'
+import { foreignHost } from './foreign_host'
 import { Levers } from './levers'
 import { answerError } from './replies'
 
@@ -27,6 +30,7 @@ const areas = [
   kitArea,
   careArea,
   careQuizArea,
+  siteArea,
   fileArea,
   cloudLogArea,
 ]
@@ -49,11 +53,16 @@ export interface Sandbox {
 }
 
 /** Plays the operator's servers on 127.0.0.1, the app's own on localhost and a stranger's on foreign.localhost. */
-export async function startSandbox({ port = 0 }: SandboxOptions = {}): Promise<Sandbox> {
+export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const levers = new Levers()
   const operator = operatorServers(levers)
-  const listener = getRequestListener((request, env) => operator.fetch(request, env), { overrideGlobalObjects: false })
-  const server = createServer(listener)
+  const otherHosts: Readonly<Record<string, Hono | undefined>> = {
+    localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
+    'foreign.localhost': foreignHost,
+  }
+  const answer = (request: Request, env: object) =>
+    (otherHosts[new URL(request.url).hostname] ?? operator).fetch(request, env)
+  const server = createServer(getRequestListener(answer, { overrideGlobalObjects: false }))
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)
   })

@@ -1,0 +1,38 @@
+import { readFile } from 'node:fs/promises'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { type Context, Hono } from 'hono'
+import { compress } from 'hono/compress'
+import type { AppName } from '../src/session/build_settings'
+import { buildSettings } from './build_settings'
+
+/**
+ * Hands out the exported web app as a good host would. One export is every build: its page says which one it
+ * is, "?app=care" asks for the other flavour, and "?pace=0" leaves the fixed waits out.
+ */
+export function appHost(folder: string, app: AppName): Hono {
+  const page = async (c: Context) => {
+    const wanted = c.req.query('app')
+    const flavour = wanted === 'dna' || wanted === 'care' ? wanted : app
+    const settings = buildSettings(Number(new URL(c.req.url).port), flavour, Number(c.req.query('pace') ?? 1))
+    const html = await readFile(`${folder}/index.html`, 'utf8')
+    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>`
+    return c.html(
+      html.replace('<head>', () => `<head>${script}`),
+      200,
+      { 'cache-control': 'no-cache' },
+    )
+  }
+  const files = serveStatic({
+    root: folder,
+    // A name that holds a hash stands for one content for ever.
+    onFound: (path, c) => {
+      c.header('cache-control', /[-.][0-9a-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
+    },
+  })
+  return new Hono()
+    .use(compress())
+    .get('/', page)
+    .get('/index.html', page)
+    .use(files)
+    .get('*', (c) => (/\.\w+$/.test(c.req.path) ? c.notFound() : page(c)))
+}
