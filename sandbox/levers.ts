@@ -25,7 +25,7 @@ const fault = v.strictObject({
   /** No answer ever comes. */
   hang: v.optional(v.boolean(), false),
   /** How many calls it hits; all of them when left out. */
-  times: v.optional(v.pipe(v.number(), v.integer(), v.minValue(1)), Number.POSITIVE_INFINITY),
+  times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
 export type Fault = v.InferInput<typeof fault>
 
