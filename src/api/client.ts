@@ -47,12 +47,12 @@ export class DioVelmorClient {
   }
 
   async #call(method: Method, path: string, data: unknown, options: RequestOptions = {}): Promise<unknown> {
-    const url = addressOf(this.baseUrl, path)
-    const calledFrom = new Error().stack?.split('\n').slice(2).join('\n')
+    const url = axios.getUri({ url: addressOf(this.baseUrl, path), params: options.query })
+    const start = new Error()
     const report = (outcome: string) => {
-      const line = `${method} ${redactedUrl(url)} body=${bodyText(data)}, ${outcome}`
+      const line = `${method} ${redactedUrl(url)} body=${redactedJson(data)}, ${outcome}`
       log.error(line)
-      void logError(line, calledFrom, redactedUrl(path))
+      void logError(line, start.stack?.split('\n').slice(2).join('\n'), redactedUrl(path))
     }
 
     let reply: AxiosResponse<unknown>
@@ -61,9 +61,9 @@ export class DioVelmorClient {
         method,
         url,
         data,
-        params: options.query,
         headers: headersFor(url, data, options, this.language),
         timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
+        // Kept from other hosts after a redirect, where the app and not the platform follows it.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })
@@ -82,7 +82,7 @@ export class DioVelmorClient {
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {
-      report(`response is no JSON object but ${Array.isArray(body) ? 'a list' : `a ${typeof body}`}`)
+      report(`response=${redactedJson(body)}`)
       throw new ApiError('format', 'Unable to process the data', status)
     }
     const isGood = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
@@ -129,10 +129,6 @@ function isOperatorAddress(url: string): boolean {
 function blockProfile(body: unknown): void {
   if (isJsonObject(body) && typeof body.message === 'string') userRepository.profileBlacklistMessage = body.message
   userRepository.isProfileBlacklist = true
-}
-
-function bodyText(data: unknown): string {
-  return data instanceof FormData ? '(upload)' : redactedJson(data)
 }
 
 function isJsonObject(value: unknown): value is Readonly<Record<string, unknown>> {

@@ -1,10 +1,18 @@
 const MASK = '********'
-const SECRET_NAME = /password|token|^card$|card_?number|security_?code|cvv|expiration|digits$/i
+const SECRET_NAME =
+  /password|token|^card$|card_?number|security_?code|expiration_?(month|year)|(first|last)_?digits|fingerprint/i
+/** The payment gateway hands out the token of a card as its "id". */
+const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g
 
-/** The JSON of a body as it may be logged: what is secret under any name and at any depth is masked. */
+/** The JSON of a body as it may be logged: what is secret is masked at any depth. */
 export function redactedJson(body: unknown): string {
-  return JSON.stringify(body ?? null, (name, value) => (SECRET_NAME.test(name) && value != null ? MASK : value))
+  if (body instanceof FormData) return '(an upload)'
+  if (typeof body === 'string') return `(${body.length} characters that are no JSON)`
+  return JSON.stringify(body ?? null, (name, value) => {
+    const isSecret = SECRET_NAME.test(name) || (typeof value === 'string' && CARD_TOKEN.test(value))
+    return isSecret && value != null ? MASK : value
+  })
 }
 
 /** An address without the codes and secrets that it carries. */
