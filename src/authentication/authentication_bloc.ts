@@ -7,11 +7,11 @@ import { readBody } from '../api/reply'
 import { Bloc, type Emit } from '../core/bloc'
 import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
-import { crashReporter } from '../platform/crash_reporter'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
+import { logError } from '../telemetry/error_log'
 import { AuthenticationRepository } from './authentication_repository'
 import { getCareExplanation } from './care_explanation'
 import { makeCurrentProfile } from './current_profile'
@@ -56,7 +56,7 @@ export type AuthenticationState = {
 }
 
 /** After this time the app opens with what it knows of its user. */
-const PATIENCE = 8000
+const PATIENCE = 6000
 
 const nobody: AuthenticationState = {
   status: 'unknown',
@@ -101,7 +101,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     void getCareExplanation()
 
     if (userRepository.isGuest) {
-      registerPushToken(this.accounts).catch((error) => log.error(`The guest gets no messages: ${error}`))
+      void attempt(() => registerPushToken(this.accounts))
       return { ...nobody, status: 'public' }
     }
     const isMember = userRepository.token !== null && (await this.greetMember())
@@ -113,17 +113,18 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async greetMember(): Promise<boolean> {
     const registration = await registerPushToken(this.accounts)
     if (!registration.isSuccess || !registration.data) return false
-    pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC).catch((error) => log.error(String(error)))
-    try {
-      const { profileId, token } = userRepository
-      const reply = profileId === null ? null : await this.accounts.getAccountByProfileId(token, profileId)
-      const isStillCurrent = userRepository.profileId === profileId
-      if (reply?.isSuccess && reply.data && isStillCurrent) await makeCurrentProfile(reply.data)
-    } catch (error) {
-      log.error(`The profile stays as it was: ${error}`)
-    }
+    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    await attempt(() => this.refreshProfile())
     await wait(300)
     return userRepository.memberId !== null
+  }
+
+  private async refreshProfile(): Promise<void> {
+    const { profileId, token } = userRepository
+    if (profileId === null) return
+    const { isSuccess, data } = await this.accounts.getAccountByProfileId(token, profileId)
+    const isStillCurrent = userRepository.profileId === profileId
+    if (isSuccess && data && isStillCurrent) await makeCurrentProfile(data)
   }
 
   /** Only a server that turns the member away ends the session; without one, the app knows its user. */
@@ -134,13 +135,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {
-    try {
-      const serverStatus = await this.app.getStatus()
-      if (serverStatus !== 'NORMAL') emit(serversAreDown(serverStatus))
-      else if (this.state.serverStatus !== 'NORMAL') this.add(new AppLoaded())
-    } catch (error) {
-      log.error(`The status of the servers is unknown: ${error}`)
-    }
+    const serverStatus = await attempt(() => this.app.getStatus())
+    if (!serverStatus) return
+    if (serverStatus !== 'NORMAL') emit(serversAreDown(serverStatus))
+    else if (this.state.serverStatus !== 'NORMAL') this.add(new AppLoaded())
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
@@ -153,8 +151,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       })
       if (!isSuccess || !data?.token) throw new Error(message ?? 'no account')
       await userRepository.beginSession({ publicAccountId: data.uuid, publicAccountToken: data.token })
-      void this.tellLanguage(language, data.token)
+      const { token } = data
+      void attempt(() => this.tellLanguage(language, token))
       void analyticsRepository.logCreateGuestAccount()
+      if (userRepository.country === null) void startSession() // there was no network at the start
       emit({ createPublicAccountStatus: 'created' })
     } catch (error) {
       log.error(`The guest account was not created: ${error}`)
@@ -162,13 +162,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async tellLanguage(language: string, token: string) {
-    try {
-      await wait(500)
-      await this.app.switchLanguage(language, null, token)
-    } catch (error) {
-      log.error(`The server does not know the language: ${error}`)
-    }
+  private async tellLanguage(language: string, token: string): Promise<void> {
+    await wait(500)
+    await this.app.switchLanguage(language, null, token)
   }
 
   private async onAuthenticationStatusChanged(
@@ -184,7 +180,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onLogoutRequested(_: AuthenticationLogoutRequested, emit: Emit<AuthenticationState>) {
-    pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC).catch((error) => log.error(String(error)))
+    void attempt(() => pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC))
     await this.authentication.logOut()
     emit({ ...nobody, status: 'unauthenticated' })
   }
@@ -195,6 +191,16 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 }
 
+/** For work without which the app goes on. */
+async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    log.error(String(error))
+    return undefined
+  }
+}
+
 function signedIn(): AuthenticationState {
   return { ...nobody, status: 'authenticated', user: userRepository.getUser() }
 }
@@ -202,7 +208,7 @@ function signedIn(): AuthenticationState {
 function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
   const text = `Server status: ServerStatus.${serverStatus}`
   log.error(text)
-  crashReporter.recordError(new Error(text))
+  void logError(text, new Error().stack)
   return { ...nobody, serverStatus }
 }
 

@@ -1,9 +1,9 @@
 import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
-import { crashReporter } from '../platform/crash_reporter'
 import { pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
+import { logError } from '../telemetry/error_log'
 
 const log = initLogger('push_registration')
 
@@ -35,8 +35,7 @@ async function askForPushToken(): Promise<string | null> {
   try {
     return await pushMessaging.token()
   } catch (error) {
-    log.error(`Error can not get fcmToken from Firebase: ${error}`)
-    crashReporter.recordError(new Error(String(error)), "can't get fcmToken from Firebase")
+    void logError(`can't get fcmToken from Firebase: ${error}`)
     return null
   }
 }

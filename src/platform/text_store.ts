@@ -18,9 +18,12 @@ export const textStore: TextStore = {
   },
 }
 
+/** A push message may wake the app while the phone is locked: the session must be readable then, too. */
+const whileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
+
 /** Encrypted by the system; on iOS it outlives the app, so what it holds needs a match elsewhere. */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),
-  write: (name, text) => SecureStore.setItemAsync(name, text),
+  write: (name, text) => SecureStore.setItemAsync(name, text, whileLocked),
   remove: (name) => SecureStore.deleteItemAsync(name),
 }

@@ -17,6 +17,9 @@ const settingsSchema = v.object({
   /** The support chat. */
   LINE_URL: address,
   STATUS_PAGE_URL: address,
+  /** Where the app is updated. */
+  APP_STORE_URL: address,
+  PLAY_STORE_URL: address,
   CDN_URL: address,
   /** Where card data becomes a token. */
   CARD_VAULT_URL: address,

@@ -1,0 +1,172 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { useSandbox } from '../../sandbox/for_tests'
+import { AccountRepository } from '../api/accounts/account_repository'
+import { switchConsoleLog } from '../core/console_log'
+import { secureTextStore, textStore } from '../platform/text_store.node'
+import { appData } from '../session/app_data'
+import { sharedPrefs } from '../session/shared_prefs'
+import { userRepository } from '../session/user_repository'
+import {
+  AppCheckServerStatus,
+  AppLoaded,
+  AuthenticationBloc,
+  AuthenticationLogoutRequested,
+  type AuthenticationState,
+  PublicAccountCreated,
+} from './authentication_bloc'
+import { AuthenticationRepository } from './authentication_repository'
+import { makeCurrentProfile } from './current_profile'
+
+const sandbox = useSandbox()
+const email = 'member@velmor.example'
+const registration = '/api/users/register-fcm'
+
+beforeAll(() => switchConsoleLog(false))
+
+beforeEach(async () => {
+  textStore.texts.clear()
+  secureTextStore.texts.clear()
+  await restart()
+})
+
+/** The app is opened anew and knows what the device has kept. */
+async function restart(): Promise<void> {
+  await Promise.all([sharedPrefs.init(), appData.init()])
+  userRepository.load()
+}
+
+async function signIn(): Promise<void> {
+  const { data } = await new AuthenticationRepository().logInWithEmail(email, 'velmor123')
+  await userRepository.beginSession({ memberId: data[0]?.memberId, username: email, token: data[0]?.token })
+  const account = await new AccountRepository().getAccount(null)
+  if (account.data) await makeCurrentProfile(account.data)
+}
+
+async function goOnAsGuest(): Promise<void> {
+  await statesAfter(new PublicAccountCreated())
+}
+
+/** All states that follow the event, until nothing more comes. */
+async function statesAfter(event: object, bloc = new AuthenticationBloc()): Promise<AuthenticationState[]> {
+  const states: AuthenticationState[] = []
+  const stop = bloc.subscribe((_, now) => states.push(now))
+  bloc.add(event)
+  for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await sleep(40)) seen = states.length
+  stop()
+  return states
+}
+
+const summary = (states: AuthenticationState[]) => states.map(({ status }) => status).join(' ')
+
+type Visitor = 'new user' | 'guest' | 'member'
+const arrive = { 'new user': async () => {}, guest: goOnAsGuest, member: signIn }
+
+const isAsEver = () => {}
+const tokenIs = (fate: 'renewed' | 'revoked') => () => sandbox.state({ tokens: { [email]: fate } })
+const serverAt = (path: string, fault: object) => () => sandbox.faults({ path, ...fault })
+const noNetwork = serverAt('/', { drop: true })
+
+test.each<[Visitor, string, () => void, string, boolean]>([
+  ['new user', 'opens the app', isAsEver, 'unauthenticated', false],
+  ['new user', 'has no network', noNetwork, 'unauthenticated', false],
+  ['guest', 'comes back', isAsEver, 'public', true],
+  ['guest', 'has no network', noNetwork, 'unauthenticated', true],
+  ['member', 'comes back', isAsEver, 'authenticated', true],
+  ['member', 'has no network', noNetwork, 'authenticated', true],
+  ['member', 'gets a new token', tokenIs('renewed'), 'authenticated', true],
+  ['member', 'was signed out', tokenIs('revoked'), 'unauthenticated', false],
+  ['member', 'is refused', serverAt(registration, { body: { status: 'error' } }), 'unauthenticated', true],
+  ['member', 'meets a 500', serverAt(registration, { status: 500 }), 'unauthenticated', true],
+  ['member', 'meets a 502', serverAt(registration, { status: 502 }), 'authenticated', true],
+  ['member', 'gets a web page', serverAt('/status', { body: '<html>' }), 'authenticated', true],
+  ['member', 'gets nonsense', serverAt(registration, { body: { data: 5 } }), 'authenticated', true],
+])('a %s who %s', async (visitor, _, change, status, isSessionKept) => {
+  await arrive[visitor]()
+  await restart()
+  change()
+
+  const states = await statesAfter(new AppLoaded('th'))
+
+  expect(summary(states)).toBe(`loading ${status}`)
+  expect(states.at(-1)?.user?.profileId).toBe(status === 'authenticated' ? 2001 : undefined)
+  expect(userRepository.getToken() !== null).toBe(isSessionKept)
+  await restart()
+  expect(userRepository.getToken() !== null).toBe(isSessionKept)
+})
+
+test('a member whose network swallows every call is not kept waiting', async () => {
+  await signIn()
+  sandbox.faults({ path: '/', hang: true })
+  const bloc = new AuthenticationBloc()
+  jest.useFakeTimers()
+  bloc.add(new AppLoaded())
+  await jest.advanceTimersByTimeAsync(7000)
+  jest.useRealTimers()
+  expect(bloc.state).toMatchObject({ status: 'authenticated', user: { profileId: 2001 } })
+})
+
+test('a renewed token counts from the next call on', async () => {
+  await signIn()
+  const { token } = userRepository
+  sandbox.state({ tokens: { [email]: 'renewed' } })
+  await statesAfter(new AppLoaded())
+  const [profileCall] = sandbox.requests('/api/users/account/memberProfile/2001')
+  expect(userRepository.token).not.toBe(token)
+  expect(profileCall?.headers['x-access-token']).toBe(userRepository.token)
+})
+
+test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)('%s stops the app until it is over', async (serverStatus) => {
+  await signIn()
+  const bloc = new AuthenticationBloc()
+  sandbox.state({ serverStatus })
+  expect(await statesAfter(new AppLoaded(), bloc)).toMatchObject([
+    { status: 'loading' },
+    { status: 'unknown', serverStatus },
+  ])
+  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
+  sandbox.state({ serverStatus: 'NORMAL' })
+  expect(summary(await statesAfter(new AppCheckServerStatus(), bloc))).toBe('loading authenticated')
+  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
+})
+
+test.each<[Visitor, string]>([
+  ['member', '/api/users/logout'],
+  ['guest', '/api/guest/logout'],
+])('the log-out of a %s leaves nothing behind', async (visitor, call) => {
+  await arrive[visitor]()
+  const token = userRepository.getToken()
+  sandbox.faults({ path: call, hang: true })
+
+  const states = await statesAfter(new AuthenticationLogoutRequested())
+
+  expect(states).toMatchObject([{ status: 'unauthenticated', user: null }])
+  expect(sandbox.requests(call)).toMatchObject([{ headers: { 'x-access-token': token } }])
+  expect({ ...userRepository.getUser(), fullname: userRepository.fullname }).toMatchObject({
+    memberId: null,
+    fullname: 'Guest ',
+  })
+  expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
+  const next = sandbox.requests('/api/location').at(-1)
+  expect(next?.headers).not.toHaveProperty('x-access-token')
+  expect(next?.headers).not.toHaveProperty('profile-id')
+})
+
+test('the region is there when somebody new arrives, and a reply without one changes nothing', async () => {
+  sandbox.state({ location: 'HK' })
+  await statesAfter(new AppLoaded())
+  const region = { country: 'HK', currency: 'HKD', countryCodes: ['HK', 'MO'] }
+  expect(userRepository).toMatchObject(region)
+  sandbox.faults({ path: '/api/location', body: { status: 'success' } })
+  await statesAfter(new AppLoaded())
+  expect(userRepository).toMatchObject(region)
+})
+
+test('a guest account that is refused can be asked for again', async () => {
+  const bloc = new AuthenticationBloc()
+  sandbox.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
+  const progress = async () =>
+    (await statesAfter(new PublicAccountCreated(), bloc)).map((state) => state.createPublicAccountStatus)
+  expect(await progress()).toEqual(['creating', 'error'])
+  expect(await progress()).toEqual(['creating', 'created'])
+  expect(userRepository.isGuest).toBe(true)
+})
