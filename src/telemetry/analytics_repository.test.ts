@@ -1,3 +1,4 @@
+import { switchConsoleLog } from '../core/console_log'
 import { analyticsService } from '../platform/analytics_service'
 import { phone } from '../platform/phone'
 import { type AnalyticsInputModel, analyticsRepository as analytics } from './analytics_repository'
@@ -15,31 +16,33 @@ const profile: AnalyticsInputModel = {
   hasKit: 'true',
 }
 
+beforeAll(() => switchConsoleLog(false))
+
 async function recorded(work: () => Promise<void>) {
   const before = phone.events().length
   await work()
   return phone.events().slice(before)
 }
 
-test.each<[() => Promise<void>, string, object]>([
-  [() => analytics.logLogoutEvent(), 'logout', {}],
-  [() => analytics.logOnboardingPageLoaded(1), 'onboarding_page_1_loaded', {}],
-  [() => analytics.logVideoPlayed('7', 'video'), 'video_played', { feed_id: '7', feed_type: 'video' }],
-  [() => analytics.logApplyDiscountEvent('NEW10', 10), 'apply_discount', { couponCode: 'NEW10', value: 10 }],
-  [() => analytics.logSignUpEvent(), 'sign_up', { method: 'default' }],
-  [() => analytics.logViewCartEvent([kit], 60), 'view_cart', { currency: 'THB', value: 60, items: [kit] }],
-  [() => analytics.logBeginCheckoutEvent(cart), 'begin_checkout', cart],
+test.each<[string, object, () => Promise<void>]>([
+  ['logout', {}, () => analytics.logLogoutEvent()],
+  ['onboarding_page_1_loaded', {}, () => analytics.logOnboardingPageLoaded(1)],
+  ['video_played', { feed_id: '7', feed_type: 'video' }, () => analytics.logVideoPlayed('7', 'video')],
+  ['apply_discount', { couponCode: 'NEW10', value: 10 }, () => analytics.logApplyDiscountEvent('NEW10', 10)],
+  ['sign_up', { method: 'default' }, () => analytics.logSignUpEvent()],
+  ['view_cart', { currency: 'THB', value: 60, items: [kit] }, () => analytics.logViewCartEvent([kit], 60)],
+  ['begin_checkout', cart, () => analytics.logBeginCheckoutEvent(cart)],
   [
-    () => analytics.logAddPaymentInfoEvent(cart, 'Installment'),
     'add_payment_info',
     { ...cart, payment_type: 'Installment' },
+    () => analytics.logAddPaymentInfoEvent(cart, 'Installment'),
   ],
   [
-    () => analytics.logLaunchUrlEvent('https://meet.example/room/7?name=Ann#token=1'),
     'launch_url',
     { url: 'https://meet.example/room/7' },
+    () => analytics.logLaunchUrlEvent('https://meet.example/room/7?name=Ann#token=1'),
   ],
-])('%s sends %s', async (log, event, parameters) => {
+])('sends %s with %j', async (event, parameters, log) => {
   expect(await recorded(log)).toEqual([{ event, parameters }])
 })
 

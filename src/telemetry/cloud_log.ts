@@ -36,7 +36,7 @@ export class CloudLog {
     private readonly access: CloudLogAccess,
   ) {}
 
-  /** What can't be delivered waits for the next message; throws then. */
+  /** Throws when the log can't be reached; the message then goes with the next one. */
   async write(message: string): Promise<void> {
     const timestamp = Date.now()
     for (let start = 0; start < message.length; start += LONGEST_MESSAGE) {
@@ -59,12 +59,13 @@ export class CloudLog {
       try {
         return await this.#put(batch)
       } catch (error) {
-        const isRefused = axios.isAxiosError(error) && error.response?.status === 400
-        if (attempt < ATTEMPTS) await wait(PAUSE)
-        else {
+        if (attempt === ATTEMPTS) {
+          // What was refused would be refused again, and hold up all that follows.
+          const isRefused = axios.isAxiosError(error) && error.response?.status === 400
           if (!isRefused) this.#waiting.unshift(...batch)
           throw error
         }
+        await wait(PAUSE)
       }
     }
   }
