@@ -157,6 +157,9 @@ const config: ExpoConfig = {
       ...hosts,
       BASE_API_URL: `${hosts.BASE_URL}/api/`,
       LINE_URL: 'https://line.me/R/ti/p/@velmor',
+      // Users of either app are sent to the DNA app.
+      APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
+      PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,
       OMISE_PUBLIC_KEY: fromBuildMachine('OMISE_PUBLIC_KEY'),
       LOG_GROUP_NAME_ERROR: `/app/velmor${APP_NAME}/${environment.toLowerCase()}/error`,
     },

@@ -12,6 +12,8 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     VELMOR_SHOP_WWW_URL: `${operator}/shop`,
     LINE_URL: `http://foreign.localhost:${port}/line`,
     STATUS_PAGE_URL: `${operator}/status/`,
+    APP_STORE_URL: `http://foreign.localhost:${port}/app-store`,
+    PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,
     CDN_URL: `${operator}/cdn`,
     CARD_VAULT_URL: `${operator}/vault`,
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',

@@ -1,38 +1,76 @@
 import { initLogger } from '../core/console_log'
-import { accountRoutes } from '../features/account/routes'
+import { accountCareRoutes, accountRoutes } from '../features/account/routes'
+import { careOnlyRoutes, careRoutes } from '../features/care/routes'
+import { dnaCareRoutes, dnaRoutes } from '../features/dna/routes'
+import { feedRoutes } from '../features/feed/routes'
+import { menuScanRoutes } from '../features/menu_scan/routes'
+import { notificationsRoutes } from '../features/notifications/routes'
+import { onboardingRoutes } from '../features/onboarding/routes'
+import { profileCareRoutes, profileRoutes } from '../features/profile/routes'
+import { rewardsRoutes } from '../features/rewards/routes'
+import { shopRoutes } from '../features/shop/routes'
 import { build } from '../session/build_settings'
-import type { Page, PageLookup } from '../ui/navigation'
+import type { Page, PageLookup, RouteName } from '../ui/navigation'
 import { type AnyRoute, pageOfRoute } from '../ui/routes'
-import { ErrorPage } from './error_page'
+import { shellRoutes } from './shell_routes'
+import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** Both flavours reach all routes; the second table holds the pages that only Care needs. */
-export const mainRoutes: Readonly<Record<string, AnyRoute>> = { ...accountRoutes }
-export const careRoutes: Readonly<Record<string, AnyRoute>> = {}
+/** Both flavours reach all routes; the second table holds the pages that came with Care. */
+export const mainTable = {
+  ...shellRoutes,
+  ...webPageRoutes,
+  ...accountRoutes,
+  ...onboardingRoutes,
+  ...dnaRoutes,
+  ...profileRoutes,
+  ...careRoutes,
+  ...shopRoutes,
+  ...feedRoutes,
+  ...rewardsRoutes,
+  ...notificationsRoutes,
+  ...menuScanRoutes,
+}
+export const careTable = {
+  ...careWebPageRoutes,
+  ...accountCareRoutes,
+  ...dnaCareRoutes,
+  ...profileCareRoutes,
+  ...careOnlyRoutes,
+}
 
-/** These two show the error page when nothing is passed. */
-const neverEmpty = new Set(['/marketplace/coupon-apply', '/marketplace/checkout/discount-code'])
+// The compiler refuses this when a route has been declared, but stands in neither table.
+const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
 /** Finds the page of a route name: one of ours, or the error page. */
 export const lookUpPage: PageLookup = (name, values, from) => {
+  const route = isOurs(name) ? routes[name] : undefined
+  if (!route) {
+    log.warning(`${firstSegment(name)} is no route`)
+    return errorPage(isWebAddress(name) ? 'error_page' : null)
+  }
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
-  if (isWebAddress(name)) return errorPage('error_page')
-  const route = ownEntry(mainRoutes, name) ?? ownEntry(careRoutes, name)
-  if (!route || (!values && neverEmpty.has(name))) return errorPage(null)
-  const instead = 'run' in route ? undefined : route.insteadNow?.()
-  return instead ? lookUpPage(instead, undefined, 'app') : pageOfRoute(name, route, values, from)
+  if ('run' in route) return pageOfRoute(name, route, values, from)
+
+  const instead = route.insteadNow?.()
+  if (instead) return lookUpPage(instead, undefined, 'app')
+  if (!values && route.withoutValues === 'error page') return errorPage(null)
+  if (!values && route.withoutValues === 'fails') throw new Error(`${name} can't open: arguments is null`)
+  return pageOfRoute(name, route, values, from)
 }
+
+const isOurs = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
 /** Addresses of the member site that only links understand. */
 function isWebAddress(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-function ownEntry(table: Readonly<Record<string, AnyRoute>>, name: string): AnyRoute | undefined {
-  return Object.hasOwn(table, name) ? table[name] : undefined
-}
+/** What follows can be a code or a token. */
+const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {
-  return { route: 'error', screenName, transition: 'standard', load: async () => ErrorPage, values: {} }
+  const load = async () => (await import('./error_page')).ErrorPage
+  return { route: 'error', screenName, transition: 'standard', load, values: {} }
 }

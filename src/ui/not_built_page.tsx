@@ -1,12 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
 import { MessagePage } from './message_page'
-import { type PageParameters, pageOf, type Screen } from './navigation'
+import { type PageParameters, pageOf } from './navigation'
 
-/** The screen of a route that has none yet. No build for production is made while one is left. */
-export const notBuilt = async (): Promise<Screen<object>> => NotBuiltPage
-
-function NotBuiltPage() {
+/** Stands in while the app grows. No build for production is made while a route needs it. */
+export function NotBuiltPage() {
   const { t } = useTranslation()
   const { params } = useRoute<RouteProp<PageParameters, 'page'>>()
   return <MessagePage title={pageOf(params.id)?.route ?? ''} message={t('app.notBuilt')} />

@@ -1,54 +1,87 @@
 import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 import { loadTexts, type TextFiles } from './texts'
 
-/** How an argument is read when a server or a web page names the route. */
-type ValueKind = 'text' | 'int' | 'bool' | 'required text' | 'required int' | 'required bool'
+/** Loads a screen when it is first opened, so that start-up does not grow with the number of screens. */
+export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteFacts<Values> {
   /** The name in analytics and for `popUntil`. */
-  readonly screenName: string | null | ((values: Values) => string)
-  /** Loads the screen when it is first opened, so that start-up does not grow with the number of screens. */
-  readonly screen: () => Promise<Screen<Values>>
+  readonly screenName: string | ((values: Values) => string)
+  readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
   /** Runs once when the route is asked for: analytics, opening another app. */
   readonly onOpen?: (values: Values) => void
   /** Another route that answers in place of this one for now. */
   readonly insteadNow?: () => RouteName | undefined
+  /** What comes of a request that passes nothing, where the screen needs something. */
+  readonly withoutValues?: 'fails' | 'error page'
 }
 
-/** A route that needs arguments says how they come from outside, or that it never opens from there. */
-type OutsideRule<Values> = object extends Values
-  ? { readonly fromOutside?: { readonly [Key in keyof Values]?: ValueKind } }
-  : { readonly fromOutside: { readonly [Key in keyof Values]?: ValueKind } | 'never' }
+/** A screen that takes other properties than the arguments of the route: see `screenWith`. */
+interface ScreenWith<Values> {
+  readonly load: LoadScreen<never>
+  readonly properties: (values: Values) => object
+}
 
 /** A route that does something, but shows no screen. */
 interface RouteAction {
   readonly run: () => void
 }
 
+type PlainValue<Value> = string extends Value
+  ? 'text'
+  : number extends Value
+    ? 'int'
+    : boolean extends Value
+      ? 'bool'
+      : never
+
+type ReadAs<Value> =
+  `required ${PlainValue<NonNullable<Value>>}` | (undefined extends Value ? PlainValue<NonNullable<Value>> : never)
+
+/** How arguments are read when a server or a web page names the route; the others are ignored there. */
+type OutsideValues<Values> = { readonly [Key in keyof Values]: ReadAs<Values[Key]> }
+
+/** A route that needs arguments says how they come from outside, or that it never opens from there. */
+type OutsideRule<Values> = object extends Values
+  ? { readonly fromOutside?: OutsideValues<Values> | 'never' }
+  : { readonly fromOutside: OutsideValues<Values> | 'never' }
+
 type RouteTable<Names extends RouteName> = {
   readonly [Name in Names]: (RouteFacts<Routes[Name]> & OutsideRule<Routes[Name]>) | RouteAction
 }
 
+type AnyFacts = RouteFacts<object> & { readonly fromOutside?: Readonly<Record<string, string>> | 'never' }
+
 /** Any route, when only its name is known at run time. */
-export type AnyRoute =
-  (RouteFacts<never> & { readonly fromOutside?: Readonly<Record<string, ValueKind>> | 'never' }) | RouteAction
+export type AnyRoute = ShownRoute | RouteAction
+
+interface ShownRoute extends Omit<AnyFacts, 'screen'> {
+  readonly load: LoadScreen<object>
+  readonly properties: (values: object) => object
+}
 
 /**
  * Declares routes of a feature, whose texts are loaded with the first of its screens:
- * `export const accountRoutes = routeTable(accountTexts, { '/login': { … } })`.
+ * `export const accountRoutes = routeTable(accountTexts, { '/login': { … } })`. The texts of the app itself are
+ * always there: null.
  */
 export function routeTable<Names extends RouteName>(
-  texts: TextFiles,
+  texts: TextFiles | null,
   table: RouteTable<Names>,
 ): Readonly<Record<Names, AnyRoute>> {
-  const routes = Object.entries<AnyRoute>(table as Readonly<Record<Names, AnyRoute>>)
+  const routes = Object.entries<AnyFacts | RouteAction>(table as Readonly<Record<Names, AnyFacts | RouteAction>>)
   return Object.fromEntries(
-    routes.map(([name, route]) => [
-      name,
-      'run' in route ? route : { ...route, screen: withTexts(route.screen, texts) },
-    ]),
+    routes.map(([name, route]) => [name, 'run' in route ? route : withTexts(route, texts)]),
   ) as Record<Names, AnyRoute>
+}
+
+/** For a screen that takes other properties than the arguments of its route: an address, say, and no product. */
+export function screenWith<Values, Properties extends object>(
+  load: LoadScreen<Properties>,
+  properties: (values: Values) => Properties,
+): ScreenWith<Values> {
+  return { load, properties }
 }
 
 /** Finds the page of a route; null when the route has done all there is to do. */
@@ -57,44 +90,52 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
     route.run()
     return null
   }
-  const values = from === 'app' ? (sent ?? {}) : readValues(name, route.fromOutside ?? {}, sent)
-  // The compiler has checked the values of the app's own calls, and `readValues` those from outside.
-  const { screenName, screen, transition = 'standard', onOpen } = route as RouteFacts<object>
-  onOpen?.(values)
-  return {
+  // The compiler has checked the values of the app's own calls.
+  const values = from === 'app' ? Object(sent ?? {}) : readValues(name, route.fromOutside ?? {}, sent)
+  const { screenName, load, properties, transition = 'standard', onOpen } = route
+  const page = {
     route: name,
     screenName: typeof screenName === 'function' ? screenName(values) : screenName,
     transition,
-    load: screen,
-    values,
+    load,
+    values: properties(values),
   }
+  onOpen?.(values)
+  return page
 }
 
 /** What stands for a missing argument in a screen name. */
 export const named = (value: string | number | null | undefined): string => String(value ?? null)
 
-function withTexts<Loaded>(screen: () => Promise<Loaded>, texts: TextFiles): () => Promise<Loaded> {
-  return async () => {
-    const [loaded] = await Promise.all([screen(), loadTexts(texts)])
-    return loaded
+function withTexts({ screen, ...facts }: AnyFacts, texts: TextFiles | null): ShownRoute {
+  const { load, properties } = 'load' in screen ? screen : { load: screen, properties: (values: object) => values }
+  return {
+    ...facts,
+    properties,
+    load: async () => {
+      const [loaded] = await Promise.all([load(), texts && loadTexts(texts)])
+      // The compiler has seen to it that a screen and its properties fit.
+      return loaded as Screen<object>
+    },
   }
 }
 
 /** Picks the arguments of a route out of what a server or a web page sent; fails when one is missing or wrong. */
-function readValues(route: string, kinds: Readonly<Record<string, ValueKind>> | 'never', sent: unknown): object {
+function readValues(route: string, kinds: Readonly<Record<string, string>> | 'never', sent: unknown): object {
   if (kinds === 'never') throw new Error(`${route} opens only from within the app`)
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(
     Object.entries(kinds).flatMap(([key, kind]) => {
-      const isLeftOut = (given[key] ?? undefined) === undefined && !kind.startsWith('required')
-      return isLeftOut ? [] : [[key, readValue(route, key, kind, given[key])]]
+      const value = Object.hasOwn(given, key) ? (given[key] ?? undefined) : undefined
+      const isLeftOut = value === undefined && !kind.startsWith('required')
+      return isLeftOut ? [] : [[key, readValue(route, key, kind, value)]]
     }),
   )
 }
 
-function readValue(route: string, key: string, kind: ValueKind, value: unknown): string | number | boolean {
+function readValue(route: string, key: string, kind: string, value: unknown): string | number | boolean {
   if (kind.endsWith('text') && (typeof value === 'string' || typeof value === 'number')) return String(value)
-  if (kind.endsWith('int') && typeof value === 'number' && Number.isInteger(value)) return value
+  if (kind.endsWith('int') && Number.isInteger(value)) return Number(value)
   if (kind.endsWith('bool') && typeof value === 'boolean') return value
   throw new Error(`${route} can't open: "${key}" is missing or of a wrong type`)
 }

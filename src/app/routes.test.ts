@@ -1,0 +1,113 @@
+import { buildSettings } from '../../sandbox/build_settings'
+import { switchConsoleLog } from '../core/console_log'
+import { phone } from '../platform/phone'
+import { build, installBuildSettings } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { showLanguage } from '../ui/texts'
+import { careTable, lookUpPage, mainTable } from './routes'
+
+beforeAll(async () => {
+  switchConsoleLog(false)
+  installBuildSettings({ ...buildSettings(80, 'dna'), BASE_API_URL: 'https://member.example/api/' })
+  await showLanguage('zh-HK')
+})
+
+test('each of the 104 names stands in one table', () => {
+  expect([mainTable, careTable].map((table) => Object.keys(table).length)).toEqual([79, 25])
+  expect(Object.keys({ ...mainTable, ...careTable })).toHaveLength(104)
+})
+
+test.each<[string, object | undefined, string | null]>([
+  ['/', undefined, 'splash_screen'],
+  ['/marketplace/product', { productId: 12, productKey: 'premium' }, 'marketplace/product_page/12'],
+  ['/marketplace/product', { productKey: 'premium' }, 'marketplace/product_page/premium'],
+  ['/marketplace/coupon-page', { couponCode: 'SUMMER' }, 'marketplace/coupon_page/SUMMER'],
+  ['/feed', undefined, 'feed_page/null'],
+  ['/feed-comment', { id: 7 }, 'feed_page/7/comment'],
+  ['/webview', undefined, 'webview_page/'],
+  ['/view-report', { url: 'https://member.example/api/report/ABC/7/en?code=1' }, 'ABC_report_page'],
+  ['/view-report', { url: 'https://member.example/api/report' }, 'null_report_page'],
+  ['/switch-profile', { from: '/feed' }, 'login_page'],
+  ['/care-landing-page', undefined, 'care_landing_page'],
+  ['/care_landing_page', undefined, 'care_landing_page'],
+  ['/care-select-package', undefined, 'care_landing_page'],
+  ['/marketplace/coupon-apply', undefined, null],
+  ['/marketplace/checkout/discount-code', undefined, null],
+  ['/Dashboard', undefined, null],
+  ['/dashboard/', undefined, null],
+  ['dashboard', undefined, null],
+  ['__proto__', undefined, null],
+  ['http://127.0.0.1:80/verify-account/code', undefined, 'error_page'],
+  ['http://127.0.0.1:80/privacy', undefined, null],
+])('%s with %j is known as %s', (name, values, screenName) => {
+  expect(lookUpPage(name, values, 'outside')?.screenName).toBe(screenName)
+})
+
+test('takes from outside only what the route names, in its type', () => {
+  const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
+  expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7', viewOnly: true })
+  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({})
+})
+
+test.each<[string, unknown]>([
+  ['/dashboard', { reqIndex: 'first' }],
+  ['/dashboard', { reqIndex: 1.5 }],
+  ['/feed', { viewOnly: 'true' }],
+  ['/care-consul-payment', {}],
+  ['/marketplace/coupon-apply', { mpcId: 3 }],
+  ['/marketplace/coupon-page', undefined],
+  ['/sample-report', { title: 'Heart' }],
+  ['/care-payment', { careMemberId: 1 }],
+  ['/reset-password', { token: 'secret' }],
+  ['/change-password', { currentPassword: 'secret' }],
+  ['/confirm-email', { uri: 'https://member.example/verify-account/code' }],
+])('refuses %s with %j from outside', (name, values) => {
+  expect(() => lookUpPage(name, values, 'outside')).toThrow(name)
+})
+
+test('members choose a profile on a page of its own', () => {
+  Object.assign(userRepository, { token: 'member-token' })
+  expect(lookUpPage('/switch-profile', {}, 'app')).toMatchObject({
+    screenName: 'switch_profile_page',
+    transition: 'fullScreenDialog',
+  })
+  Object.assign(userRepository, { token: null })
+})
+
+test.each([
+  ['/privacy-policy', 'http://127.0.0.1:80/privacy', '私隱政策'],
+  ['/term-of-use', 'http://127.0.0.1:80/terms-of-service', '服務條款'],
+  ['/terms-of-service', 'http://127.0.0.1:80/terms-of-service', '服務條款'],
+  ['/delete-account', 'https://member.example/api/users/request-delete-account/zh-HK', '刪除帳戶'],
+  ['/manage-consent', 'https://member.example/api/users/account/consent/zh-HK', '管理同意事項'],
+  ['/visit-store', 'http://127.0.0.1:80/shop', 'Visit store'],
+  ['/visit-store/shop', 'http://127.0.0.1:80/shop/shop/', 'Marketplace'],
+  ['/visit-store/premium', 'http://127.0.0.1:80/shop/product/premium-dna-test/', 'Premium DNA Test'],
+  ['/intro-dna', 'http://127.0.0.1:80/intro-mobile', '認識 DNA'],
+  ['/care/payment-policy', 'https://member.example/api/care/payment-policy/zh-HK', '付款政策'],
+  ['/care/my-prescription', 'https://member.example/api/care/prescription/zh/null', '我的處方'],
+  ['/sample-report', 'https://member.example/api/sample-report/heart%2F1/zh-HK', '心臟'],
+  ['/care-notification-settings', 'http://127.0.0.1:80/care/notification-settings', '心臟'],
+])('%s shows %s', (name, url, title) => {
+  const page = lookUpPage(name, { productKey: 'heart/1', title: '心臟' }, 'outside')
+  expect(page?.values).toMatchObject({ url, title })
+})
+
+test('tells analytics which report is opened', () => {
+  const before = phone.events().length
+  lookUpPage('/view-report', { url: 'https://member.example/api/report/ABC/7/en' }, 'app')
+  lookUpPage('/sample-report', { productKey: 'heart' }, 'app')
+  expect(phone.events().slice(before)).toMatchObject([
+    { event: 'view_report', parameters: { product_key: 'ABC' } },
+    { event: 'view_sample_report', parameters: { product_key: 'heart' } },
+  ])
+})
+
+test('opens the support chat and the store outside the app', () => {
+  const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL } = build()
+  expect(lookUpPage('/contact-us', undefined, 'app')?.values).toMatchObject({ url: LINE_URL })
+  expect(lookUpPage('/update-app', undefined, 'app')).toBeNull()
+  phone.set({ platform: 'ios' })
+  lookUpPage('/update-app', undefined, 'app')
+  expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL])
+})

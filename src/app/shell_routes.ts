@@ -1,0 +1,72 @@
+import type { ReactNode } from 'react'
+import type { ServerStatus } from '../api/app/app_repository'
+import { deviceFacts } from '../platform/device'
+import { otherApps } from '../platform/other_apps'
+import { build } from '../session/build_settings'
+import { logError } from '../telemetry/error_log'
+import { notBuilt } from '../ui/not_built'
+import { routeTable } from '../ui/routes'
+
+/** A message that the dashboard begins with: why a link could not do its work. */
+export interface DashboardPageDialogArguments {
+  readonly title: string
+  readonly message: string
+}
+
+/** A button below a web page. */
+export interface WebviewScreenBottomActionArguments {
+  /** A route of the app, or the address of a page outside. */
+  readonly route: string
+  readonly label: string
+}
+
+/** What the web view shows. */
+export interface WebviewScreenProperties {
+  readonly url?: string
+  readonly title?: string
+  readonly bottomAction?: WebviewScreenBottomActionArguments
+  /** The screen to which the back button returns. */
+  readonly popRoute?: string
+  readonly widgetTitle?: ReactNode
+}
+
+declare module '../ui/navigation' {
+  interface Routes {
+    '/': object
+    '/dashboard': { readonly reqIndex?: number; readonly dialogArguments?: DashboardPageDialogArguments }
+    '/link': { readonly path?: string | null; readonly queryParameters?: Readonly<Record<string, string>> }
+    '/webview': WebviewScreenProperties
+    '/server_offline_page': { readonly serverStatus: ServerStatus }
+    '/terms_and_conditions': object
+    '/update-app': object
+  }
+}
+
+/** The screens that hold the others together. Their texts are those of the app itself. */
+export const shellRoutes = routeTable(null, {
+  '/': { screenName: 'splash_screen', screen: async () => (await import('./splash_page')).SplashPage },
+  '/dashboard': {
+    screenName: 'dashboard_page',
+    screen: notBuilt,
+    transition: 'fade',
+    fromOutside: { reqIndex: 'int' },
+  },
+  '/link': { screenName: 'deeplink_page', screen: notBuilt, fromOutside: { path: 'text' } },
+  '/webview': {
+    screenName: ({ url = '' }) => `webview_page/${url}`,
+    screen: notBuilt,
+    fromOutside: { url: 'text', title: 'text', popRoute: 'text' },
+  },
+  '/server_offline_page': {
+    screenName: 'server_offline_page',
+    screen: async () => (await import('./server_offline_page')).ServerOfflinePage,
+    fromOutside: 'never',
+  },
+  '/terms_and_conditions': { screenName: 'terms_and_conditions_page', screen: notBuilt },
+  '/update-app': { run: openStore },
+})
+
+function openStore(): void {
+  const { APP_STORE_URL, PLAY_STORE_URL } = build()
+  otherApps.open(deviceFacts().operatingSystem === 'ios' ? APP_STORE_URL : PLAY_STORE_URL).catch(logError)
+}

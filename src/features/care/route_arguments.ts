@@ -1,0 +1,127 @@
+import type { CarePackageData } from '../../api/care/package_catalogue'
+import type { ActivationDetail, ActivationValidatePackageDetail } from '../../api/care/voucher'
+import type { TextLocalizationData } from '../../api/localized_text'
+import type { ServerDate } from '../../core/server_date'
+import type { CarePackage, PaymentType } from '../../session/care_package'
+
+export interface CareSelectPackagePageArguments {
+  /** The route that leads here. */
+  readonly from?: string
+}
+
+export interface AddressData {
+  readonly zipCode: string | null
+  readonly subDistrict: string | null
+  readonly country: string | null
+  readonly district: string | null
+  readonly address: string | null
+  readonly phone: string | null
+  readonly province: string | null
+}
+
+export interface CareSubscriptionPageArguments {
+  readonly selectedPackage: CarePackageData
+  readonly selectedCycle: number
+  /** A voucher that is used in place of a payment. */
+  readonly activationCode?: string
+  readonly selectedProfileId?: number | null
+  readonly discountCode?: string | null
+  /** Begins with the payment; the address is known. */
+  readonly forceCheckout?: boolean
+  readonly isConsultComplete?: boolean | null
+  readonly address?: AddressData | null
+}
+
+/** The part of a bill that says how it is paid. */
+export interface CareBillingData {
+  readonly billingId: number | null
+  readonly paymentType: PaymentType | null
+}
+
+/** The part of a Care subscription that says whose it is. */
+export interface CareSubscriptionMember {
+  readonly id: number | null
+  readonly profileId: number | null
+  readonly packageName: CarePackage | null
+}
+
+export interface CarePaymentPageArguments {
+  readonly careMemberId: number
+  readonly billing: CareBillingData
+  readonly careMember: CareSubscriptionMember
+  readonly isUpgradeNow: boolean
+}
+
+export interface CareSubscriptionSuccessPageArguments {
+  readonly currentBilling: CareBillingData
+  readonly careMember: CareSubscriptionMember
+  /** For the price per cycle. */
+  readonly packages?: readonly CarePackageData[]
+}
+
+export interface CareSubscriptionRedeemCodeSuccessPageArguments {
+  readonly carePackge: CarePackage
+  readonly cycle: number
+  readonly activationDetail: ActivationDetail
+  readonly packageDetail?: ActivationValidatePackageDetail | null
+}
+
+export interface CareConsultPaymentSuccessPageArguments {
+  readonly shouldShowTakeQuizButton: boolean
+  readonly consultPackageChargeData: {
+    readonly id: number | null
+    readonly referenceId: string | null
+    /** In hundredths of a baht. */
+    readonly total: number | null
+  }
+  readonly consultPackageData: { readonly description: TextLocalizationData | null }
+}
+
+export interface CareAppointmentPageArguments {
+  /** Moves a consultation to another time. */
+  readonly onlyBooking?: boolean
+  readonly bookFreeConsult?: boolean
+  readonly onlySurvey?: boolean
+}
+
+export interface AvailableDate {
+  readonly startDate: ServerDate | null
+  readonly endDate: ServerDate | null
+}
+
+export interface VitaminDataCycleData {
+  readonly cycleId: number | null
+  readonly currentCycleNo: number
+  readonly totalCycle: number | null
+  readonly cycleStartDate: ServerDate | null
+  readonly cycleEndDate: ServerDate | null
+  readonly nextCycleId: number | null
+  readonly previousCycleId: number | null
+  readonly canViewNextCycle: boolean | null
+}
+
+/** What to take on which day of a cycle. */
+export interface VitaminData {
+  readonly cycleData: VitaminDataCycleData | null
+  readonly canEditStartCycle: boolean | null
+  readonly availableDate: AvailableDate | null
+  /** By days such as "2024-05-02". */
+  readonly plan: ReadonlyMap<
+    string,
+    { readonly day: number | null; readonly morning: readonly string[]; readonly evening: readonly string[] }
+  > | null
+}
+
+/** A card hands over its plan and its words; a link names cycle and day. */
+export interface CareCalendarPageArguments {
+  readonly vitaminData?: VitaminData | null
+  readonly wording?: Readonly<Record<string, unknown>> | null
+  readonly cycleId?: number
+  readonly day?: number
+}
+
+export interface CareCalendarEditArguments {
+  readonly availableDate?: AvailableDate | null
+  readonly cycleData?: VitaminDataCycleData | null
+  readonly canStartNow?: boolean
+}

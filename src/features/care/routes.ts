@@ -1,0 +1,107 @@
+import { notBuilt } from '../../ui/not_built'
+import { routeTable } from '../../ui/routes'
+import type {
+  CareAppointmentPageArguments,
+  CareCalendarEditArguments,
+  CareCalendarPageArguments,
+  CareConsultPaymentSuccessPageArguments,
+  CarePaymentPageArguments,
+  CareSelectPackagePageArguments,
+  CareSubscriptionPageArguments,
+  CareSubscriptionRedeemCodeSuccessPageArguments,
+  CareSubscriptionSuccessPageArguments,
+} from './route_arguments'
+import { careTexts } from './texts'
+
+/** Where the quiz began, and leads back to. */
+type QuizOrigin = { readonly from?: string }
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/care-landing-page': object
+    '/care_landing_page': object
+    '/care/quiz-start': QuizOrigin
+    '/care/quiz-continue': QuizOrigin
+    '/care/quiz-take-a-quiz': object
+    '/care/quiz-have-dna-result': object
+    '/care/quiz-show-dna-result-page': QuizOrigin
+    '/care/quiz-do-not-have-dna-page': object
+    '/care/quiz': QuizOrigin
+    '/care/redeem-activation-code': object
+    '/care-select-package': CareSelectPackagePageArguments
+    '/care-subscription': CareSubscriptionPageArguments
+    '/care-subscription-success': CareSubscriptionSuccessPageArguments
+    '/care-subscription-redeem-code-success': CareSubscriptionRedeemCodeSuccessPageArguments
+    '/care-payment': CarePaymentPageArguments
+    '/care-consul-payment': { readonly packageKey: string }
+    '/care-consult-payment-success': CareConsultPaymentSuccessPageArguments
+    '/care-tracking': { readonly cycleId?: number | null }
+    '/care-appointment': CareAppointmentPageArguments
+    '/care_activity_page': object
+    '/care-vitamin-schedule-page': CareCalendarPageArguments
+    '/care-calendar-edit-page': CareCalendarEditArguments
+  }
+  interface RouteResults {
+    /** The cycle begins on another day now. */
+    '/care-vitamin-schedule-page': true
+    '/care-calendar-edit-page': true
+  }
+}
+
+const landingPage = { screenName: 'care_landing_page', screen: notBuilt }
+
+export const careRoutes = routeTable(careTexts, { '/care-landing-page': landingPage })
+
+export const careOnlyRoutes = routeTable(careTexts, {
+  '/care_landing_page': landingPage,
+  '/care/quiz-start': { screenName: 'quiz_start_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care/quiz-continue': { screenName: 'quiz_continue_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care/quiz-take-a-quiz': { screenName: 'quiz_take_a_quiz_page', screen: notBuilt },
+  '/care/quiz-have-dna-result': { screenName: 'quiz_have_dna_result_page', screen: notBuilt },
+  '/care/quiz-show-dna-result-page': {
+    screenName: 'quiz_show_dna_result_page',
+    screen: notBuilt,
+    fromOutside: { from: 'text' },
+  },
+  '/care/quiz-do-not-have-dna-page': { screenName: 'quiz_do_not_have_dna_page', screen: notBuilt },
+  '/care/quiz': { screenName: 'quiz_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care/redeem-activation-code': { screenName: 'redeem_activation_code_page', screen: notBuilt },
+  // Analytics counts the choice of a package as part of the landing page.
+  '/care-select-package': { screenName: 'care_landing_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care-subscription': { screenName: 'care_subscription_page', screen: notBuilt, fromOutside: 'never' },
+  '/care-subscription-success': {
+    screenName: 'care_subscription_success_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/care-subscription-redeem-code-success': {
+    screenName: 'care_subscription_redeem_code_success_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/care-payment': { screenName: 'care_payment_page', screen: notBuilt, fromOutside: 'never' },
+  '/care-consul-payment': {
+    screenName: 'care_consult_payment_page',
+    screen: notBuilt,
+    fromOutside: { packageKey: 'required text' },
+  },
+  '/care-consult-payment-success': {
+    screenName: 'care_consult_payment_success_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/care-tracking': { screenName: 'care_tracking_page', screen: notBuilt, fromOutside: { cycleId: 'int' } },
+  '/care-appointment': {
+    screenName: 'care_appointment_page',
+    screen: notBuilt,
+    fromOutside: { onlyBooking: 'bool', bookFreeConsult: 'bool', onlySurvey: 'bool' },
+  },
+  '/care_activity_page': { screenName: 'care_activity_page', screen: notBuilt },
+  '/care-vitamin-schedule-page': {
+    screenName: 'care_vitamin_schedule_page',
+    screen: notBuilt,
+    fromOutside: { cycleId: 'int', day: 'int' },
+    withoutValues: 'fails',
+  },
+  '/care-calendar-edit-page': { screenName: 'care-calendar-edit-page-view', screen: notBuilt, fromOutside: 'never' },
+})

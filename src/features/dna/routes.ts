@@ -1,0 +1,94 @@
+import { path } from '../../api/path'
+import { build } from '../../session/build_settings'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { notBuilt } from '../../ui/not_built'
+import { type LoadScreen, named, routeTable, screenWith } from '../../ui/routes'
+import { currentLanguage } from '../../ui/texts'
+import { dnaTexts } from './texts'
+
+/** For whom a kit is registered. */
+export type SelectUsing = 'itMe' | 'other'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/register-kit': {
+      readonly isCancelToReport?: boolean
+      readonly selectUsing?: SelectUsing
+      readonly profileId?: number | null
+    }
+    '/register-kit-success': {
+      readonly isMainKit?: boolean
+      readonly packageId?: number | null
+      readonly packageName?: string | null
+    }
+    '/sample-report': {
+      readonly productKey: string
+      readonly title?: string | null
+      readonly isMarketplaceEnabled?: boolean
+    }
+    '/view-report': { readonly url: string; readonly title?: string | null; readonly productKey?: string | null }
+    '/upgrade-package': object
+    '/care-notification-settings': { readonly title?: string; readonly isShowButtonX?: boolean }
+  }
+}
+
+/** What the viewer of reports shows. */
+export interface WebviewSummaryProperties {
+  readonly url: string
+  readonly title?: string | null
+  readonly productKey?: string | null
+  readonly isSampleReport?: boolean
+  readonly isMarketplaceEnabled?: boolean
+  readonly isShowButtonX?: boolean
+}
+
+const webviewSummary: LoadScreen<WebviewSummaryProperties> = notBuilt
+
+export const dnaRoutes = routeTable(dnaTexts, {
+  '/register-kit': {
+    screenName: 'register_kit_page',
+    screen: notBuilt,
+    fromOutside: { isCancelToReport: 'bool', profileId: 'int' },
+  },
+  '/register-kit-success': {
+    screenName: 'register_kit_success_page',
+    screen: notBuilt,
+    fromOutside: { isMainKit: 'bool', packageId: 'int', packageName: 'text' },
+  },
+  '/sample-report': {
+    screenName: ({ productKey }) => `sample_report_page/${productKey}`,
+    screen: screenWith(webviewSummary, ({ productKey, ...rest }) => ({
+      ...rest,
+      productKey,
+      url: build().BASE_API_URL + path`sample-report/${productKey}/${currentLanguage()}`,
+      isSampleReport: true,
+      isShowButtonX: true,
+    })),
+    fromOutside: { productKey: 'required text', title: 'text', isMarketplaceEnabled: 'bool' },
+    onOpen: ({ productKey }) => void analyticsRepository.logViewSampleReportEvent(productKey),
+  },
+  '/view-report': {
+    screenName: ({ url }) => `${productOf(url)}_report_page`,
+    screen: screenWith(webviewSummary, (report) => ({ ...report, isShowButtonX: true })),
+    fromOutside: { url: 'required text', title: 'text', productKey: 'text' },
+    onOpen: ({ url }) => void analyticsRepository.logViewReportEvent(productOf(url)),
+  },
+  '/upgrade-package': { screenName: 'upgrade_package_page', screen: notBuilt },
+})
+
+export const dnaCareRoutes = routeTable(dnaTexts, {
+  '/care-notification-settings': {
+    screenName: 'care-notification-settings',
+    screen: screenWith(webviewSummary, ({ title, isShowButtonX = true }) => ({
+      url: `${build().BASE_URL}/care/notification-settings`,
+      title,
+      isShowButtonX,
+    })),
+    fromOutside: { title: 'text', isShowButtonX: 'bool' },
+  },
+})
+
+/** The product in the address of a report: "https://host/api/report/PRODUCT/KIT/en". */
+function productOf(reportUrl: string): string {
+  return named(reportUrl.replace(/[?#].*/s, '').split('/')[5])
+}

@@ -1,0 +1,14 @@
+import type texts from '../../../assets/translations/en/dna.json'
+import type { TextFiles } from '../../ui/texts'
+
+type DnaTexts = typeof texts
+
+declare module '../../ui/texts' {
+  interface Texts extends DnaTexts {}
+}
+
+export const dnaTexts: TextFiles = {
+  en: () => import('../../../assets/translations/en/dna.json'),
+  th: () => import('../../../assets/translations/th/dna.json'),
+  'zh-HK': () => import('../../../assets/translations/zh-HK/dna.json'),
+}

@@ -1,0 +1,33 @@
+import { notBuilt } from '../../ui/not_built'
+import { named, routeTable } from '../../ui/routes'
+import { feedTexts } from './texts'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/feed': {
+      readonly id?: string | null
+      readonly viewAsKitId?: string | null
+      readonly viewOnly?: boolean
+      readonly notificationId?: number | null
+    }
+    '/feed-comment': { readonly id?: string | null }
+  }
+  interface RouteResults {
+    /** How many comments there are now. */
+    '/feed-comment': number
+  }
+}
+
+export const feedRoutes = routeTable(feedTexts, {
+  '/feed': {
+    screenName: ({ id }) => `feed_page/${named(id)}`,
+    screen: notBuilt,
+    fromOutside: { id: 'text', viewAsKitId: 'text', viewOnly: 'bool', notificationId: 'int' },
+  },
+  '/feed-comment': {
+    screenName: ({ id }) => `feed_page/${named(id)}/comment`,
+    screen: notBuilt,
+    transition: 'slideUp',
+    fromOutside: { id: 'text' },
+  },
+})

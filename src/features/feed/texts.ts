@@ -1,0 +1,14 @@
+import type texts from '../../../assets/translations/en/feed.json'
+import type { TextFiles } from '../../ui/texts'
+
+type FeedTexts = typeof texts
+
+declare module '../../ui/texts' {
+  interface Texts extends FeedTexts {}
+}
+
+export const feedTexts: TextFiles = {
+  en: () => import('../../../assets/translations/en/feed.json'),
+  th: () => import('../../../assets/translations/th/feed.json'),
+  'zh-HK': () => import('../../../assets/translations/zh-HK/feed.json'),
+}

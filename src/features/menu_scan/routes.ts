@@ -1,0 +1,47 @@
+import { notBuilt } from '../../ui/not_built'
+import { routeTable } from '../../ui/routes'
+import type { Result, VelmorScanBuyPackage, VelmorScanPackage, VelmorScanPrivacyData } from './route_arguments'
+import { menuScanTexts } from './texts'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/velmor-scan': {
+      readonly fromDeepLink?: boolean
+      readonly selectedPackage?: boolean
+      readonly privacyData?: VelmorScanPrivacyData | null
+    }
+    '/preview-image': object
+    '/static-progress-page': { readonly id?: number }
+    '/personalized-menu': { readonly result: readonly Result[] }
+    '/velmor-scan-package': object
+    '/velmor-scan-payment': { readonly package: VelmorScanPackage }
+    '/velmor-scan-payment-complete-page': {
+      readonly velmorScanBuyPackage: VelmorScanBuyPackage
+      readonly package: VelmorScanPackage
+    }
+    '/velmor-scan-history-page': object
+  }
+  interface RouteResults {
+    /** The member chose another profile. */
+    '/personalized-menu': true
+  }
+}
+
+export const menuScanRoutes = routeTable(menuScanTexts, {
+  '/velmor-scan': {
+    screenName: 'camera_overlay_page',
+    screen: notBuilt,
+    fromOutside: { fromDeepLink: 'bool', selectedPackage: 'bool' },
+  },
+  '/preview-image': { screenName: 'velmor_scan_preview_image_page', screen: notBuilt },
+  '/static-progress-page': { screenName: 'static_progress_page', screen: notBuilt, fromOutside: { id: 'int' } },
+  '/personalized-menu': { screenName: 'personalized_menu_page', screen: notBuilt, fromOutside: 'never' },
+  '/velmor-scan-package': { screenName: 'velmor_scan_package_page', screen: notBuilt },
+  '/velmor-scan-payment': { screenName: 'velmor_scan_payment_page', screen: notBuilt, fromOutside: 'never' },
+  '/velmor-scan-payment-complete-page': {
+    screenName: 'velmor_scan_payment_complete_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/velmor-scan-history-page': { screenName: 'velmor_scan_history_page', screen: notBuilt },
+})

@@ -1,0 +1,14 @@
+import type texts from '../../../assets/translations/en/notifications.json'
+import type { TextFiles } from '../../ui/texts'
+
+type NotificationsTexts = typeof texts
+
+declare module '../../ui/texts' {
+  interface Texts extends NotificationsTexts {}
+}
+
+export const notificationsTexts: TextFiles = {
+  en: () => import('../../../assets/translations/en/notifications.json'),
+  th: () => import('../../../assets/translations/th/notifications.json'),
+  'zh-HK': () => import('../../../assets/translations/zh-HK/notifications.json'),
+}

@@ -1,0 +1,17 @@
+import { notBuilt } from '../../ui/not_built'
+import { routeTable } from '../../ui/routes'
+import { onboardingTexts } from './texts'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/dna-pre-onboarding-page': object
+    '/dna-on-boarding-page': object
+    '/dna_quiz_get_start_page': object
+  }
+}
+
+export const onboardingRoutes = routeTable(onboardingTexts, {
+  '/dna-pre-onboarding-page': { screenName: 'dna_pre_on_boarding_page', screen: notBuilt, transition: 'fade' },
+  '/dna-on-boarding-page': { screenName: 'dna_on_boarding_page', screen: notBuilt, transition: 'fade' },
+  '/dna_quiz_get_start_page': { screenName: 'dna_quiz_get_start_page', screen: notBuilt },
+})

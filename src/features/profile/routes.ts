@@ -1,0 +1,38 @@
+import { userRepository } from '../../session/user_repository'
+import { notBuilt } from '../../ui/not_built'
+import { routeTable } from '../../ui/routes'
+import type { ShippingAddressPageArguments, ShippingAddressPageResult } from './route_arguments'
+import { profileTexts } from './texts'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/profile': object
+    '/edit-profile': object
+    '/switch-profile': { readonly from?: string }
+    '/setting': object
+    '/shipping-address': ShippingAddressPageArguments
+    '/registerProfile': object
+  }
+  interface RouteResults {
+    '/shipping-address': ShippingAddressPageResult
+  }
+}
+
+export const profileRoutes = routeTable(profileTexts, {
+  '/profile': { screenName: 'profile_page', screen: notBuilt },
+  '/edit-profile': { screenName: 'edit_profile_page', screen: notBuilt },
+  '/switch-profile': {
+    screenName: 'switch_profile_page',
+    screen: notBuilt,
+    transition: 'fullScreenDialog',
+    fromOutside: { from: 'text' },
+    // Only members have profiles to choose from.
+    insteadNow: () => (userRepository.token === null ? '/login' : undefined),
+  },
+  '/setting': { screenName: 'setting_page', screen: notBuilt },
+  '/shipping-address': { screenName: 'marketplace/shipping_address_page', screen: notBuilt },
+})
+
+export const profileCareRoutes = routeTable(profileTexts, {
+  '/registerProfile': { screenName: 'register_profile_page', screen: notBuilt },
+})

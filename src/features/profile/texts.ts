@@ -1,0 +1,14 @@
+import type texts from '../../../assets/translations/en/profile.json'
+import type { TextFiles } from '../../ui/texts'
+
+type ProfileTexts = typeof texts
+
+declare module '../../ui/texts' {
+  interface Texts extends ProfileTexts {}
+}
+
+export const profileTexts: TextFiles = {
+  en: () => import('../../../assets/translations/en/profile.json'),
+  th: () => import('../../../assets/translations/th/profile.json'),
+  'zh-HK': () => import('../../../assets/translations/zh-HK/profile.json'),
+}

@@ -1,0 +1,114 @@
+import { notBuilt } from '../../ui/not_built'
+import { named, routeTable } from '../../ui/routes'
+import type {
+  MarketplaceAddressSelectionPageArguments,
+  MarketplaceAddressSelectionPageResult,
+  MarketplaceCouponApplyPageArguments,
+  MarketplaceCouponPageArguments,
+  MarketplaceDiscountCodePageArguments,
+  MarketplaceDiscountCodePageResult,
+  MarketplaceInstallmentWebviewPageArguments,
+  MarketplacePaymentCompletePageArguments,
+  MarketplacePaymentFailedPageArguments,
+  MarketplacePaymentInstallmentPageArguments,
+  MarketplacePaymentInstallmentPageResult,
+  MarketplacePaymentProcessingPageArguments,
+  MarketplaceProductPageArguments,
+} from './route_arguments'
+import { shopTexts } from './texts'
+
+declare module '../../ui/navigation' {
+  interface Routes {
+    '/categories-page': object
+    '/marketplace/product': MarketplaceProductPageArguments
+    '/marketplace/cart': { readonly fromDeepLink?: boolean }
+    '/marketplace/coupon-page': MarketplaceCouponPageArguments
+    '/marketplace/coupon-apply': MarketplaceCouponApplyPageArguments
+    '/marketplace/my-coupons': object
+    '/marketplace/checkout': object
+    '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageArguments
+    '/marketplace/address-selection': MarketplaceAddressSelectionPageArguments
+    '/marketplace/payment-method/credit-card': object
+    '/marketplace/payment-method/installment': MarketplacePaymentInstallmentPageArguments
+    '/marketplace-installment-webview': MarketplaceInstallmentWebviewPageArguments
+    '/marketplace-payment-processing': MarketplacePaymentProcessingPageArguments
+    '/marketplace/payment-complete': MarketplacePaymentCompletePageArguments
+    '/marketplace/payment-failed': MarketplacePaymentFailedPageArguments
+    '/marketplace/payment_history': object
+  }
+  interface RouteResults {
+    '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageResult
+    '/marketplace/address-selection': MarketplaceAddressSelectionPageResult
+    '/marketplace/payment-method/installment': MarketplacePaymentInstallmentPageResult
+  }
+}
+
+export const shopRoutes = routeTable(shopTexts, {
+  '/categories-page': { screenName: 'categories_page', screen: notBuilt },
+  '/marketplace/product': {
+    screenName: ({ productId, productKey }) => `marketplace/product_page/${named(productId ?? productKey)}`,
+    screen: notBuilt,
+    fromOutside: { productId: 'int', productKey: 'text' },
+    withoutValues: 'fails',
+  },
+  '/marketplace/cart': {
+    screenName: 'marketplace/cart_page',
+    screen: notBuilt,
+    fromOutside: { fromDeepLink: 'bool' },
+  },
+  '/marketplace/coupon-page': {
+    screenName: ({ couponCode }) => `marketplace/coupon_page/${named(couponCode)}`,
+    screen: notBuilt,
+    fromOutside: { couponCode: 'text', mpcId: 'int' },
+    withoutValues: 'fails',
+  },
+  '/marketplace/coupon-apply': {
+    screenName: 'marketplace/coupon_apply_page',
+    screen: notBuilt,
+    fromOutside: { couponCode: 'required text', mpcId: 'int' },
+    withoutValues: 'error page',
+  },
+  '/marketplace/my-coupons': { screenName: 'marketplace/my_coupons_page', screen: notBuilt },
+  '/marketplace/checkout': { screenName: 'marketplace/checkout_page', screen: notBuilt },
+  '/marketplace/checkout/discount-code': {
+    screenName: 'marketplace/discount_code_page',
+    screen: notBuilt,
+    fromOutside: { discountCode: 'text' },
+    withoutValues: 'error page',
+  },
+  '/marketplace/address-selection': {
+    screenName: 'marketplace/address_selection_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace/payment-method/credit-card': {
+    screenName: 'marketplace/payment_method/credit_card_page',
+    screen: notBuilt,
+  },
+  '/marketplace/payment-method/installment': {
+    screenName: 'marketplace/payment_method/installment_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace-installment-webview': {
+    screenName: 'marketplace/payment_method/installment_webview_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace-payment-processing': {
+    screenName: 'marketplace/processing_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace/payment-complete': {
+    screenName: 'marketplace/payment_complete_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace/payment-failed': {
+    screenName: 'marketplace/payment_failed_page',
+    screen: notBuilt,
+    fromOutside: 'never',
+  },
+  '/marketplace/payment_history': { screenName: 'marketplace/payment_history_page', screen: notBuilt },
+})
