@@ -76,7 +76,7 @@ export class Levers {
     hit.times -= 1
     if (hit.times === 0) this.#faults = this.#faults.filter((other) => other !== hit)
 
-    await sleep(hit.delayMs)
+    await sleep(hit.delayMs, undefined, { ref: false })
     if (hit.hang) return new Promise<never>(() => {})
     if (hit.drop) {
       c.env.incoming.socket.destroy()

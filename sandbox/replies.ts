@@ -40,8 +40,7 @@ export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown
   const text = await c.req.text()
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))
   if (result.success) return result.output
-  const faults = result.issues.map((issue) => `${v.getDotPath(issue) ?? 'body'}: ${issue.message}`)
-  throw httpError(400, { status: 'error', message: faults.join('; ') })
+  throw httpError(400, { status: 'error', message: result.issues.map(describe).join('; ') })
 }
 
 /** Whoever holds the token of this call; without a valid one the call ends here. */
@@ -64,6 +63,11 @@ export function endSession(world: World, c: Context): void {
 
 export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPException {
   return new HTTPException(status, { res: Response.json(body, { status }) })
+}
+
+function describe(issue: v.BaseIssue<unknown>): string {
+  const key = v.getDotPath(issue) ?? 'body'
+  return issue.expected === 'never' ? `${key} is no known key` : `${key}: ${issue.message}`
 }
 
 function parseJson(text: string): unknown {

@@ -7,7 +7,7 @@ export function drawPicture(path: string): string {
   const label = isIcon ? name.slice(0, 1).toUpperCase() : name.slice(0, 1).toUpperCase() + name.slice(1)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
   <linearGradient id="g" x2="1" y2="1">
-    <stop stop-color="hsl(${hue} 55% 78%)"/><stop offset="1" stop-color="hsl(${(hue + 40) % 360} 50% 58%)"/>
+    <stop stop-color="hsl(${hue} 50% 58%)"/><stop offset="1" stop-color="hsl(${(hue + 40) % 360} 45% 40%)"/>
   </linearGradient>
   <rect width="100%" height="100%" rx="${isIcon ? 48 : 0}" fill="url(#g)"/>
   <text x="50%" y="50%" text-anchor="middle" dominant-baseline="central" fill="#fff"

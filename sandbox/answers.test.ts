@@ -1,0 +1,91 @@
+import { AccountRepository } from '../src/api/accounts/account_repository'
+import { AppRepository } from '../src/api/app/app_repository'
+import { CareRepository } from '../src/api/care/care_repository'
+import { PublicAccountRepository } from '../src/api/guests/public_account_repository'
+import { LocationRepository } from '../src/api/locations/location_repository'
+import { AuthenticationRepository } from '../src/authentication/authentication_repository'
+import { useSandbox } from './for_tests'
+
+const sandbox = useSandbox()
+
+test('the app can read and use every answer', async () => {
+  const accounts = new AccountRepository()
+  const app = new AppRepository()
+  const care = new CareRepository()
+  const guests = new PublicAccountRepository()
+  const locations = new LocationRepository()
+  const authentication = new AuthenticationRepository()
+  const device = { fcmToken: 'push', appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
+
+  const guest = (await guests.createPublicAccount({ ...device, language: 'th' })).data?.token ?? null
+  const signedIn = await authentication.logInWithEmail('member@velmor.example', 'velmor123')
+  const token = signedIn.data[0]?.token ?? null
+  const [profile] = (await accounts.getProfiles(token)).data
+  if (!profile?.profileId) throw new Error('The member has no profile')
+  const { profileId } = profile
+  const quiz = (await care.getCareQuiz()).data
+  const photo = await accounts.uploadProfileImage(
+    profileId,
+    { uri: 'data:image/png;base64,iVBORw0KGgo=', name: 'me.png' },
+    token,
+  )
+
+  const replies = {
+    signedIn,
+    photo,
+    features: await app.getFeatures(null, guest),
+    banner: await app.getBanner(profileId, token),
+    viewBanner: await app.viewBanner(31, profileId, token),
+    dismissBanner: await app.dismissBanner(31, profileId, token),
+    languages: await app.getLanguages(null, guest),
+    switchLanguage: await app.switchLanguage('zh-HK', null, guest),
+    onboarding: await guests.getOnboardingData(),
+    guestDevice: await accounts.registerGuestFcm(guest, device),
+    device: await accounts.registerFcm(token, { ...device, profileId }),
+    location: await locations.getLocation(),
+    locations: await locations.getAllLocations(),
+    countries: await locations.getCountries(),
+    account: await accounts.getAccount(token),
+    selected: await accounts.selectProfile(profileId, token),
+    relative: await accounts.registerProfile(token, profile, [1, 2]),
+    change: await accounts.updateProfile(token, { ...profile, firstName: 'Nat' }, [1]),
+    changeOfPhoto: await accounts.updateProfileImage(token, { ...profile, profileImage: photo.data }),
+    bloodGroup: await accounts.getConfigABO(token, 'disableAtRegisterKit'),
+    kit: await accounts.validateKit(token, 'VD25D30001'),
+    kitOfRelative: await accounts.registerKit(token, { ...profile, profileId: null, kitCode: 'VD25D30001' }, [1]),
+    consents: await accounts.getConsentStatuses(token),
+    campaigns: await accounts.getCampaigns(),
+    packages: await care.getCarePackages(profileId, token),
+    publicPackages: await care.getCarePackagesPublic(guest),
+    explanation: await care.getCareExplanation(token),
+    dna: await care.getDNAInfo(profileId, token),
+    quizResult: await care.submitCareQuiz({
+      quizLogKey: quiz?.quizLogKey ?? null,
+      healthGoalsVersion: quiz?.healthGoalsVersion ?? null,
+      version: quiz?.version ?? null,
+      profileId: null,
+      info: { name: 'Anna' },
+      answers: [{ id: quiz?.questions.find((step) => step.quizType === 'sortingAnswer')?.id ?? 0, choiceIds: [5, 1] }],
+      userAction: 'getSummarize',
+    }),
+    knownEmail: await care.validateQuizInfo(quiz?.quizLogKey ?? null, { email: 'member@velmor.example' }),
+  }
+  expect(Object.entries(replies).filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
+  expect(replies.knownEmail.data?.isValidInfo).toBe(false)
+  expect(replies.quizResult.data?.quizSummary).toMatchObject({
+    recommendedPackageName: 'silver',
+    healthGoalRank: [{ name: { en: 'Calm and focus' } }, { name: { en: 'Sleep well' } }],
+  })
+  expect((await accounts.getEthnicity(token)).ethnicity.length).toBeGreaterThan(1)
+  expect((await accounts.getAccountByProfileId(token, profileId)).data).toMatchObject({
+    firstName: 'Nat',
+    profileImage: photo.data,
+  })
+  expect((await fetch(photo.data ?? '')).headers.get('content-type')).toBe('image/png')
+
+  await accounts.forgotPassword('member@velmor.example')
+  const reset = sandbox.outbox().at(-1)?.link.split('/').at(-1) ?? ''
+  const choice = { newPassword: 'velmor456', confirmNewPassword: 'velmor456' }
+  expect(await accounts.resetPassword({ ...choice, token: reset })).toMatchObject({ isSuccess: true })
+  expect(await accounts.checkPassword('member@velmor.example', 'velmor456')).toMatchObject({ isSuccess: true })
+})

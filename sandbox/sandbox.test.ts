@@ -1,0 +1,114 @@
+import { useSandbox } from './for_tests'
+
+const sandbox = useSandbox()
+
+async function call(path: string, { token = '', ...body }: { token?: string; [key: string]: unknown } = {}) {
+  const method = Object.keys(body).length > 0 ? 'POST' : 'GET'
+  const headers = { 'x-access-token': token }
+  const reply = await fetch(sandbox.url + path, {
+    method,
+    headers,
+    ...(method === 'POST' && { body: JSON.stringify(body) }),
+  })
+  return { http: reply.status, ...(await reply.json()) }
+}
+
+const signIn = (username: string, password = 'velmor123') =>
+  call('/api/users/sign-in', { username, password, appName: 'dna' })
+
+describe('members', () => {
+  test.each([
+    ['nobody@velmor.example', 'velmor123', 'USER_NOT_FOUND'],
+    ['member@velmor.example', 'velmor124', 'INCORRECT_CREDENTIALS'],
+    ['unverified@velmor.example', 'velmor123', 'USER_NOT_VERIFIED'],
+    ['Member@velmor.example', 'velmor123', null],
+  ])('%s with %s: %s', async (email, password, code) => {
+    expect(await signIn(email, password)).toMatchObject({ http: 200, status: code ? 'error' : 'success', code })
+  })
+
+  test('a new one confirms the mailed link, which works once, and signs in', async () => {
+    const email = 'new@velmor.example'
+    const person = { firstName: 'Anna', lastName: 'Lee', gender: 'female', birthDate: '1990-03-05' }
+    const form = { ...person, height: 160, weight: 50, phone: null, campaignId: null, consentAccepted: [], app: 'dna' }
+    const signUp = () => call('/api/users/account', { ...form, email, password: 'secret1' })
+    expect(await signUp()).toMatchObject({ status: 'success', data: { firstName: 'Anna', isEmailVerified: false } })
+    expect(await signUp()).toMatchObject({ status: 'error', message: 'Email already exists' })
+    expect(await signIn(email, 'secret1')).toMatchObject({ code: 'USER_NOT_VERIFIED' })
+
+    const code = sandbox.outbox()[0]?.link.split('/').at(-1)
+    const { data } = await call(`/api/users/confirm-email/${code}`)
+    expect(await call('/api/users/account', { token: data.token })).toMatchObject({ data: { email } })
+    expect(await call(`/api/users/confirm-email/${code}`)).toMatchObject({ status: 'error' })
+    expect(await signIn(email, 'secret1')).toMatchObject({ status: 'success' })
+  })
+
+  test('a renewed token takes the place of the old one, and a revoked one opens nothing', async () => {
+    const device = { fcmToken: null, appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
+    const old = (await signIn('member@velmor.example')).data[0].token
+    sandbox.state({ tokens: { 'member@velmor.example': 'renewed' } })
+    const { token, message } = await call('/api/users/register-fcm', { token: old, ...device })
+    expect(message).toBe('Renewed')
+    expect(await call('/api/users/account', { token: old })).toMatchObject({ http: 401, auth: false })
+    expect(await call('/api/users/account', { token })).toMatchObject({ status: 'success' })
+
+    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+    expect(await call('/api/users/account', { token })).toMatchObject({ http: 401, auth: false })
+  })
+
+  test('nobody sees the profiles of others, and a kit has one owner', async () => {
+    const { token } = (await signIn('nokit@velmor.example')).data[0]
+    expect(await call('/api/users/account/memberProfile/2001', { token })).toMatchObject({ code: 'PROFILE_NOT_FOUND' })
+    expect(await call('/api/users/validate-kit', { token, kitCode: 'VD24A10387' })).toMatchObject({
+      code: 'KIT_ALREADY_REGISTERED',
+    })
+    expect(await call('/api/users/validate-kit', { token, kitCode: 'vd25d30002 ' })).toMatchObject({
+      data: { isPremium: true },
+    })
+  })
+})
+
+describe('levers', () => {
+  const location = () => fetch(`${sandbox.url}/api/location`)
+
+  test('a fault hits the calls under its path, as often as it says', async () => {
+    sandbox.faults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
+    const statuses = [await location(), await location(), await location()].map(({ status }) => status)
+    expect(statuses).toEqual([403, 403, 200])
+
+    sandbox.faults({ path: '/api/location', body: 'no JSON' })
+    expect(await (await location()).text()).toBe('no JSON')
+    sandbox.faults({ path: '/api/location', drop: true })
+    await expect(location()).rejects.toThrow()
+    sandbox.faults({ path: '/api/location', hang: true })
+    await expect(fetch(`${sandbox.url}/api/location`, { signal: AbortSignal.timeout(50) })).rejects.toThrow('timeout')
+
+    sandbox.reset()
+    expect((await location()).status).toBe(200)
+  })
+
+  test('the app’s page may call with any header, and only its real calls are recorded', async () => {
+    const headers = {
+      origin: 'http://localhost:8081',
+      'access-control-request-method': 'PATCH',
+      'access-control-request-headers': 'x-access-token,app-name',
+    }
+    const preflight = await fetch(`${sandbox.url}/api/users/profile`, { method: 'OPTIONS', headers })
+    expect(preflight.headers.get('access-control-allow-headers')).toBe('x-access-token,app-name')
+    expect(preflight.headers.get('access-control-allow-methods')).toContain('PATCH')
+    sandbox.faults({ path: '/api/', status: 500 })
+    const failed = await fetch(`${sandbox.url}/api/campaign?x=1`, { headers })
+    expect(failed.headers.get('access-control-allow-origin')).toBe(headers.origin)
+    expect(sandbox.requests()).toMatchObject([{ method: 'GET', path: '/api/campaign', query: { x: '1' }, body: null }])
+  })
+
+  test('the world changes over HTTP too, and a slip of the pen is named', async () => {
+    const patch = async (change: unknown) => {
+      const reply = await fetch(`${sandbox.url}/sandbox/state`, { method: 'PATCH', body: JSON.stringify(change) })
+      return reply.status === 204 ? null : (await reply.json()).message
+    }
+    expect(await patch({ serverStatus: 'OUTAGE', features: { coupon: false } })).toBeNull()
+    expect(await call('/status/')).toMatchObject({ status: 'OUTAGE' })
+    expect(await patch({ serverState: 'OUTAGE' })).toBe('serverState is no known key')
+    expect(await patch({ kits: { VD1: 'READY' } })).toBe('There is no VD1 in the sandbox')
+  })
+})
