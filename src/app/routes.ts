@@ -71,6 +71,6 @@ function isWebAddress(name: string): boolean {
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {
-  const load = async () => (await import('./error_page')).ErrorPage
+  const load = () => import('./error_page').then((file) => file.ErrorPage)
   return { route: 'error', screenName, transition: 'standard', load, values: {} }
 }

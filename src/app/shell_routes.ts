@@ -44,7 +44,7 @@ declare module '../ui/navigation' {
 
 /** The screens that hold the others together. Their texts are those of the app itself. */
 export const shellRoutes = routeTable(null, {
-  '/': { screenName: 'splash_screen', screen: async () => (await import('./splash_page')).SplashPage },
+  '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {
     screenName: 'dashboard_page',
     screen: notBuilt,
@@ -59,7 +59,7 @@ export const shellRoutes = routeTable(null, {
   },
   '/server_offline_page': {
     screenName: 'server_offline_page',
-    screen: async () => (await import('./server_offline_page')).ServerOfflinePage,
+    screen: () => import('./server_offline_page').then((file) => file.ServerOfflinePage),
     fromOutside: 'never',
   },
   '/terms_and_conditions': { screenName: 'terms_and_conditions_page', screen: notBuilt },
