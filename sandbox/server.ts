@@ -82,7 +82,8 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
 function operatorServers(levers: Levers) {
   const servers = new Hono<{ Bindings: HttpBindings }>()
   servers.onError(answerError)
-  servers.use(cors({ origin: (origin) => (/^http:\/\/localhost(:\d+)?$/.test(origin) ? origin : null) }))
+  const isApp = (origin: string) => /^http:\/\/localhost(:\d+)?$/.test(origin)
+  servers.use(cors({ origin: (origin) => (isApp(origin) ? origin : null), maxAge: 600 }))
   servers.route('/', levers.routes)
   servers.use(levers.intercept)
   for (const area of areas) servers.route('/', area(levers.world))
