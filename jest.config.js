@@ -1,9 +1,22 @@
-/** Controllers, repositories and everything below them run in plain Node; screens are tested in the browser. */
-const preset = require('jest-expo/node/jest-preset')
+const { watchPlugins, ...android } = require('jest-expo/android/jest-preset')
+const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
+
+// Packages that ship modern syntax are transformed; the tools that do the transforming must not be.
+const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|luxon|axios)']
 
 module.exports = {
-  ...preset,
-  testMatch: ['<rootDir>/{src,sandbox,scripts}/**/*.test.ts'],
-  // Packages that ship modern syntax are transformed; the tools that do the transforming must not be.
-  transformIgnorePatterns: ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|luxon|axios)'],
+  projects: [
+    // Controllers, repositories and everything below them run in plain Node; screens are tested in the browser.
+    {
+      ...node,
+      testMatch: ['<rootDir>/{src,sandbox}/**/*.test.ts'],
+      transformIgnorePatterns,
+    },
+    // The code that only a phone runs.
+    {
+      ...android,
+      testMatch: ['<rootDir>/src/**/*.android.test.tsx'],
+      transformIgnorePatterns,
+    },
+  ],
 }

@@ -1,0 +1,111 @@
+import { test as base, expect, type Page } from '@playwright/test'
+import { password } from '../sandbox/data/people'
+import { type Sandbox, startSandbox } from '../sandbox/server'
+import type { Phone } from '../src/platform/phone'
+import type { AppName } from '../src/session/build_settings'
+
+interface Opening {
+  readonly app?: AppName
+  /** The link that opens the app. */
+  readonly link?: string
+  /** The message whose tap opens the app. */
+  readonly push?: object
+}
+
+/** The app in a browser the size of a phone, with operator's servers of its own. */
+class AppInBrowser {
+  readonly #origin: string
+
+  constructor(
+    readonly page: Page,
+    readonly sandbox: Sandbox,
+  ) {
+    this.#origin = `http://localhost:${sandbox.port}`
+  }
+
+  /** Opens the app; the fixed waits are left out. */
+  async open({ app = 'dna', link, push }: Opening = {}): Promise<void> {
+    const query = new URLSearchParams({
+      app,
+      pace: '0',
+      ...(link && { link }),
+      ...(push && { push: JSON.stringify(push) }),
+    })
+    await this.page.goto(`${this.#origin}/?${query}`)
+  }
+
+  /** Signs somebody in at the servers, and leaves in the browser what the app keeps of that. */
+  async signIn(username: string, app: AppName = 'dna'): Promise<void> {
+    const reply = await fetch(`${this.sandbox.url}/api/users/sign-in`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ username, password, appName: app }),
+    })
+    const { data } = await reply.json()
+    const { token, memberId } = data[0]
+    const profile = this.sandbox.levers.world.profiles.find((one) => one.memberId === memberId && one.isMain)
+    await this.keep({
+      'velmor.app_data': JSON.stringify({ memberId, username, profileId: profile?.profileId }),
+      'velmor.secure.app_data_tokens': JSON.stringify({ token }),
+    })
+  }
+
+  /** Writes into the store of the browser before the app opens. */
+  async keep(texts: Readonly<Record<string, string>>): Promise<void> {
+    await this.page.goto(`${this.#origin}/favicon.ico`)
+    await this.page.evaluate((all) => {
+      for (const [name, text] of Object.entries(all)) localStorage.setItem(name, text)
+    }, texts)
+  }
+
+  /** What the app keeps on the phone, under the names of its stores. */
+  kept(): Promise<Record<string, string>> {
+    return this.page.evaluate(() => ({ ...localStorage }))
+  }
+
+  /** Something happens to the phone, or it is asked something: `app.phone((phone) => phone.back())`. */
+  phone<Answer>(action: (phone: Phone) => Answer): Promise<Answer> {
+    return this.page.evaluate(`(${action})(window.phone)`)
+  }
+
+  /** The app is killed and opened anew. */
+  async restart(): Promise<void> {
+    await Promise.all([this.page.waitForEvent('load'), this.page.evaluate(() => window.phone.restart())])
+  }
+
+  /** The screens shown since the app was opened, in order, by their names in analytics. */
+  screens(): Promise<unknown[]> {
+    return this.phone((phone) => phone.events().flatMap((event) => ('screen' in event ? [event.screen] : [])))
+  }
+
+  /** Waits for a screen, and makes sure that no other one has flashed up before it. */
+  async expectOnlyScreen(name: string): Promise<void> {
+    await expect.poll(() => this.screens()).toEqual([name])
+  }
+}
+
+interface OfTest {
+  readonly app: AppInBrowser
+}
+
+interface OfWorker {
+  readonly sandbox: Sandbox
+}
+
+export const test = base.extend<OfTest, OfWorker>({
+  sandbox: [
+    // biome-ignore lint/correctness/noEmptyPattern: playwright reads the names of what a fixture needs
+    async ({}, use) => {
+      const sandbox = await startSandbox({ webBuild: 'dist/web' })
+      await use(sandbox)
+      await sandbox.close()
+    },
+    { scope: 'worker' },
+  ],
+  app: async ({ page, sandbox }, use) => {
+    sandbox.levers.reset()
+    await use(new AppInBrowser(page, sandbox))
+  },
+})
+
+export { expect }

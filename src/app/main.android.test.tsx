@@ -1,0 +1,54 @@
+import { render, screen, waitFor } from '@testing-library/react-native'
+import { AppRegistry } from 'react-native'
+import { buildSettings } from '../../sandbox/build_settings'
+import { installBuildSettings } from '../session/build_settings'
+
+// Packages whose native half is missing here; all else is the code that runs on an Android phone.
+jest.mock('@react-native-firebase/analytics', () => mockNative({ logScreenView: mockLogScreenView }))
+jest.mock('@react-native-firebase/crashlytics', () => mockNative())
+jest.mock('@react-native-firebase/messaging', () => mockNative())
+jest.mock('react-native-fbsdk-next', () => require('react-native-fbsdk-next/jest/mocks').default)
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
+jest.mock('expo-sqlite/kv-store', () => ({ SQLiteStorage: mockStorage }))
+
+const mockLogScreenView = jest.fn(async () => {})
+
+test('the app starts on Android, without a network too', async () => {
+  globalThis.XMLHttpRequest = RequestWithoutNetwork as unknown as typeof XMLHttpRequest
+  installBuildSettings(buildSettings(0, 'dna', 0))
+  const register = jest.spyOn(AppRegistry, 'registerComponent')
+  require('./main')
+  // The system asks for the view as soon as the bundle has run.
+  const App = register.mock.lastCall?.[1]()
+  if (!App) throw new Error('no view is registered')
+  render(<App />)
+
+  const firstScreen = { screen_name: 'dna_pre_on_boarding_page', screen_class: 'dna_pre_on_boarding_page' }
+  await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen), { timeout: 10_000 })
+  expect(await screen.findAllByText(/\w/)).not.toEqual([])
+}, 60_000)
+
+class RequestWithoutNetwork {
+  onerror: ((event: object) => void) | null = null
+  open() {}
+  setRequestHeader() {}
+  abort() {}
+  send() {
+    setTimeout(() => this.onerror?.({ message: 'Network request failed' }))
+  }
+}
+
+/** A package whose every function is there and answers nothing. */
+function mockNative(functions: object = {}): object {
+  const answer = () => null
+  return new Proxy(functions, { get: (target, name) => Reflect.get(target, name) ?? answer })
+}
+
+function mockStorage() {
+  const texts = new Map<string, string>()
+  return {
+    getItemSync: (name: string) => texts.get(name) ?? null,
+    setItemAsync: async (name: string, text: string) => texts.set(name, text),
+    removeItemAsync: async (name: string) => texts.delete(name),
+  }
+}
