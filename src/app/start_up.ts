@@ -1,5 +1,5 @@
 import { Bloc } from '../core/bloc'
-import { initLogger } from '../core/console_log'
+import { initLogger, switchConsoleLog } from '../core/console_log'
 import { setPaceOfWaits, wait } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
@@ -20,6 +20,7 @@ const controllers = initLogger('SimpleBlocObserver')
 
 /** Comes before the first view, and takes no time. */
 export function prepare(): void {
+  if (AppConfig.isStaging) switchConsoleLog(true)
   onUncaughtError((error) => logError(error))
   Bloc.observer = {
     onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),

@@ -5,30 +5,36 @@ export type AppName = 'dna' | 'care'
 
 const address = v.pipe(v.string(), v.url())
 
-const settingsSchema = v.object({
-  environment: v.picklist(['PRODUCTION', 'STAGING']),
-  APP_NAME: v.picklist(['dna', 'care']),
-  /** The member site; no "/" at the end. */
-  BASE_URL: address,
-  /** The member API; ends in "/". */
-  BASE_API_URL: v.pipe(address, v.endsWith('/')),
-  BASE_CARE_URL: address,
-  VELMOR_SHOP_WWW_URL: address,
-  /** The support chat. */
-  LINE_URL: address,
-  STATUS_PAGE_URL: address,
-  /** Where the app is updated. */
-  APP_STORE_URL: address,
-  PLAY_STORE_URL: address,
-  CDN_URL: address,
-  /** Where card data becomes a token. */
-  CARD_VAULT_URL: address,
-  OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),
-  ANALYTICS_ENABLED: v.boolean(),
-  LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
-  /** Factor on the fixed waits; only a trial build in the browser sets it. */
-  paceOfWaits: v.optional(v.number(), 1),
-})
+const settingsSchema = v.pipe(
+  v.object({
+    environment: v.picklist(['PRODUCTION', 'STAGING']),
+    APP_NAME: v.picklist(['dna', 'care']),
+    /** The member site; no "/" at the end. */
+    BASE_URL: address,
+    /** The member API; ends in "/". */
+    BASE_API_URL: v.pipe(address, v.endsWith('/')),
+    BASE_CARE_URL: address,
+    VELMOR_SHOP_WWW_URL: address,
+    /** The support chat. */
+    LINE_URL: address,
+    STATUS_PAGE_URL: address,
+    /** Where the app is updated. */
+    APP_STORE_URL: address,
+    PLAY_STORE_URL: address,
+    CDN_URL: address,
+    /** Where card data becomes a token. */
+    CARD_VAULT_URL: address,
+    OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),
+    ANALYTICS_ENABLED: v.boolean(),
+    LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
+    /** Factor on the fixed waits; only a trial build in the browser sets it. */
+    paceOfWaits: v.optional(v.number(), 1),
+  }),
+  v.check(
+    ({ environment, ...values }) => environment === 'STAGING' || !Object.values(values).some(isUnencrypted),
+    'In production every address is https',
+  ),
+)
 
 export type BuildSettings = v.InferOutput<typeof settingsSchema>
 
@@ -68,6 +74,10 @@ export const AppConfig = {
   get ALL_MEMBERS_TOPIC(): string {
     return build().environment === 'PRODUCTION' ? 'all_members' : 'all_members_test'
   },
+}
+
+function isUnencrypted(value: unknown): boolean {
+  return typeof value === 'string' && value.startsWith('http:')
 }
 
 /** The tab that the dashboard opens when none is asked for. */

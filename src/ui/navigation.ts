@@ -62,6 +62,7 @@ let lookUp: PageLookup = (route) => {
   throw new Error(`No routes are installed, so ${route} can't open`)
 }
 let pagesOpened = 0
+let tooEarly: Page | undefined
 
 /** A second tap within this time was meant for the page that is already on its way. */
 const DOUBLE_TAP = 500
@@ -102,6 +103,17 @@ export function replaceAllWith({ route, values }: RouteRequest): void {
 function openAlone(route: RouteName, values: unknown): void {
   const page = lookUp(route, values, 'app')
   if (!page) return
+  if (navigator.isReady()) showAlone(page)
+  else tooEarly = page
+}
+
+/** Opens what was asked for while the stack was still being set up. */
+export function openEarlyPage(): void {
+  if (tooEarly) showAlone(tooEarly)
+  tooEarly = undefined
+}
+
+function showAlone(page: Page): void {
   navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })
 }
 

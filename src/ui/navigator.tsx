@@ -12,6 +12,7 @@ import {
   canPop,
   forgetClosedPages,
   navigator,
+  openEarlyPage,
   type PageParameters,
   pageOf,
   pop,
@@ -69,7 +70,10 @@ export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
       ref={navigator}
       theme={theme}
       documentTitle={{ enabled: false }}
-      onReady={onChange}
+      onReady={() => {
+        onChange()
+        openEarlyPage()
+      }}
       onStateChange={onChange}
     >
       <Stack.Navigator screenOptions={{ headerShown: false }}>
