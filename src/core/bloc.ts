@@ -142,16 +142,14 @@ function inMode<State>(mode: EventMode, handler: Handler<State>): Handler<State>
     case 'sequential': {
       let running: Promise<void> | undefined
       return (event, emit) => {
-        const run = running ? running.then(() => handler(event, emit)) : Promise.resolve(handler(event, emit))
-        const settled = run.then(
-          () => {},
-          () => {},
-        )
-        running = settled
-        settled.then(() => {
-          if (running === settled) running = undefined
-        })
-        return run
+        const turn = running ? running.then(() => handler(event, emit)) : Promise.resolve(handler(event, emit))
+        const end = turn
+          .catch(() => {})
+          .then(() => {
+            if (running === end) running = undefined
+          })
+        running = end
+        return turn
       }
     }
   }
