@@ -50,6 +50,16 @@ class AppInBrowser {
     })
   }
 
+  /** Somebody has looked around without an account before. */
+  async startAsGuest(): Promise<void> {
+    const token = 'guest-of-a-journey'
+    this.sandbox.levers.world.sessions.set(token, { kind: 'guest', uuid: token })
+    await this.keep({
+      'velmor.app_data': JSON.stringify({ publicAccountId: token }),
+      'velmor.secure.app_data_tokens': JSON.stringify({ publicAccountToken: token }),
+    })
+  }
+
   /** Writes into the store of the browser before the app opens. */
   async keep(texts: Readonly<Record<string, string>>): Promise<void> {
     await this.page.goto(`${this.#origin}/favicon.ico`)
@@ -78,9 +88,13 @@ class AppInBrowser {
     return this.phone((phone) => phone.events().flatMap((event) => ('screen' in event ? [event.screen] : [])))
   }
 
-  /** Waits for a screen, and makes sure that no other one has flashed up before it. */
-  async expectOnlyScreen(name: string): Promise<void> {
-    await expect.poll(() => this.screens()).toEqual([name])
+  /** The app ends on this screen, and no other one has flashed up on the way. */
+  async expectScreen(name: string, timeout = 5000): Promise<void> {
+    const all = ['splash_screen', name]
+    await expect.poll(() => this.screens(), { timeout }).toEqual(all)
+    // A second thought of the app would come with the answers of the servers.
+    await this.page.waitForLoadState('networkidle')
+    expect(await this.screens()).toEqual(all)
   }
 }
 

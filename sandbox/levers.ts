@@ -57,6 +57,11 @@ export class Levers {
     this.#faults.unshift(v.parse(fault, wanted))
   }
 
+  /** All calls are answered as ever again. */
+  clearFaults(): void {
+    this.#faults = []
+  }
+
   changeState(wanted: Change): void {
     changeWorld(this.world, v.parse(change, wanted))
   }

@@ -37,7 +37,8 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     })
     const webPage = usesLaunch && launch.message && webPageOfMessage(launch.message)
     if (usesLaunch) launch = ordinaryLaunch
-    if (request.route === '/' && topPage()?.route === '/') return
+    // The stack begins with the splash, so it is there even before there is a stack.
+    if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
     if (webPage) otherApps.open(webPage).catch(logError)
   }

@@ -1,0 +1,66 @@
+import { expect, test } from './app'
+
+const introduction = 'dna_pre_on_boarding_page'
+
+for (const flavour of ['dna', 'care'] as const) {
+  test(`somebody new to ${flavour} gets to the introduction`, async ({ app }) => {
+    await app.open({ app: flavour })
+    await app.expectScreen(introduction)
+  })
+}
+
+test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
+  await app.startAsGuest()
+  await app.open()
+  await app.expectScreen('dashboard_page')
+  await app.restart()
+  await app.expectScreen('dashboard_page')
+})
+
+test('a member stays signed in through restarts, a lost network and a renewed token', async ({ app, sandbox }) => {
+  const email = 'member@velmor.example'
+  await app.signIn(email)
+  await app.open()
+  await app.expectScreen('dashboard_page')
+
+  await app.phone((phone) => phone.offline(true))
+  await app.restart()
+  await app.expectScreen('dashboard_page')
+
+  await app.phone((phone) => phone.offline(false))
+  const before = await app.kept()
+  sandbox.levers.changeState({ tokens: { [email]: 'renewed' } })
+  await app.restart()
+  await app.expectScreen('dashboard_page')
+  const tokens = 'velmor.secure.app_data_tokens'
+  expect((await app.kept())[tokens]).not.toBe(before[tokens])
+  await app.restart()
+  await app.expectScreen('dashboard_page')
+})
+
+test('a member whom the server turns away is signed out, and nothing of the session stays', async ({
+  app,
+  sandbox,
+}) => {
+  const email = 'member@velmor.example'
+  await app.signIn(email)
+  sandbox.levers.changeState({ tokens: { [email]: 'revoked' } })
+  await app.open()
+  await app.expectScreen(introduction)
+  expect(JSON.stringify(await app.kept())).not.toContain(email)
+  expect(JSON.stringify(await app.kept())).not.toContain('member-')
+})
+
+for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
+  test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({ app, sandbox }) => {
+    await app.signIn('member@velmor.example')
+    sandbox.levers.changeState({ serverStatus })
+    await app.open()
+    await app.expectScreen('server_offline_page')
+
+    sandbox.levers.changeState({ serverStatus: 'NORMAL' })
+    await app.phone((phone) => phone.background())
+    await app.phone((phone) => phone.foreground())
+    await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  })
+}

@@ -1,0 +1,39 @@
+import { expect, test } from './app'
+
+const troubles = {
+  'answers with a page in place of JSON': { body: '<html>Bad gateway</html>' },
+  'sends a field of a wrong type': { body: { status: 7, data: 'nothing' } },
+  'answers 500': { status: 500 },
+  'cuts the connection': { drop: true },
+  'never answers': { hang: true },
+}
+
+for (const [trouble, fault] of Object.entries(troubles)) {
+  test(`a server that ${trouble} does not keep the app from opening, nor cost anybody the session`, async ({
+    app,
+    sandbox,
+  }) => {
+    await app.signIn('member@velmor.example')
+    const before = await app.kept()
+    sandbox.levers.addFault({ path: '/', ...fault })
+    await app.open()
+    await expect.poll(async () => (await app.screens()).length, { timeout: 12_000 }).toBe(2)
+    expect(await app.kept()).toMatchObject({
+      'velmor.secure.app_data_tokens': before['velmor.secure.app_data_tokens'],
+    })
+
+    sandbox.levers.clearFaults()
+    await app.restart()
+    await app.expectScreen('dashboard_page')
+  })
+}
+
+test('a damaged store starts as a fresh one and says so; the other ones stay', async ({ app, page }) => {
+  const log: string[] = []
+  page.on('console', (message) => log.push(message.text()))
+  await app.keep({ 'velmor.app_data': '{"memberId": 1001, "use', 'velmor.preferences': '{"locale":"th"}' })
+  await app.open()
+  await app.expectScreen('dna_pre_on_boarding_page')
+  expect(log.join('\n')).toContain('app_data is damaged')
+  expect((await app.kept())['velmor.preferences']).toContain('"locale":"th"')
+})
