@@ -2,6 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import { useSandbox } from '../../sandbox/for_tests'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { switchConsoleLog } from '../core/console_log'
+import { pushMessaging } from '../platform/push_messaging'
 import { secureTextStore, textStore } from '../platform/text_store.node'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -56,6 +57,14 @@ async function statesAfter(event: object, bloc = new AuthenticationBloc()): Prom
   return states
 }
 
+/** Lets this much time pass in no time. */
+async function during(milliseconds: number, start: () => void): Promise<void> {
+  jest.useFakeTimers()
+  start()
+  await jest.advanceTimersByTimeAsync(milliseconds)
+  jest.useRealTimers()
+}
+
 const summary = (states: AuthenticationState[]) => states.map(({ status }) => status).join(' ')
 
 type Visitor = 'new user' | 'guest' | 'member'
@@ -94,15 +103,32 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   expect(userRepository.getToken() !== null).toBe(isSessionKept)
 })
 
-test('a member whose network swallows every call is not kept waiting', async () => {
-  await signIn()
+test.each<[Visitor, string]>([
+  ['new user', 'unauthenticated'],
+  ['guest', 'public'],
+  ['member', 'authenticated'],
+])('a %s whose network swallows every call is not kept waiting', async (visitor, status) => {
+  await arrive[visitor]()
   sandbox.faults({ path: '/', hang: true })
   const bloc = new AuthenticationBloc()
-  jest.useFakeTimers()
-  bloc.add(new AppLoaded())
-  await jest.advanceTimersByTimeAsync(7000)
-  jest.useRealTimers()
-  expect(bloc.state).toMatchObject({ status: 'authenticated', user: { profileId: 2001 } })
+  await during(7000, () => bloc.add(new AppLoaded()))
+  expect(bloc.state.status).toBe(status)
+})
+
+test('a guest account does not wait for a push service that is out of reach', async () => {
+  userRepository.fcmToken = null
+  const token = jest.spyOn(pushMessaging, 'token').mockReturnValue(new Promise(() => {}))
+  const bloc = new AuthenticationBloc()
+  await during(3000, () => bloc.add(new PublicAccountCreated()))
+  await sleep(100)
+  expect(bloc.state.createPublicAccountStatus).toBe('created')
+  token.mockRestore()
+})
+
+test('an outage shows at once, though nothing but the status page answers', async () => {
+  sandbox.state({ serverStatus: 'OUTAGE' })
+  sandbox.faults({ path: '/api', hang: true })
+  expect(await statesAfter(new AppLoaded())).toMatchObject([{ status: 'loading' }, { serverStatus: 'OUTAGE' }])
 })
 
 test('a renewed token counts from the next call on', async () => {

@@ -87,7 +87,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
     emit({ ...nobody, status: 'loading' })
     try {
-      emit(await withinTime(PATIENCE, this.findOutWhoIsHere(language)))
+      const state = await withinTime(PATIENCE, this.findOutWhoIsHere(language))
+      if (state.status === 'unauthenticated') await wait(1000)
+      emit(state)
     } catch (error) {
       log.error(`The start has failed: ${error}`)
       await wait(500)
@@ -96,8 +98,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async findOutWhoIsHere(language?: string): Promise<AuthenticationState> {
-    const [serverStatus] = await Promise.all([this.app.getStatus(), startSession(language)])
+    const session = startSession(language)
+    const serverStatus = await this.app.getStatus()
     if (serverStatus !== 'NORMAL') return serversAreDown(serverStatus)
+    await session
     void getCareExplanation()
 
     if (userRepository.isGuest) {
@@ -105,14 +109,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       return { ...nobody, status: 'public' }
     }
     const isMember = userRepository.token !== null && (await this.greetMember())
-    if (!isMember) await wait(1000)
     return isMember ? signedIn() : { ...nobody, status: 'unauthenticated' }
   }
 
   /** Answers whether the server accepts the member, and takes over what it knows of the current profile. */
   private async greetMember(): Promise<boolean> {
     const registration = await registerPushToken(this.accounts)
-    if (!registration.isSuccess || !registration.data) return false
+    const isSignedOutMeanwhile = userRepository.token === null
+    if (!registration.isSuccess || !registration.data || isSignedOutMeanwhile) return false
     void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
     await attempt(() => this.refreshProfile())
     await wait(300)
@@ -131,7 +135,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
     const isRefusal = error instanceof ApiError && error.kind === 'status' && error.status !== 502
     if (isRefusal && isTokenRevoked(error)) await userRepository.endSession()
-    return isRefusal || userRepository.token === null ? { ...nobody, status: 'unauthenticated' } : signedIn()
+    if (!isRefusal && userRepository.token !== null) return signedIn()
+    // A guest can do nothing without the servers, but may go on when they are only slow.
+    const isSlow = !(error instanceof ApiError)
+    return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {

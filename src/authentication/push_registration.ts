@@ -1,9 +1,13 @@
 import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
+import { withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
+
+/** Where the push service can't be reached, it may never answer. The app goes on without. */
+const PATIENCE = 3000
 
 const log = initLogger('push_registration')
 
@@ -33,7 +37,7 @@ export async function describeDevice(): Promise<PushDevice> {
 
 async function askForPushToken(): Promise<string | null> {
   try {
-    return await pushMessaging.token()
+    return await withinTime(PATIENCE, pushMessaging.token())
   } catch (error) {
     void logError(`can't get fcmToken from Firebase: ${error}`)
     return null

@@ -16,8 +16,8 @@ const person = v.object({
 
   /** The current profile: the member's own or that of somebody in the family. */
   profileId: number,
-  firstName: text,
-  lastName: text,
+  firstName: v.fallback(v.string(), 'Guest'),
+  lastName: v.fallback(v.string(), ''),
   shortName: text,
   gender: text,
   profileImage: text,
@@ -64,8 +64,7 @@ export class AppData {
   /** Answers whether the device has taken all of it. */
   async update(changes: Changes<Session>): Promise<boolean> {
     const { ofPerson, ofTokens } = split(changes)
-    const hasTokens = Object.keys(ofTokens).length > 0
-    const isKept = await Promise.all([this.#person.update(ofPerson), hasTokens ? this.#tokens.update(ofTokens) : true])
+    const isKept = await Promise.all([this.#person.update(ofPerson), this.#tokens.update(ofTokens)])
     return !isKept.includes(false)
   }
 

@@ -41,7 +41,8 @@ export class JsonStore<Values extends object> {
 
   /** Holds for the app at once. Answers whether the device has taken it, too. */
   update(changes: Changes<Values>): Promise<boolean> {
-    return this.replace({ ...this.#content(), ...changes })
+    const hasChanges = Object.keys(changes).length > 0
+    return hasChanges ? this.replace({ ...this.#content(), ...changes }) : this.#lastWrite
   }
 
   /** Forgets what was there before; without a new document nothing is kept. */

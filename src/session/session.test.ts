@@ -95,7 +95,7 @@ describe('the login of an older version', () => {
   const legacy = { memberId: 7, username: 'ann@velmor.example', token: 'old-token', kitId: 3, kitCode: 'VD1' }
 
   beforeEach(async () => {
-    textStore.texts.set('preferences', JSON.stringify({ ...legacy, fullname: 'Ann Lee', locale: 'th_TH' }))
+    textStore.texts.set('preferences', JSON.stringify({ ...legacy, fullname: 'Ann Lee', locale: 'zh_HK' }))
     await restart()
   })
 
@@ -103,7 +103,7 @@ describe('the login of an older version', () => {
     await userRepository.moveLegacyLogin()
     await restart()
     expect(userRepository).toMatchObject(legacy)
-    expect(sharedPrefs.values).toMatchObject({ locale: 'th', memberId: null })
+    expect(sharedPrefs.values).toMatchObject({ locale: 'zh-HK', memberId: null })
     expect(kept().open).not.toMatch(/old-token|Ann Lee/)
   })
 

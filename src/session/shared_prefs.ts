@@ -29,11 +29,14 @@ const legacyLogin = {
   isAdmin: flag,
 }
 
+/** How older versions wrote the languages. */
+const formerLocales: Readonly<Record<string, string>> = { en_US: 'en', th_TH: 'th', zh_HK: 'zh-HK' }
+
 const preferences = v.object({
-  /** Language of the app: "en", "th" or "zh_HK". */
+  /** Language of the app: "en", "th" or "zh-HK". */
   locale: v.pipe(
     text,
-    v.transform((locale) => (locale === 'en_US' || locale === 'th_TH' ? locale.slice(0, 2) : locale)),
+    v.transform((locale) => locale && (formerLocales[locale] ?? locale)),
   ),
 
   /** Where the user is served from: a country such as "TH", or "INTER"; with its currency and country codes. */

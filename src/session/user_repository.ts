@@ -43,8 +43,8 @@ export class UserRepository implements Session {
   readonly publicAccountId: string | null = null
   readonly publicAccountToken: string | null = null
   readonly profileId: number | null = null
-  readonly firstName: string | null = null
-  readonly lastName: string | null = null
+  readonly firstName: string = 'Guest'
+  readonly lastName: string = ''
   readonly shortName: string | null = null
   readonly gender: string | null = null
   readonly profileImage: string | null = null
@@ -105,7 +105,7 @@ export class UserRepository implements Session {
     const { memberId, username, token, kitId, kitCode, isAdmin } = sharedPrefs.values
     if (memberId === null) return
     const isSafe =
-      this.token !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode, isAdmin }))
+      this.getToken() !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode, isAdmin }))
     if (isSafe) await removeLegacyLogin()
   }
 
@@ -136,12 +136,12 @@ export class UserRepository implements Session {
   }
 
   get fullname(): string {
-    return `${this.firstName ?? 'Guest'} ${this.lastName ?? ''}`
+    return `${this.firstName} ${this.lastName}`
   }
 
   /** Language of the app as the servers write it: "en", "th" or "zh-HK". */
   get locale(): string {
-    return (sharedPrefs.values.locale ?? 'en').replaceAll('_', '-')
+    return sharedPrefs.values.locale ?? 'en'
   }
 
   get country(): string | null {
