@@ -13,7 +13,9 @@ import { openStores, settlePlatform } from './start_up'
 /** The root of all views: the splash first, then the screen that fits who uses the app. */
 export function App() {
   useEffect(() => {
-    void start()
+    const following = start()
+    // Android can close the view and open it anew while the program lives on.
+    return () => void following.then((stop) => stop())
   }, [])
 
   return (
@@ -24,13 +26,15 @@ export function App() {
   )
 }
 
-async function start(): Promise<void> {
+/** Answers how to end what it begins. */
+async function start(): Promise<() => void> {
   const launch = readLaunch()
   await openStores()
   const bloc = authenticationBloc()
-  followAuthentication(bloc, launch)
+  const stop = followAuthentication(bloc, launch)
   bloc.add(new AppLoaded(currentLanguage()))
-  await settlePlatform()
+  void settlePlatform()
+  return stop
 }
 
 /** Addresses lose what stands behind the "?": it can hold codes. */

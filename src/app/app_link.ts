@@ -1,9 +1,9 @@
 import { build } from '../session/build_settings'
 
-/** A link that leads into the app. */
+/** A link that leads into the app. What a "/redirect" link wraps has been taken out. */
 export interface AppLink {
   readonly url: string
-  /** "/report/premium"; what a "/redirect" link wraps is taken out. */
+  /** "/report/premium" */
   readonly path: string
   readonly segments: readonly string[]
   readonly queryParameters: Readonly<Record<string, string>>
@@ -11,20 +11,17 @@ export interface AppLink {
 
 /** Reads a link; null when it is none, or comes from elsewhere than the operator or the app itself. */
 export function readAppLink(url: string): AppLink | null {
-  const address = parse(url)
-  if (!address || !isOurs(address)) return null
-  const queryParameters = Object.fromEntries(address.searchParams)
-  const isWrapped = address.pathname === '/redirect' && queryParameters.path
-  const path = isWrapped ? new URL(isWrapped, build().BASE_URL).pathname : address.pathname
-  return { url, path, segments: path.split('/').filter(Boolean).map(decode), queryParameters }
+  const link = parse(url)
+  if (!link || !isOurs(link)) return null
+  const queryParameters = Object.fromEntries(link.searchParams)
+  const wrapped = link.pathname === '/redirect' && queryParameters.path
+  const { href, pathname } = (wrapped && parse(wrapped, link)) || link
+  return { url: href, path: pathname, segments: pathname.split('/').filter(Boolean).map(decode), queryParameters }
 }
 
-/** The part of a link that may be logged: codes and tokens come later in the path. */
-export const topicOf = (link: AppLink): string => link.segments[0] ?? ''
-
-function parse(url: string): URL | null {
+function parse(url: string, base?: URL): URL | null {
   try {
-    return new URL(url)
+    return new URL(url, base)
   } catch {
     return null
   }

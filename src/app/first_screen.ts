@@ -3,7 +3,7 @@ import type { AuthenticationStatus } from '../authentication/authentication_bloc
 import type { PushMessage } from '../platform/push_messaging'
 import type { RouteRequest } from '../ui/navigation'
 import type { AppLink } from './app_link'
-import { routeOfMessage } from './message_route'
+import { type MessageTarget, targetOfMessage } from './message_route'
 
 export interface Situation {
   readonly status: AuthenticationStatus
@@ -17,45 +17,48 @@ export interface Situation {
   readonly message: PushMessage | null
 }
 
-/**
- * The one choice of the screen with which the app begins: at start, after a sign-out, when the servers come back.
- * `usesLaunch` tells that the link or message has done its part and must not count again.
- */
-export function chooseFirstScreen(situation: Situation): RouteRequest & { readonly usesLaunch: boolean } {
+export type FirstScreen = RouteRequest & {
+  /** The link or message has had its chance and must not count again. */
+  readonly usesLaunch: boolean
+  /** Opens outside the app besides. */
+  readonly webPage?: string
+}
+
+/** The one choice of the screen with which the app begins: at start, after a sign-out, when the servers come back. */
+export function chooseFirstScreen(situation: Situation): FirstScreen {
   const { status, serverStatus, link, message } = situation
   if (serverStatus !== 'NORMAL') {
     return { route: '/server_offline_page', values: { serverStatus }, usesLaunch: false }
   }
   if (status === 'unknown' || status === 'loading') return { route: '/', values: {}, usesLaunch: false }
-  const request = (link && screenOfLink(link, situation)) ?? (message && screenOfMessage(message, situation))
-  return { ...(request ?? ordinaryScreen(situation)), usesLaunch: true }
+  const screen = link && screenOfLink(link, situation)
+  if (screen) return { ...screen, usesLaunch: true }
+  const target = message ? targetAtStart(message, situation) : {}
+  return { ...(target.screen ?? ordinaryScreen(situation)), webPage: target.webPage, usesLaunch: true }
 }
 
 function screenOfLink(link: AppLink, { status, isCare, hasProfile }: Situation): RouteRequest | null {
   const [topic] = link.segments
   const landing: RouteRequest = { route: '/link', values: { path: link.path, queryParameters: link.queryParameters } }
-  const isSignedIn = status === 'authenticated'
+  const isMember = status === 'authenticated'
   // A code to start Care with, or to confirm an address, is made for people who are not signed in yet.
   if (isCare && topic === 'care-register') return landing
-  if (topic === 'verify-account') return { route: '/confirm-email', values: { uri: link.url } }
+  if (topic === 'verify-account' || status === 'verify') return { route: '/confirm-email', values: { uri: link.url } }
   if (topic === 'coupon-scan') return landing
-  if (isSignedIn && !hasProfile) return { route: '/switch-profile', values: {} }
+  if (topic === 'forgot-password') return { route: '/forgot-password', values: {} }
+  if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
   if (topic === 'reset-password') {
     return { route: '/reset-password', values: { token: link.segments.slice(1).at(-1) ?? '' } }
   }
-  if (topic === 'forgot-password') return { route: '/forgot-password', values: {} }
-  if (isSignedIn) return topic === 'home' ? { route: '/dashboard', values: { reqIndex: 0 } } : landing
-  if (topic === 'login') return { route: '/login', values: {} }
-  if (topic === 'register') return { route: '/register', values: {} }
-  return status === 'public' ? landing : null
+  if (!isMember && topic === 'login') return { route: '/login', values: {} }
+  if (!isMember && topic === 'register') return { route: '/register', values: {} }
+  if (status === 'unauthenticated') return null
+  return topic === 'home' ? { route: '/dashboard', values: { reqIndex: 0 } } : landing
 }
 
-function screenOfMessage(message: PushMessage, situation: Situation): RouteRequest | null {
-  const { status, hasProfile, canUpgradePackage } = situation
-  if (status !== 'authenticated' && status !== 'public') return null
-  const isGuest = status === 'public'
-  const route = routeOfMessage(message, { isGuest, hasProfile, canUpgradePackage })
-  return route ?? (isGuest ? null : { route: '/dashboard', values: { reqIndex: 0 } })
+function targetAtStart(message: PushMessage, { status, hasProfile, canUpgradePackage }: Situation): MessageTarget {
+  if (status !== 'authenticated' && status !== 'public') return {}
+  return targetOfMessage(message, { isGuest: status === 'public', hasProfile, canUpgradePackage })
 }
 
 function ordinaryScreen({ status, hasProfile, hasKit }: Situation): RouteRequest {

@@ -7,26 +7,21 @@ import { logError } from '../telemetry/error_log'
 import { replaceAllWith, topPage } from '../ui/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { type Launch, ordinaryLaunch } from './launch'
-import { webPageOfMessage } from './message_route'
 
 const log = initLogger('App')
 
 /**
  * Shows the screen that fits whenever it changes who uses the app, or whether the servers work. What opened the
- * app counts until it has led somewhere, and then never again.
+ * app counts for the first of these screens, and then never again.
  */
 export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): () => void {
   let launch: Launch | undefined
-  let decided = ''
 
-  async function showScreen(): Promise<void> {
-    launch ??= await reading
+  function showScreen(): void {
+    if (!launch) return // until then the splash stays
     const { status, serverStatus, user } = bloc.state
-    // Changes that came while the launch was still being read are answered by one screen, the last one's.
-    if (decided === `${status} ${serverStatus}`) return
-    decided = `${status} ${serverStatus}`
     log.info(`AuthenticationBloc: ${status}`)
-    const { usesLaunch, ...request } = chooseFirstScreen({
+    const { usesLaunch, webPage, ...request } = chooseFirstScreen({
       status,
       serverStatus,
       isCare: AppConfig.isCare,
@@ -35,7 +30,6 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
       canUpgradePackage: userRepository.canUpgradePackage,
       ...launch,
     })
-    const webPage = usesLaunch && launch.message && webPageOfMessage(launch.message)
     if (usesLaunch) launch = ordinaryLaunch
     // The stack begins with the splash, so it is there even before there is a stack.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
@@ -43,7 +37,11 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     if (webPage) otherApps.open(webPage).catch(logError)
   }
 
+  void reading.then((found) => {
+    launch = found
+    showScreen()
+  })
   return bloc.subscribe((before, now) => {
-    if (before.status !== now.status || before.serverStatus !== now.serverStatus) void showScreen()
+    if (before.status !== now.status || before.serverStatus !== now.serverStatus) showScreen()
   })
 }

@@ -8,23 +8,39 @@ export interface MessageReader {
   readonly canUpgradePackage: boolean
 }
 
-/** The screen that a tapped message opens; null when it opens none of its own. */
-export function routeOfMessage(message: PushMessage, reader: MessageReader): RouteRequest | null {
-  if (!reader.isGuest && !reader.hasProfile) return { route: '/switch-profile', values: {} }
-  const { type, path, productKey, postId, notificationId } = message
-  if (type === 'REPORT') return { route: '/link', values: { path: `/report/${productKey}` } }
-  if (type === 'NEWSFEED') {
-    const id = typeof notificationId === 'string' && /^\d+$/.test(notificationId) ? Number(notificationId) : undefined
-    return { route: '/feed', values: { id: typeof postId === 'string' ? postId : undefined, notificationId: id } }
-  }
-  if (type === 'NAVIGATE' && typeof path === 'string') return { route: '/link', values: { path } }
-  if (type === 'UPGRADE_PACKAGE' && !reader.isGuest && reader.canUpgradePackage) {
-    return { route: '/upgrade-package', values: {} }
-  }
-  return null
+export interface MessageTarget {
+  readonly screen?: RouteRequest
+  /** Opens outside the app. */
+  readonly webPage?: string
 }
 
-/** The web page that a tapped message opens outside the app. */
-export function webPageOfMessage({ type, url }: PushMessage): string | null {
-  return type === 'OPEN_BROWSER' && typeof url === 'string' && /^https?:/i.test(url) ? url : null
+/** What a tapped message opens. For a member that is always a screen, too; a guest may stay where they are. */
+export function targetOfMessage(message: PushMessage, reader: MessageReader): MessageTarget {
+  const { isGuest, hasProfile, canUpgradePackage } = reader
+  if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
+  const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { reqIndex: 0 } } }
+  const { type, path, productKey, postId, notificationId, url } = textsOf(message)
+  switch (type?.toUpperCase()) {
+    case 'REPORT':
+      return productKey ? follow(`/report/${encodeURIComponent(productKey)}`) : noneOfItsOwn
+    case 'NAVIGATE':
+      return path ? follow(path) : noneOfItsOwn
+    case 'NEWSFEED':
+      return { screen: { route: '/feed', values: { id: postId, notificationId: wholeNumber(notificationId) } } }
+    case 'UPGRADE_PACKAGE':
+      return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : noneOfItsOwn
+    case 'OPEN_BROWSER':
+      return url && /^https?:/i.test(url) ? { ...noneOfItsOwn, webPage: url } : noneOfItsOwn
+    default:
+      return noneOfItsOwn
+  }
+}
+
+const follow = (path: string): MessageTarget => ({ screen: { route: '/link', values: { path } } })
+
+const wholeNumber = (text = ''): number | undefined => (/^\d+$/.test(text) ? Number(text) : undefined)
+
+function textsOf(message: PushMessage): Readonly<Record<string, string>> {
+  const isText = (entry: [string, unknown]): entry is [string, string] => typeof entry[1] === 'string'
+  return Object.fromEntries(Object.entries(message).filter(isText))
 }

@@ -1,0 +1,171 @@
+import { buildSettings } from '../../sandbox/build_settings'
+import {
+  AuthenticationBloc,
+  type AuthenticationStatus,
+  AuthenticationStatusChanged,
+} from '../authentication/authentication_bloc'
+import { switchConsoleLog } from '../core/console_log'
+import { installBuildSettings } from '../session/build_settings'
+import { installRoutes } from '../ui/navigation'
+import { readAppLink } from './app_link'
+import { chooseFirstScreen, type Situation } from './first_screen'
+import { followAuthentication } from './first_screen_listener'
+import type { Launch } from './launch'
+
+const site = 'http://127.0.0.1:4000'
+
+beforeAll(() => {
+  switchConsoleLog(false)
+  installBuildSettings(buildSettings(4000, 'dna'))
+})
+
+const people = {
+  nobody: { status: 'unauthenticated', hasProfile: false, hasKit: false },
+  guest: { status: 'public', hasProfile: false, hasKit: false },
+  member: { status: 'authenticated' },
+  'member without kit': { status: 'authenticated', hasKit: false },
+  'member without profile': { status: 'authenticated', hasProfile: false },
+  'somebody who confirms an address': { status: 'verify', hasProfile: false },
+} satisfies Record<string, Partial<Situation>>
+
+/** What opens the app: nothing, a link or a message. */
+type Opening = string | object | undefined
+
+function begin(who: keyof typeof people, opening: Opening, more: Partial<Situation> = {}) {
+  const { usesLaunch, ...screen } = chooseFirstScreen({
+    serverStatus: 'NORMAL',
+    isCare: false,
+    hasProfile: true,
+    hasKit: true,
+    canUpgradePackage: false,
+    link: typeof opening === 'string' ? readAppLink(new URL(opening, site).href) : null,
+    message: typeof opening === 'object' ? { ...opening } : null,
+    ...people[who],
+    ...more,
+  })
+  expect(usesLaunch).toBe(true)
+  return screen
+}
+
+const link = (path: string, queryParameters = {}) => ['/link', { path, queryParameters }] as const
+const dashboard = (reqIndex: number) => ['/dashboard', { reqIndex }] as const
+const confirmation = (path: string) => ['/confirm-email', { uri: site + path }] as const
+const newPassword = ['/reset-password', { token: 'abc' }] as const
+const introduction = ['/dna-pre-onboarding-page', {}] as const
+const profiles = ['/switch-profile', {}] as const
+
+test.each<[keyof typeof people, Opening, readonly [route: string, values: object]]>([
+  ['nobody', undefined, introduction],
+  ['guest', undefined, dashboard(1)],
+  ['member', undefined, dashboard(0)],
+  ['member without kit', undefined, dashboard(1)],
+  ['member without profile', undefined, profiles],
+  ['somebody who confirms an address', undefined, ['/confirm-email', {}]],
+
+  ['nobody', '/verify-account/abc', confirmation('/verify-account/abc')],
+  ['guest', '/redirect?path=/verify-account/abc', confirmation('/verify-account/abc')],
+  ['member without profile', '/verify-account/abc', confirmation('/verify-account/abc')],
+  ['nobody', '/reset-password/abc', newPassword],
+  ['guest', '/redirect?path=/reset-password/abc', newPassword],
+  ['member', '/reset-password/abc', newPassword],
+  ['nobody', '/reset-password/', ['/reset-password', { token: '' }]],
+  ['guest', '/forgot-password', ['/forgot-password', {}]],
+  ['member without profile', '/forgot-password', ['/forgot-password', {}]],
+  ['nobody', '/login', ['/login', {}]],
+  ['guest', '/register', ['/register', {}]],
+  ['member', '/login', link('/login')],
+
+  ['nobody', '/home', introduction],
+  ['guest', '/home', dashboard(0)],
+  ['member', '/home', dashboard(0)],
+  ['member', '/marketplace/product/home-kit', link('/marketplace/product/home-kit')],
+  ['nobody', '/report/heart', introduction],
+  ['guest', '/report/heart', link('/report/heart')],
+  ['member without profile', '/report/heart', profiles],
+  ['nobody', '/coupon-scan/X?metadata=3', link('/coupon-scan/X', { metadata: '3' })],
+  ['member without profile', '/coupon-scan/X', link('/coupon-scan/X')],
+  ['member', '/redirect?path=/feed/12', link('/feed/12', { path: '/feed/12' })],
+  ['member', 'velmordna://app/feed/12', link('/feed/12')],
+  ['guest', '/redirect', link('/redirect')],
+  ['guest', '/redirect?path=http://', link('/redirect', { path: 'http://' })],
+  ['member', 'https://foreign.example/reset-password/abc', dashboard(0)],
+
+  ['nobody', { type: 'NEWSFEED', postId: '7' }, introduction],
+  ['guest', { type: 'newsfeed', postId: '7', notificationId: 'x' }, ['/feed', { id: '7' }]],
+  ['member', { type: 'NEWSFEED', postId: '7', notificationId: '3' }, ['/feed', { id: '7', notificationId: 3 }]],
+  ['guest', { type: 'REPORT', productKey: 'heart/1' }, ['/link', { path: '/report/heart%2F1' }]],
+  ['guest', { type: 'REPORT' }, dashboard(1)],
+  ['member', { type: 'NAVIGATE', path: '/my-coupons' }, ['/link', { path: '/my-coupons' }]],
+  ['member without kit', { type: 'NAVIGATE' }, dashboard(0)],
+  ['member', { type: 'UPGRADE_PACKAGE' }, dashboard(0)],
+  ['member without profile', { type: 'NEWSFEED', postId: '7' }, profiles],
+  ['guest', { type: 5 }, dashboard(1)],
+])('%s opens the app by %j and gets to %j', (who, opening, [route, values]) => {
+  expect(begin(who, opening)).toEqual({ route, values })
+})
+
+test('a code to start Care with leads there for everybody, in the Care app only', () => {
+  const [route, values] = link('/care-register/abc')
+  for (const who of Object.keys(people) as (keyof typeof people)[]) {
+    expect(begin(who, '/care-register/abc', { isCare: true })).toEqual({ route, values })
+  }
+  expect(begin('nobody', '/care-register/abc').route).toBe('/dna-pre-onboarding-page')
+})
+
+test('the right to upgrade counts for a message that offers it', () => {
+  expect(begin('member', { type: 'UPGRADE_PACKAGE' }, { canUpgradePackage: true }).route).toBe('/upgrade-package')
+})
+
+test('a web page opens beside the app, but only a real one, and not before somebody is there', () => {
+  const url = 'https://velmor.example/news'
+  expect(begin('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
+  expect(begin('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { reqIndex: 0 }, webPage: url })
+  expect(begin('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
+  expect(begin('nobody', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
+  expect(begin('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
+})
+
+test('what opened the app waits until start-up has settled, leads somewhere once and never again', async () => {
+  const shown: string[] = []
+  installRoutes((route) => {
+    shown.push(route)
+    return null
+  })
+  const bloc = new AuthenticationBloc()
+  const turnTo = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged(status))
+  let tell = (_: Launch): void => {}
+  const stop = followAuthentication(
+    bloc,
+    new Promise((resolve) => {
+      tell = resolve
+    }),
+  )
+
+  turnTo('verify')
+  turnTo('unauthenticated')
+  expect(shown).toEqual([])
+  tell({ link: readAppLink(`${site}/reset-password/abc`), message: null })
+  await Promise.resolve()
+  expect(shown).toEqual(['/reset-password'])
+
+  turnTo('unknown')
+  turnTo('unauthenticated')
+  stop()
+  turnTo('verify')
+  expect(shown).toEqual(['/reset-password', '/dna-pre-onboarding-page'])
+})
+
+test('while start-up looks for its user, or the servers are down, the link waits', () => {
+  const link = readAppLink(`${site}/marketplace/update-cart`)
+  const arriving = { ...people.guest, isCare: false, canUpgradePackage: false, link, message: null }
+  expect(chooseFirstScreen({ ...arriving, status: 'loading', serverStatus: 'NORMAL' })).toEqual({
+    route: '/',
+    values: {},
+    usesLaunch: false,
+  })
+  expect(chooseFirstScreen({ ...arriving, status: 'unknown', serverStatus: 'OUTAGE' })).toEqual({
+    route: '/server_offline_page',
+    values: { serverStatus: 'OUTAGE' },
+    usesLaunch: false,
+  })
+})
