@@ -95,8 +95,8 @@ test.each([
 
 test('tells analytics which report is opened', () => {
   const before = phone.events().length
-  lookUpPage('/view-report', { url: 'https://member.example/api/report/ABC/7/en' }, 'app')
-  lookUpPage('/sample-report', { productKey: 'heart' }, 'app')
+  lookUpPage('/view-report', { url: 'https://member.example/api/report/ABC/7/en' }, 'app')?.onOpen?.()
+  lookUpPage('/sample-report', { productKey: 'heart' }, 'app')?.onOpen?.()
   expect(phone.events().slice(before)).toMatchObject([
     { event: 'view_report', parameters: { product_key: 'ABC' } },
     { event: 'view_sample_report', parameters: { product_key: 'heart' } },
@@ -105,7 +105,9 @@ test('tells analytics which report is opened', () => {
 
 test('opens the support chat and the store outside the app', () => {
   const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL } = build()
-  expect(lookUpPage('/contact-us', undefined, 'app')?.values).toMatchObject({ url: LINE_URL })
+  const chat = lookUpPage('/contact-us', undefined, 'app')
+  expect(chat?.values).toMatchObject({ url: LINE_URL })
+  chat?.onOpen?.()
   expect(lookUpPage('/update-app', undefined, 'app')).toBeNull()
   phone.set({ platform: 'ios' })
   lookUpPage('/update-app', undefined, 'app')

@@ -39,6 +39,8 @@ export interface Page {
   readonly transition: Transition
   readonly load: () => Promise<Screen<object>>
   readonly values: object
+  /** Runs once, when the page opens. */
+  readonly onOpen?: () => void
 }
 
 /**
@@ -152,6 +154,7 @@ export function register(page: Page): string {
   })
   openPages.set(id, { ...page, openedAt: Date.now(), result, finish })
   log.info(`opens ${page.route}`)
+  page.onOpen?.()
   return id
 }
 

@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native-stack'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../platform/back_button'
+import { logError } from '../telemetry/error_log'
 import { ErrorBoundary } from './error_boundary'
 import { LoadFailedView, LoadingView } from './load_states'
 import {
@@ -103,7 +104,8 @@ function PageView({ route }: NativeStackScreenProps<PageParameters, 'page'>) {
       const component = await page.load()
       loadedScreens.set(page.load, component)
       setScreen({ component })
-    } catch {
+    } catch (error) {
+      logError(error)
       setHasFailed(true)
     }
   }, [page])

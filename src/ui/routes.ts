@@ -9,7 +9,7 @@ interface RouteFacts<Values> {
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
-  /** Runs once when the route is asked for: analytics, opening another app. */
+  /** Runs once when the page opens: analytics, opening another app. */
   readonly onOpen?: (values: Values) => void
   /** Another route that answers in place of this one for now. */
   readonly insteadNow?: () => RouteName | undefined
@@ -93,15 +93,14 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
   // The compiler has checked the values of the app's own calls.
   const values = from === 'app' ? Object(sent ?? {}) : readValues(name, route.fromOutside ?? {}, sent)
   const { screenName, load, properties, transition = 'standard', onOpen } = route
-  const page = {
+  return {
     route: name,
     screenName: typeof screenName === 'function' ? screenName(values) : screenName,
     transition,
     load,
     values: properties(values),
+    onOpen: () => onOpen?.(values),
   }
-  onOpen?.(values)
-  return page
 }
 
 /** What stands for a missing argument in a screen name. */

@@ -30,6 +30,10 @@ declare module '../../ui/navigation' {
     '/upgrade-package': object
     '/care-notification-settings': { readonly title?: string; readonly isShowButtonX?: boolean }
   }
+  interface RouteResults {
+    /** The member goes on without a kit. */
+    '/register-kit': 'startUsingWithoutKit'
+  }
 }
 
 /** What the viewer of reports shows. */

@@ -22,6 +22,8 @@ declare module '../../ui/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
+    /** Why the picture was not taken. */
+    '/preview-image': 'limitExceeded' | 'failure'
     /** The member chose another profile. */
     '/personalized-menu': true
   }

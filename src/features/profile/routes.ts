@@ -14,6 +14,10 @@ declare module '../../ui/navigation' {
     '/registerProfile': object
   }
   interface RouteResults {
+    /** Another profile is the current one now. */
+    '/switch-profile': true
+    /** The member wants to see the subscription. */
+    '/setting': true
     '/shipping-address': ShippingAddressPageResult
   }
 }
