@@ -64,6 +64,20 @@ test('a handler runs at once, listeners get every change, and what they add wait
   expect(seen).toEqual(['>a', 'after adding', 'a>ab'])
 })
 
+test('every listener hears of the changes in order, even if another one fails or adds an event', async () => {
+  const form = new Form()
+  const seen: string[] = []
+  form.subscribe((_, { log }) => {
+    if (log.length === 2) form.add(new Typed('next'))
+    throw new Error('a view that fails')
+  })
+  form.subscribe((_, { text, log }) => seen.push(text || (log.at(-1) ?? '')))
+  form.add(new Saved('a'))
+  form.end.get('a')?.()
+  await settled()
+  expect(seen).toEqual(['a begins', 'a ends', 'next'])
+})
+
 test('an error reaches the observer and the controller lives on; after closing nothing is heard', async () => {
   const errors: unknown[] = []
   Bloc.observer = { onEvent: () => {}, onError: (error) => errors.push(error) }

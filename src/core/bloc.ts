@@ -34,7 +34,7 @@ export abstract class Bloc<State extends object> {
   readonly #listeners = new Set<(before: State, now: State) => void>()
   readonly #endings: (() => void)[] = []
   readonly #queue: object[] = []
-  #isDispatching = false
+  #isBusy = false
 
   constructor(initialState: State) {
     this.#state = initialState
@@ -52,13 +52,7 @@ export abstract class Bloc<State extends object> {
   add(event: object): void {
     if (this.#isClosed) return
     this.#queue.push(event)
-    if (this.#isDispatching) return
-    this.#isDispatching = true
-    try {
-      for (let next = this.#queue.shift(); next; next = this.#queue.shift()) this.#dispatch(next)
-    } finally {
-      this.#isDispatching = false
-    }
+    this.#dispatchQueue()
   }
 
   /** Calls the listener with every pair of states, also two in a row without a wait. */
@@ -92,6 +86,16 @@ export abstract class Bloc<State extends object> {
     else this.#endings.push(end)
   }
 
+  #dispatchQueue(): void {
+    if (this.#isBusy) return
+    this.#isBusy = true
+    try {
+      for (let next = this.#queue.shift(); next; next = this.#queue.shift()) this.#dispatch(next)
+    } finally {
+      this.#isBusy = false
+    }
+  }
+
   #dispatch(event: object): void {
     const handler = this.#handlers.get(event.constructor)
     if (!handler) throw new Error(`${this.constructor.name} has no handler for ${event.constructor.name}`)
@@ -110,7 +114,19 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.#state = now
-    for (const listener of [...this.#listeners]) listener(before, now)
+    // All listeners hear of this change before an event that one of them adds makes the next.
+    const wasBusy = this.#isBusy
+    this.#isBusy = true
+    for (const listener of [...this.#listeners]) {
+      try {
+        listener(before, now)
+      } catch (error) {
+        // A view that fails must not turn a payment that went through into one that did not.
+        Bloc.observer?.onError(error)
+      }
+    }
+    this.#isBusy = wasBusy
+    this.#dispatchQueue()
   }
 }
 
