@@ -137,6 +137,8 @@ describe('errors', () => {
   ])('with HTTP 403 and %j block the profile', async (body, message) => {
     answer(body, 403)
     expect(await errorOf(new DioVelmorClient().post('users/account', {}))).toMatchObject({ kind: 'status' })
+    const otherHost = sandbox.url.replace('127.0.0.1', 'localhost')
+    expect(await errorOf(new DioVelmorClient().get(`${otherHost}/status/`))).toMatchObject({ status: 403 })
     expect(userRepository.isProfileBlacklist).toBe(false)
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject({ kind: 'status', status: 403 })
     expect(userRepository).toMatchObject({ isProfileBlacklist: true, profileBlacklistMessage: message })

@@ -77,7 +77,7 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
-      else if (status === 403) blockProfile(body)
+      else if (status === 403 && isOperatorAddress(url)) blockProfile(body)
       throw new ApiError('status', `${method} ${redactedUrl(path)} was answered with HTTP ${status}`, status, body)
     }
     if (body === '' || body === null) return null
@@ -111,7 +111,7 @@ function headersFor(url: string, data: unknown, options: RequestOptions, languag
     'device-model': user.deviceModel,
     'device-os': user.deviceOs,
     language: language ?? user.locale,
-    'app-locale': preferredLocales()[0]?.replace('-', '_'),
+    'app-locale': preferredLocales()[0]?.replaceAll('-', '_'),
     'user-country': user.country,
     'device-region': user.deviceRegion,
   }

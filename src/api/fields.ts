@@ -28,7 +28,7 @@ const jsonObject = v.custom<Record<string, unknown>>(
 
 export const text: Field<string | null> = v.nullish(v.string(), null)
 /** A number without a fraction. */
-export const int: Field<number | null> = v.nullish(v.pipe(v.number(), v.integer()), null)
+export const int: Field<number | null> = v.nullish(v.pipe(v.number(), v.integer('not a whole number')), null)
 export const num: Field<number | null> = v.nullish(v.number(), null)
 export const bool: Field<boolean | null> = v.nullish(v.boolean(), null)
 /** Any JSON value, as it came. */

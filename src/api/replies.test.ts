@@ -13,6 +13,7 @@ import { careQuizData } from './care/quiz'
 import { type Field, listOf } from './fields'
 import { fromLanguageCode, localized } from './localized_text'
 import { LocationRepository } from './locations/location_repository'
+import { getProvinceName, shippingAddressData } from './locations/thai_addresses'
 import { pagination } from './pagination'
 import { readBody } from './reply'
 
@@ -57,6 +58,15 @@ test.each<[string, Field, unknown]>([
   ['a quiz with an action that the app does not know', careQuizData, { questions: [{ userAction: 'submit' }] }],
 ])('refuses %s', (_, field, body) => {
   expect(() => readBody(field)(body)).toThrow()
+})
+
+test.each([
+  [[{}, { profileId: 'secret' }], 'data.1.profileId: not number'],
+  [[{ profileId: 1.5 }], 'data.0.profileId: not a whole number'],
+  [['secret'], 'data.0: not an object'],
+])('of the unreadable accounts %j the error says only "%s"', async (data, message) => {
+  answer({ status: 'success', data })
+  await expect(new AccountRepository().getProfiles('T')).rejects.toMatchObject({ kind: 'format', message })
 })
 
 test.each([
@@ -142,6 +152,15 @@ test('locations: no data is none, but half a location is a fault', async () => {
   await expect(locations.getAllLocations()).rejects.toThrow()
   answer({ status: 'success', data: [{ ...location, languages: null }] })
   await expect(locations.getAllLocations()).rejects.toThrow()
+})
+
+test('places in Thailand have a name in every language', () => {
+  const { provinces } = readBody(shippingAddressData)({
+    provinces: [{ PROVINCE_ID: 1, PROVINCE_NAME: 'กระบี่', PROVINCE_NAME_EN: 'Krabi' }, { PROVINCE_NAME: 'ตราด' }, {}],
+  })
+  const namesIn = (languageCode: string) => provinces.map((province) => getProvinceName(province, languageCode))
+  expect(namesIn('th')).toEqual(['กระบี่', 'ตราด', ''])
+  expect(namesIn('zh_HK')).toEqual(['Krabi', 'ตราด', ''])
 })
 
 test('the Care explanation has its payment texts by language', async () => {

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { ApiError } from './api_error'
 import { type Field, model, nothing, required, text } from './fields'
 
 /** How far a request of a screen has come. */
@@ -29,8 +30,13 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
 /** The reader of replies of which only the outcome counts. */
 export const readOutcome = readReply(nothing)
 
-/** The reader of an answer without the usual wrapping. */
+/** The reader of an answer without the usual wrapping. Of an unreadable one, the `ApiError` says where it is wrong. */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
   const schema = required(field)
-  return (body) => v.parse(schema, body)
+  return (body) => {
+    const result = v.safeParse(schema, body, { message: ({ expected }) => `not ${expected}` })
+    if (result.success) return result.output
+    const [issue] = result.issues
+    throw new ApiError('format', `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`)
+  }
 }

@@ -1,0 +1,58 @@
+import { fromKey, type Infer, int, listOf, model, text } from '../fields'
+
+const province = model({
+  provinceId: fromKey('PROVINCE_ID', int),
+  provinceName: fromKey('PROVINCE_NAME', text),
+  provinceNameEn: fromKey('PROVINCE_NAME_EN', text),
+})
+export type ShippingAddressProvincesData = Infer<typeof province>
+
+const district = model({
+  districtId: fromKey('DISTRICT_ID', int),
+  provinceId: fromKey('PROVINCE_ID', int),
+  districtName: fromKey('DISTRICT_NAME', text),
+  districtNameEn: fromKey('DISTRICT_NAME_EN', text),
+})
+export type ShippingAddressDistrictData = Infer<typeof district>
+
+const subDistrict = model({
+  subDistrictId: fromKey('SUB_DISTRICT_ID', int),
+  districtId: fromKey('DISTRICT_ID', int),
+  provinceId: fromKey('PROVINCE_ID', int),
+  subDistrictName: fromKey('SUB_DISTRICT_NAME', text),
+  subDistrictNameEn: fromKey('SUB_DISTRICT_NAME_EN', text),
+})
+export type ShippingAddressSubDistrictData = Infer<typeof subDistrict>
+
+const zipcode = model({
+  /** The id of the sub-district as a text; everywhere else it is a number. */
+  subDistrictId: fromKey('SUB_DISTRICT_ID', text),
+  zipcodeId: fromKey('ZIPCODE_ID', int),
+  zipcode: fromKey('ZIPCODE', text),
+})
+export type ShippingAddressZipcodeData = Infer<typeof zipcode>
+
+/** All places in Thailand to which a parcel can go, from the one file that holds them. */
+export const shippingAddressData = model({
+  provinces: listOf(province),
+  districts: listOf(district),
+  subDistricts: listOf(subDistrict),
+  zipcodes: listOf(zipcode),
+})
+export type ShippingAddressData = Infer<typeof shippingAddressData>
+
+export function getProvinceName(place: ShippingAddressProvincesData, languageCode: string): string {
+  return nameIn(languageCode, place.provinceName, place.provinceNameEn)
+}
+
+export function getDistrictName(place: ShippingAddressDistrictData, languageCode: string): string {
+  return nameIn(languageCode, place.districtName, place.districtNameEn)
+}
+
+export function getSubDistrictName(place: ShippingAddressSubDistrictData, languageCode: string): string {
+  return nameIn(languageCode, place.subDistrictName, place.subDistrictNameEn)
+}
+
+function nameIn(languageCode: string, thai: string | null, english: string | null): string {
+  return (languageCode === 'th' ? (thai ?? english) : (english ?? thai)) ?? ''
+}
