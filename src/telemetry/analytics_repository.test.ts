@@ -1,6 +1,8 @@
+import { buildSettings } from '../../sandbox/build_settings'
 import { switchConsoleLog } from '../core/console_log'
 import { analyticsService } from '../platform/analytics_service'
 import { phone } from '../platform/phone'
+import { installBuildSettings } from '../session/build_settings'
 import { type AnalyticsInputModel, analyticsRepository as analytics } from './analytics_repository'
 
 const kit = { item_id: 'dna-kit', item_name: 'DNA kit', price: 4900, quantity: 1 }
@@ -16,7 +18,10 @@ const profile: AnalyticsInputModel = {
   hasKit: 'true',
 }
 
-beforeAll(() => switchConsoleLog(false))
+beforeAll(() => {
+  switchConsoleLog(false)
+  installBuildSettings(buildSettings(1, 'dna'))
+})
 
 async function recorded(work: () => Promise<void>) {
   const before = phone.events().length
@@ -37,13 +42,18 @@ test.each<[string, object, () => Promise<void>]>([
     { ...cart, payment_type: 'Installment' },
     () => analytics.logAddPaymentInfoEvent(cart, 'Installment'),
   ],
-  [
-    'launch_url',
-    { url: 'https://meet.example/room/7' },
-    () => analytics.logLaunchUrlEvent('https://meet.example/room/7?name=Ann#token=1'),
-  ],
 ])('sends %s with %j', async (event, parameters, log) => {
   expect(await recorded(log)).toEqual([{ event, parameters }])
+})
+
+test.each([
+  ['https://meet.example/room/7?name=Ann', 'https://meet.example'],
+  ['http://127.0.0.1:1/product/kit?code=1#token=1', 'http://127.0.0.1:1/product/kit'],
+  ['tel:021234567', 'tel:021234567'],
+])('of the opened link %s it sends %s', async (link, url) => {
+  expect(await recorded(() => analytics.logLaunchUrlEvent(link))).toEqual([
+    { event: 'launch_url', parameters: { url } },
+  ])
 })
 
 test('a purchase is told to advertising too, and names a coupon only if there was one', async () => {

@@ -1,6 +1,7 @@
 import { initLogger } from '../core/console_log'
 import type { ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
+import { build } from '../session/build_settings'
 
 /** What analytics knows of a profile. */
 export interface AnalyticsInputModel {
@@ -83,8 +84,7 @@ export const analyticsRepository = {
 
   logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
 
-  /** The query and the fragment stay here: they can hold codes and names. */
-  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: url.replace(/[?#].*/s, '') }),
+  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: publicPartOf(url) }),
 
   async logUserLoginEvent(memberId: number): Promise<void> {
     await setUserProperties({ member_id: String(memberId), is_guest: 'false' })
@@ -195,6 +195,15 @@ async function attempt(send: () => void | Promise<void>): Promise<void> {
   } catch (error) {
     log.warning(`not sent: ${error}`)
   }
+}
+
+/** The query and the fragment can hold codes and names, and the path on a foreign site the way into a consultation. */
+function publicPartOf(url: string): string {
+  const address = url.replace(/[?#].*/s, '')
+  const [site] = /^https?:\/\/[^/]*/i.exec(address) ?? []
+  const { BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
+  const isOwn = [BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((own) => new URL(own).origin === site)
+  return site === undefined || isOwn ? address : site
 }
 
 function yearsSince({ moment }: ServerDate): number {
