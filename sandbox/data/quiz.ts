@@ -171,6 +171,6 @@ function goal(id: number, en: string, th: string, hk: string, blend: string) {
   return { id, name: localized(en, th, hk), blend }
 }
 
-function choice(choiceId: number, choiceTitle: Localized, choiceKey: string | null = null) {
-  return { choiceId, choiceTitle, choiceKey }
+function choice(choiceId: number, name: Localized, choiceKey: string | null = null) {
+  return { choiceId, choiceTitle: name, choiceBody: name, choiceKey }
 }
