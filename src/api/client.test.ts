@@ -143,6 +143,14 @@ describe('errors', () => {
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject({ kind: 'status', status: 403 })
     expect(userRepository).toMatchObject({ isProfileBlacklist: true, profileBlacklistMessage: message })
   })
+
+  test('with HTTP 403 after the log-out block nobody', async () => {
+    answer({}, 403)
+    const refusal = errorOf(new DioVelmorClient().get('users/logout'))
+    await userRepository.endSession()
+    expect(await refusal).toMatchObject({ status: 403 })
+    expect(userRepository.isProfileBlacklist).toBe(false)
+  })
 })
 
 describe('the log', () => {
