@@ -20,8 +20,8 @@ const controllers = initLogger('SimpleBlocObserver')
 
 /** Comes before the first view, and takes no time. */
 export function prepare(): void {
-  if (AppConfig.isStaging) switchConsoleLog(true)
   onUncaughtError((error) => logError(error))
+  if (AppConfig.isStaging) switchConsoleLog(true)
   Bloc.observer = {
     onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),
     onError: (error) => {
