@@ -1,5 +1,7 @@
-// The app with live reload, in the browser or on a phone with the sandbox behind it: npm run dev, npm run android, npm run ios
+// The app with live reload, in the browser or on a phone with the sandbox behind it:
+// npm run dev, npm run android, npm run ios; each takes "care", too: npm run dev care
 import { spawn } from 'node:child_process'
+import { createServer } from 'node:net'
 import { localBuild } from './lib/build.mjs'
 import { prepare } from './lib/prepare.mjs'
 
@@ -14,8 +16,19 @@ console.log('Sign in as member@velmor.example with the password velmor123.')
 
 // An Android phone reaches this machine's servers under its own 127.0.0.1.
 if (phone === 'android') spawn('adb', ['reverse', `tcp:${port}`, `tcp:${port}`]).on('error', () => {})
-const variables = { ...localBuild, VELMOR_APP: app, VELMOR_BUILD: JSON.stringify(buildSettings(port, app)) }
 const command = phone ? [`run:${phone}`] : ['start', '--web', '--localhost']
-spawn('npx', ['expo', ...command], { stdio: 'inherit', env: { ...process.env, ...variables } }).on('exit', (code) =>
-  process.exit(code ?? 0),
-)
+const variables = { ...localBuild, VELMOR_APP: app, VELMOR_BUILD: JSON.stringify(buildSettings(port, app)) }
+spawn('npx', ['expo', ...command, '--port', await freePort()], {
+  stdio: 'inherit',
+  env: { ...process.env, ...variables },
+}).on('exit', (code) => process.exit(code ?? 0))
+
+/** Expo would ask what to do about a port that is taken. */
+function freePort() {
+  return new Promise((resolve) => {
+    const server = createServer().listen(0, () => {
+      const { port } = server.address()
+      server.close(() => resolve(String(port)))
+    })
+  })
+}
