@@ -5,6 +5,8 @@ const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|luxon|axios)']
 
 module.exports = {
+  // The machine may be busy with the builds.
+  testTimeout: 20_000,
   projects: [
     // Controllers, repositories and everything below them run in plain Node; screens are tested in the browser.
     {

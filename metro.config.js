@@ -2,15 +2,16 @@ const { readdirSync, readFileSync } = require('node:fs')
 const { join } = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 
-// Live reload may show unfinished screens; what is bundled for customers may not.
+// Live reload may show places that are kept for screens to come; customers may never see one.
 if (process.env.VELMOR_ENVIRONMENT === 'PRODUCTION' && process.env.NODE_ENV === 'production') {
-  const unfinished = ['src/features', 'src/app']
-    .flatMap((folder) =>
-      readdirSync(join(__dirname, folder), { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),
-    )
-    .filter((file) => file.endsWith('routes.ts') && readFileSync(join(__dirname, file), 'utf8').includes('notBuilt'))
-  if (unfinished.length > 0)
-    throw new Error(`Not ready for production: screens are still to be built in ${unfinished.join(', ')}`)
+  const unfinished = routeFiles().filter((file) => readFileSync(file, 'utf8').includes('notBuilt'))
+  if (unfinished.length > 0) throw new Error(`Not ready for production, screens are missing: ${unfinished.join(', ')}`)
 }
 
 module.exports = getDefaultConfig(__dirname)
+
+function routeFiles() {
+  const source = join(__dirname, 'src')
+  const files = readdirSync(source, { recursive: true, encoding: 'utf8' })
+  return files.filter((file) => file.endsWith('routes.ts')).map((file) => join(source, file))
+}

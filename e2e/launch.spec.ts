@@ -14,3 +14,12 @@ test('a tapped message opens the app on the page that it names', async ({ app })
   await app.open({ push: { type: 'NEWSFEED', postId: '7' } })
   await app.expectScreen('feed_page/7')
 })
+
+test('advertisers hear of nobody who says no when iOS asks', async ({ app }) => {
+  const isTold = () => app.phone((phone) => phone.events().find((event) => 'advertiserTracking' in event))
+  await app.open()
+  await expect.poll(isTold).toEqual({ advertiserTracking: true })
+  await app.phone((phone) => phone.set({ platform: 'ios', permissions: { tracking: 'denied' } }))
+  await app.restart()
+  await expect.poll(isTold).toEqual({ advertiserTracking: false })
+})

@@ -17,7 +17,7 @@ await Promise.all([
     : [
         step('web build', () => bundle('web')),
         step('Android bundle', () => bundle('android')),
-        step('native projects', () => run('node --test --test-reporter=spec scripts/native_projects.test.mjs')),
+        step('native projects', () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
         step('Chromium', installChromium),
       ]),
 ])

@@ -1,0 +1,73 @@
+// What a release does before anything is compiled, in a copy of the project: the native projects are generated,
+// and a bundle with missing screens is refused.
+import assert from 'node:assert/strict'
+import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { describe, test } from 'node:test'
+import { localBuild } from './lib/build.mjs'
+import { run } from './lib/run.mjs'
+
+const flavours = {
+  dna: { id: 'com.velmor.dna', scheme: 'velmordna', site: 'member' },
+  care: { id: 'com.velmor.care', scheme: 'velmorcare', site: 'care' },
+}
+const environments = { PRODUCTION: 'velmor.example', STAGING: 'test.velmor.example' }
+
+describe('the native project', { concurrency: true }, () => {
+  for (const [app, { id, scheme, site }] of Object.entries(flavours)) {
+    for (const [environment, domain] of Object.entries(environments)) {
+      test(`${app} for ${environment}`, async (t) => {
+        const project = copyOfProject()
+        t.after(() => rmSync(project, { recursive: true }))
+        const variables = { ...localBuild, VELMOR_APP: app, VELMOR_ENVIRONMENT: environment }
+        const { isGood, log } = await run(`cd ${project} && expo prebuild --no-install`, variables)
+        assert.ok(isGood, log)
+
+        const read = (path) => readFileSync(join(project, path), 'utf8')
+        const manifest = read('android/app/src/main/AndroidManifest.xml')
+        for (const setting of ['allowBackup="false"', `scheme="${scheme}"`, `host="${site}.${domain}"`]) {
+          assert.ok(manifest.includes(`android:${setting}`), setting)
+        }
+        const permissions = manifest.matchAll(/<uses-permission android:name="android.permission.(\w+)"\/>/g)
+        assert.deepEqual(
+          [...permissions].map(([, name]) => name),
+          ['INTERNET', 'POST_NOTIFICATIONS', 'VIBRATE'],
+        )
+        assert.ok(read('android/app/build.gradle').includes(`applicationId '${id}'`))
+
+        const target = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
+        const name = target.replace('.xcodeproj', '')
+        const ios = `ios/${name}`
+        assert.ok(read(`${ios}/Info.plist`).includes(`<string>${scheme}</string>`))
+        assert.ok(read(`${ios}/${name}.entitlements`).includes(`applinks:${site}.${domain}`))
+        assert.ok(read(`${ios}/GoogleService-Info.plist`).includes('velmor-sandbox'))
+      })
+    }
+  }
+})
+
+test('no bundle for production while a screen is missing', async (t) => {
+  const project = copyOfProject()
+  t.after(() => rmSync(project, { recursive: true }))
+  cpSync('metro.config.js', join(project, 'metro.config.js'))
+  mkdirSync(join(project, 'src/features/news'), { recursive: true })
+  const routes = join(project, 'src/features/news/routes.ts')
+  const configure = (environment) =>
+    run(`cd ${project} && node metro.config.js`, { VELMOR_ENVIRONMENT: environment, NODE_ENV: 'production' })
+
+  writeFileSync(routes, "routeTable({ '/news': { screen: notBuilt } })")
+  assert.match((await configure('PRODUCTION')).log, /screens are missing: .*news/)
+  assert.ok((await configure('STAGING')).isGood)
+  writeFileSync(routes, "routeTable({ '/news': { screen: () => import('./news_page') } })")
+  assert.ok((await configure('PRODUCTION')).isGood)
+})
+
+function copyOfProject() {
+  const folder = mkdtempSync(join(tmpdir(), 'velmor-native-'))
+  for (const path of ['app.config.ts', 'package.json', 'assets', 'sandbox/firebase']) {
+    cpSync(path, join(folder, path), { recursive: true })
+  }
+  symlinkSync(resolve('node_modules'), join(folder, 'node_modules'))
+  return folder
+}
