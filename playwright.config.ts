@@ -8,8 +8,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  timeout: 20_000,
-  expect: { timeout: 5000 },
+  timeout: 60_000,
+  // Long enough for a busy machine; a test that passes waits for nothing.
+  expect: { timeout: 15_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

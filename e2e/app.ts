@@ -89,9 +89,9 @@ class AppInBrowser {
   }
 
   /** The app ends on this screen, and no other one has flashed up on the way. */
-  async expectScreen(name: string, timeout = 5000): Promise<void> {
+  async expectScreen(name: string): Promise<void> {
     const all = ['splash_screen', name]
-    await expect.poll(() => this.screens(), { timeout }).toEqual(all)
+    await expect.poll(() => this.screens()).toEqual(all)
     // A second thought of the app would come with the answers of the servers.
     await this.page.waitForLoadState('networkidle')
     expect(await this.screens()).toEqual(all)

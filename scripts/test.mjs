@@ -11,7 +11,7 @@ const isQuick = process.argv[2] === 'quick'
 await Promise.all([
   step('types', () => run('tsc')),
   step('lint', () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
-  step('unit tests', () => run('jest')),
+  step('unit tests', () => run('jest --silent')),
   ...(isQuick
     ? []
     : [

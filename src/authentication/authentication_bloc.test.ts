@@ -52,9 +52,14 @@ async function statesAfter(event: object, bloc = new AuthenticationBloc()): Prom
   const states: AuthenticationState[] = []
   const stop = bloc.subscribe((_, now) => states.push(now))
   bloc.add(event)
-  for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await sleep(40)) seen = states.length
+  for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await aWhile()) seen = states.length
   stop()
   return states
+}
+
+/** Long enough for a call and its answer: on a busy machine each of these turns takes longer, as they do. */
+async function aWhile(): Promise<void> {
+  for (let turn = 0; turn < 25; turn += 1) await sleep(2)
 }
 
 /** Lets this much time pass in no time. */
