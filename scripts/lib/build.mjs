@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { run } from './run.mjs'
+import { moveSharedCodeToScreens } from './shared_code.mjs'
 
 /** What a build on this machine is made with: a trial build with keys that open nothing. */
 export const localBuild = {
@@ -17,7 +18,15 @@ export const localBuild = {
   EXPO_NO_TELEMETRY: '1',
 }
 
-const sources = ['src', 'assets', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json']
+const sources = [
+  'src',
+  'assets',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'package.json',
+  'package-lock.json',
+]
 
 /** Bundles the app for "web" or "android" into dist/, unless nothing has changed since the last time. */
 export async function bundle(platform) {
@@ -27,7 +36,9 @@ export async function bundle(platform) {
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
   rmSync(folder, { recursive: true, force: true })
   const result = await run(`expo export --platform ${platform} --output-dir ${folder}`, localBuild)
-  if (result.isGood) writeFileSync(stamp, madeFrom)
+  if (!result.isGood) return result
+  if (platform === 'web') moveSharedCodeToScreens(folder)
+  writeFileSync(stamp, madeFrom)
   return result
 }
 
