@@ -12,7 +12,9 @@ export function prepare() {
   }
   if (hasPackages()) return
   console.log('Installing packages…')
-  const { status } = spawnSync('npm', ['ci', '--no-progress', '--loglevel=error'], { stdio: ['ignore', 'inherit', 'inherit'] })
+  const { status } = spawnSync('npm', ['ci', '--no-progress', '--loglevel=error'], {
+    stdio: ['ignore', 'inherit', 'inherit'],
+  })
   if (status !== 0) process.exit(status ?? 1)
 }
 
