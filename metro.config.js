@@ -8,7 +8,10 @@ if (process.env.VELMOR_ENVIRONMENT === 'PRODUCTION' && process.env.NODE_ENV === 
   if (unfinished.length > 0) throw new Error(`Not ready for production, screens are missing: ${unfinished.join(', ')}`)
 }
 
-module.exports = getDefaultConfig(__dirname)
+const config = getDefaultConfig(__dirname)
+// The log of a trial build names controllers and events.
+config.transformer.minifierConfig = { ...config.transformer.minifierConfig, keep_classnames: true }
+module.exports = config
 
 function routeFiles() {
   const source = join(__dirname, 'src')
