@@ -14,6 +14,7 @@ const KEPT = 'velmor.phone'
 
 const address = new URL(location.href)
 const push = address.searchParams.get('push')
+phone.set({ locale: navigator.language })
 phone.launchWith({ push: push && JSON.parse(push), link: address.searchParams.get('link') })
 
 // A phone stays the same when the app is closed and opened again.

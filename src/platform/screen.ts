@@ -3,3 +3,6 @@ import * as ScreenOrientation from 'expo-screen-orientation'
 export async function lockPortrait(): Promise<void> {
   await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.PORTRAIT_UP)
 }
+
+/** Tells the system in which language the screen is written. Phones find out by themselves. */
+export function announceLanguage(_: string): void {}

@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { initReactI18next } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
+import { announceLanguage } from '../platform/screen'
 
 /** The languages of the app, as the translation files and the servers name them. */
 export const languages = ['en', 'th', 'zh-HK'] as const
@@ -50,6 +51,7 @@ export function currentLanguage(): Language {
 export async function showLanguage(language: Language): Promise<void> {
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
   await i18next.changeLanguage(language)
+  announceLanguage(language)
 }
 
 /** The language of the app that serves a locale such as "th-TH" or "zh_HK"; English for all others. */
