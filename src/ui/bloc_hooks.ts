@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { useEffect, useMemo, useRef, useSyncExternalStore } from 'react'
 import type { Bloc } from '../core/bloc'
 import { deepEqual } from '../core/deep_equal'
 
-/** Creates the controller of a page, which ends with the page. */
+/** Creates the controller of a page, which ends with the page. Live reload makes a new one, from the new code. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
-  const [bloc] = useState(create)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its controller
+  const bloc = useMemo(create, [])
   useEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
