@@ -4,6 +4,7 @@ import { CareRepository } from '../src/api/care/care_repository'
 import { PublicAccountRepository } from '../src/api/guests/public_account_repository'
 import { LocationRepository } from '../src/api/locations/location_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
+import { userRepository } from '../src/session/user_repository'
 import { useSandbox } from './for_tests'
 
 const sandbox = useSandbox()
@@ -17,48 +18,51 @@ test('the app can read and use every answer', async () => {
   const authentication = new AuthenticationRepository()
   const device = { fcmToken: 'push', appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
 
-  const guest = (await guests.createPublicAccount({ ...device, language: 'th' })).data?.token ?? null
+  const guest = await guests.createPublicAccount({ ...device, language: 'th' })
+  await userRepository.beginSession({ publicAccountToken: guest.data?.token })
+  const repliesToGuest = {
+    guest,
+    features: await app.getFeatures(null),
+    languages: await app.getLanguages(null),
+    switchLanguage: await app.switchLanguage('zh-HK', null),
+    onboarding: await guests.getOnboardingData(),
+    device: await accounts.registerGuestFcm(device),
+    packages: await care.getCarePackagesPublic(),
+  }
+
   const signedIn = await authentication.logInWithEmail('member@velmor.example', 'velmor123')
-  const token = signedIn.data[0]?.token ?? null
-  const [profile] = (await accounts.getProfiles(token)).data
+  await userRepository.beginSession({ token: signedIn.data[0]?.token })
+  const [profile] = (await accounts.getProfiles()).data
   if (!profile?.profileId) throw new Error('The member has no profile')
   const { profileId } = profile
   const quiz = (await care.getCareQuiz()).data
-  const photo = await accounts.uploadProfileImage(
-    profileId,
-    { uri: 'data:image/png;base64,iVBORw0KGgo=', name: 'me.png' },
-    token,
-  )
-
+  const photo = await accounts.uploadProfileImage(profileId, {
+    uri: 'data:image/png;base64,iVBORw0KGgo=',
+    name: 'me.png',
+  })
   const replies = {
     signedIn,
     photo,
-    features: await app.getFeatures(null, guest),
-    banner: await app.getBanner(profileId, token),
-    viewBanner: await app.viewBanner(31, profileId, token),
-    dismissBanner: await app.dismissBanner(31, profileId, token),
-    languages: await app.getLanguages(null, guest),
-    switchLanguage: await app.switchLanguage('zh-HK', null, guest),
-    onboarding: await guests.getOnboardingData(),
-    guestDevice: await accounts.registerGuestFcm(guest, device),
-    device: await accounts.registerFcm(token, { ...device, profileId }),
+    banner: await app.getBanner(profileId),
+    viewBanner: await app.viewBanner(31, profileId),
+    dismissBanner: await app.dismissBanner(31, profileId),
+    device: await accounts.registerFcm({ ...device, profileId }),
     location: await locations.getLocation(),
     locations: await locations.getAllLocations(),
     countries: await locations.getCountries(),
-    account: await accounts.getAccount(token),
-    selected: await accounts.selectProfile(profileId, token),
-    relative: await accounts.registerProfile(token, profile, [1, 2]),
-    change: await accounts.updateProfile(token, { ...profile, firstName: 'Nat' }, [1]),
-    changeOfPhoto: await accounts.updateProfileImage(token, { ...profile, profileImage: photo.data }),
-    bloodGroup: await accounts.getConfigABO(token, 'disableAtRegisterKit'),
-    kit: await accounts.validateKit(token, 'VD25D30001'),
-    kitOfRelative: await accounts.registerKit(token, { ...profile, profileId: null, kitCode: 'VD25D30001' }, [1]),
-    consents: await accounts.getConsentStatuses(token),
+    account: await accounts.getAccount(),
+    selected: await accounts.selectProfile(profileId),
+    relative: await accounts.registerProfile(profile, [1, 2]),
+    change: await accounts.updateProfile({ ...profile, firstName: 'Nat' }, [1]),
+    changeOfPhoto: await accounts.updateProfileImage({ ...profile, profileImage: photo.data }),
+    bloodGroup: await accounts.getConfigABO('disableAtRegisterKit'),
+    kit: await accounts.validateKit('VD25D30001'),
+    kitOfRelative: await accounts.registerKit({ ...profile, profileId: null, kitCode: 'VD25D30001' }, [1]),
+    consents: await accounts.getConsentStatuses(),
     campaigns: await accounts.getCampaigns(),
-    packages: await care.getCarePackages(profileId, token),
-    publicPackages: await care.getCarePackagesPublic(guest),
-    explanation: await care.getCareExplanation(token),
-    dna: await care.getDNAInfo(profileId, token),
+    packages: await care.getCarePackages(profileId),
+    explanation: await care.getCareExplanation(),
+    dna: await care.getDNAInfo(profileId),
     quizResult: await care.submitCareQuiz({
       quizLogKey: quiz?.quizLogKey ?? null,
       healthGoalsVersion: quiz?.healthGoalsVersion ?? null,
@@ -70,14 +74,15 @@ test('the app can read and use every answer', async () => {
     }),
     knownEmail: await care.validateQuizInfo(quiz?.quizLogKey ?? null, { email: 'member@velmor.example' }),
   }
-  expect(Object.entries(replies).filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
+  const all = [...Object.entries(repliesToGuest), ...Object.entries(replies)]
+  expect(all.filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
   expect(replies.knownEmail.data?.isValidInfo).toBe(false)
   expect(replies.quizResult.data?.quizSummary).toMatchObject({
     recommendedPackageName: 'silver',
     healthGoalRank: [{ name: { en: 'Calm and focus' } }, { name: { en: 'Sleep well' } }],
   })
-  expect((await accounts.getEthnicity(token)).ethnicity.length).toBeGreaterThan(1)
-  expect((await accounts.getAccountByProfileId(token, profileId)).data).toMatchObject({
+  expect((await accounts.getEthnicity()).ethnicity.length).toBeGreaterThan(1)
+  expect((await accounts.getAccountByProfileId(profileId)).data).toMatchObject({
     firstName: 'Nat',
     profileImage: photo.data,
   })

@@ -32,35 +32,31 @@ const sentProfile = { ...sentPerson, biologicalSex: 'female', bloodGroup: '' }
 const device = { fcmToken: 'f', appVersion: '1.2', deviceInfo: 'Pixel' }
 const quiz = { quizLogKey: 'q', healthGoalsVersion: 2, version: 3, profileId: null, info: { name: 'Anna' } }
 
-/** What must arrive (method, address and the caller's token; body), and the call. */
+/** What must arrive (method and address; body), and the call. */
 test.each<[string, unknown, () => Promise<unknown>]>([
-  ['POST /api/users/features T', { profileId: 7 }, () => app().getFeatures(7, 'T')],
-  ['POST /api/banners/getBanner T', { appName: 'dna', profileId: 7 }, () => app().getBanner(7, 'T')],
-  ['POST /api/banners/onViewed T', { appName: 'dna', profileId: 7, bannerId: 1 }, () => app().viewBanner(1, 7, 'T')],
+  ['POST /api/users/features', { profileId: 7 }, () => app().getFeatures(7)],
+  ['POST /api/banners/getBanner', { appName: 'dna', profileId: 7 }, () => app().getBanner(7)],
+  ['POST /api/banners/onViewed', { appName: 'dna', profileId: 7, bannerId: 1 }, () => app().viewBanner(1, 7)],
   [
-    'POST /api/banners/onDismissed T',
+    'POST /api/banners/onDismissed',
     { appName: 'dna', profileId: 7, bannerId: 1, isDismissed: true },
-    () => app().dismissBanner(1, 7, 'T'),
+    () => app().dismissBanner(1, 7),
   ],
-  ['POST /api/users/get-languages T', { profileId: 7 }, () => app().getLanguages(7, 'T')],
+  ['POST /api/users/get-languages', { profileId: 7 }, () => app().getLanguages(7)],
+  ['POST /api/users/switch-language', { profileId: 7, language: 'zh-HK' }, () => app().switchLanguage('zh-HK', 7)],
+  ['GET /api/users/account', null, () => accounts().getAccount()],
+  ['GET /api/users/account/memberProfile/7', null, () => accounts().getAccountByProfileId(7)],
+  ['GET /api/users/v2/profiles', null, () => accounts().getProfiles()],
+  ['POST /api/users/v2/select-profile', { profileId: 7 }, () => accounts().selectProfile(7)],
+  ['POST /api/users/register-fcm', device, () => accounts().registerFcm(device)],
   [
-    'POST /api/users/switch-language T',
-    { profileId: 7, language: 'zh-HK' },
-    () => app().switchLanguage('zh-HK', 7, 'T'),
-  ],
-  ['GET /api/users/account T', null, () => accounts().getAccount('T')],
-  ['GET /api/users/account/memberProfile/7 T', null, () => accounts().getAccountByProfileId('T', 7)],
-  ['GET /api/users/v2/profiles T', null, () => accounts().getProfiles('T')],
-  ['POST /api/users/v2/select-profile T', { profileId: 7 }, () => accounts().selectProfile(7, 'T')],
-  ['POST /api/users/register-fcm T', device, () => accounts().registerFcm('T', device)],
-  [
-    'POST /api/users/register-fcm T',
+    'POST /api/users/register-fcm',
     { ...device, profileId: 7 },
-    () => accounts().registerFcm('T', { ...device, profileId: 7 }),
+    () => accounts().registerFcm({ ...device, profileId: 7 }),
   ],
-  ['POST /api/guest/register-fcm T', device, () => accounts().registerGuestFcm('T', device)],
+  ['POST /api/guest/register-fcm', device, () => accounts().registerGuestFcm(device)],
   [
-    'POST /api/users/account T',
+    'POST /api/users/account',
     {
       ...sentPerson,
       phone: null,
@@ -78,42 +74,41 @@ test.each<[string, unknown, () => Promise<unknown>]>([
         { ...person, email: 'a@b.co', password: 'secret' },
         answerConsents([{ key: 'A' }, { key: 'B' }], ['B']),
         null,
-        'T',
       ),
   ],
   [
-    'POST /api/users/addProfile T',
+    'POST /api/users/addProfile',
     { ...sentProfile, ethnicity: [1], mainProfile: false },
-    () => accounts().registerProfile('T', profile, [1]),
+    () => accounts().registerProfile(profile, [1]),
   ],
   [
-    'PATCH /api/users/profile T',
+    'PATCH /api/users/profile',
     { ...sentProfile, memberId: 1, profileId: 7, profileImage: 'old', ethnicity: [1, 2] },
-    () => accounts().updateProfile('T', { ...profile, memberId: 1, profileId: 7, profileImage: 'old' }, [1, 2]),
+    () => accounts().updateProfile({ ...profile, memberId: 1, profileId: 7, profileImage: 'old' }, [1, 2]),
   ],
   [
-    'PATCH /api/users/profile T',
+    'PATCH /api/users/profile',
     { memberId: 1, profileId: 7, profileImage: null },
-    () => accounts().updateProfileImage('T', { memberId: 1, profileId: 7, profileImage: null }),
+    () => accounts().updateProfileImage({ memberId: 1, profileId: 7, profileImage: null }),
   ],
   [
-    'POST /api/users/profiles/upload-profile-images/7 T',
+    'POST /api/users/profiles/upload-profile-images/7',
     { file: { name: 'me.heic', type: 'image/heic', size: 3 } },
-    () => accounts().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.heic' }, 'T'),
+    () => accounts().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.heic' }),
   ],
   [
-    'POST /api/users/configurations T',
+    'POST /api/users/configurations',
     { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue: 'disableAtRegisterKit' },
-    () => accounts().getConfigABO('T', 'disableAtRegisterKit'),
+    () => accounts().getConfigABO('disableAtRegisterKit'),
   ],
-  ['GET /api/users/ethnicity T', null, () => accounts().getEthnicity('T')],
+  ['GET /api/users/ethnicity', null, () => accounts().getEthnicity()],
   [
-    'POST /api/users/register-kit T',
+    'POST /api/users/register-kit',
     { ...sentProfile, profileId: 7, kitCode: 'AB12', isMainKit: true, bloodGroup: null, ethnicity: [1] },
-    () => accounts().registerKit('T', { ...profile, profileId: 7, kitCode: ' AB12 ', isMainKit: true }, [1]),
+    () => accounts().registerKit({ ...profile, profileId: 7, kitCode: ' AB12 ', isMainKit: true }, [1]),
   ],
-  ['POST /api/users/validate-kit T', { kitCode: 'AB12' }, () => accounts().validateKit('T', 'AB12')],
-  ['GET /api/report/consentStatuses?language=en T', null, () => accounts().getConsentStatuses('T')],
+  ['POST /api/users/validate-kit', { kitCode: 'AB12' }, () => accounts().validateKit('AB12')],
+  ['GET /api/report/consentStatuses?language=en', null, () => accounts().getConsentStatuses()],
   ['GET /api/campaign', null, () => accounts().getCampaigns()],
   [
     'POST /api/users/check-password',
@@ -134,10 +129,10 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   ],
   ['GET /api/users/on-boarding', null, () => guests().getOnboardingData()],
   ['GET /api/location/country/th', null, () => locations().getLocationByCountryCode('TH')],
-  ['POST /api/care/packages T', { profileId: null }, () => care().getCarePackages(null, 'T')],
-  ['GET /api/care/packages T', null, () => care().getCarePackagesPublic('T')],
-  ['GET /api/care/explanation T', null, () => care().getCareExplanation('T')],
-  ['POST /api/care/members/dna-summary T', { profileId: 7 }, () => care().getDNAInfo(7, 'T')],
+  ['POST /api/care/packages', { profileId: null }, () => care().getCarePackages(null)],
+  ['GET /api/care/packages', null, () => care().getCarePackagesPublic()],
+  ['GET /api/care/explanation', null, () => care().getCareExplanation()],
+  ['POST /api/care/members/dna-summary', { profileId: 7 }, () => care().getDNAInfo(7)],
   ['POST /api/care/quiz', null, () => care().getCareQuiz()],
   [
     'PATCH /api/care/quiz',
@@ -170,18 +165,17 @@ test.each<[string, unknown, () => Promise<unknown>]>([
 ])('%s', async (address, body, call) => {
   sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()
-  const sent = sandbox.requests().map(({ method, path, query, headers, body }) => {
+  const sent = sandbox.requests().map(({ method, path, query, body }) => {
     const queryText = Object.keys(query).length > 0 ? `?${new URLSearchParams(query)}` : ''
-    const token = headers['x-access-token']
-    return { address: `${method} ${path}${queryText}${token ? ` ${token}` : ''}`, body }
+    return { address: `${method} ${path}${queryText}`, body }
   })
   expect(sent).toEqual([{ address, body }])
 })
 
 test('what the server would refuse is not sent', async () => {
   const photo = { uri: 'data:,abc', name: 'me.JPG' }
-  await expect(accounts().uploadProfileImage(7, photo, 'T')).rejects.toThrow('File Extension not valid JPG')
-  await expect(accounts().registerProfile('T', { ...profile, birthDate: null }, [])).rejects.toThrow()
+  await expect(accounts().uploadProfileImage(7, photo)).rejects.toThrow('File Extension not valid JPG')
+  await expect(accounts().registerProfile({ ...profile, birthDate: null }, [])).rejects.toThrow()
   expect(sandbox.requests()).toEqual([])
 })
 

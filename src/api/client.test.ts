@@ -51,15 +51,6 @@ describe('headers', () => {
     })
   })
 
-  test.each([
-    ['the token of the session', { token: null }, 'member-token'],
-    ['the token of the caller', { token: 'other-token' }, 'other-token'],
-    ['an empty token of the caller', { token: '' }, ''],
-  ])('carry %s', async (_, options, expected) => {
-    await new DioVelmorClient().get('users/account', options)
-    expect(lastRequest()?.headers['x-access-token']).toBe(expected)
-  })
-
   test('leave out what is unknown, and take what the caller names', async () => {
     await userRepository.endSession()
     const client = new DioVelmorClient()

@@ -8,8 +8,6 @@ import { ApiError } from './api_error'
 import { redactedJson, redactedUrl } from './redact'
 
 export interface RequestOptions {
-  /** Sent as "x-access-token"; left out or null: the session's own token. */
-  readonly token?: string | null
   readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>
   readonly headers?: Readonly<Record<string, string>>
   /** Payments and uploads may take longer. */
@@ -104,7 +102,7 @@ function headersFor(url: string, data: unknown, options: RequestOptions, languag
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
     ...(isOperatorAddress(url) && {
       'profile-id': user.profileId,
-      'x-access-token': options.token ?? user.getToken(),
+      'x-access-token': user.getToken(),
     }),
     ...options.headers,
     'app-version': user.appVersion,

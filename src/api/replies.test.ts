@@ -66,7 +66,7 @@ test.each([
   [['secret'], 'data.0: not an object'],
 ])('of the unreadable accounts %j the error says only "%s"', async (data, message) => {
   answer({ status: 'success', data })
-  await expect(new AccountRepository().getProfiles('T')).rejects.toMatchObject({ kind: 'format', message })
+  await expect(new AccountRepository().getProfiles()).rejects.toMatchObject({ kind: 'format', message })
 })
 
 test.each([
@@ -121,7 +121,7 @@ test('features, banner and languages of the app', () => {
 })
 
 test('a photo counts as stored only when the server says where', async () => {
-  const upload = () => new AccountRepository().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.png' }, 'T')
+  const upload = () => new AccountRepository().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.png' })
   answer({ link: 'https://cdn/me.png' })
   expect(await upload()).toMatchObject({ isSuccess: true, data: 'https://cdn/me.png' })
   answer({ status: 'success', message: 'Too large' })
@@ -130,13 +130,13 @@ test('a photo counts as stored only when the server says where', async () => {
 
 test('a push registration can bring a new member token', async () => {
   answer({ status: 'success', message: 'Renewed', token: 'new', data: { id: 1 } })
-  const reply = await new AccountRepository().registerFcm('T', { fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
+  const reply = await new AccountRepository().registerFcm({ fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
   expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { id: 1 } })
 })
 
 test('an updated profile is never handed on', async () => {
   answer({ status: 'success', data: { memberId: 'unreadable' } })
-  const reply = await new AccountRepository().updateProfileImage('T', { memberId: 1, profileId: 7, profileImage: null })
+  const reply = await new AccountRepository().updateProfileImage({ memberId: 1, profileId: 7, profileImage: null })
   expect(reply).toMatchObject({ isSuccess: true, data: null })
 })
 
@@ -171,7 +171,7 @@ test('the Care explanation has its payment texts by language', async () => {
       explanation: { cycle: { title: { 'zh-HK': '週期' } }, payment: { 'zh-HK': { first: '一', second: '二' } } },
     },
   })
-  const { data } = await new CareRepository().getCareExplanation('T')
+  const { data } = await new CareRepository().getCareExplanation()
   expect(data).toMatchObject({
     cycle: 30,
     explanation: { cycle: { title: { hk: '週期' }, description: null }, payment: { en: null, hk: { second: '二' } } },

@@ -39,7 +39,7 @@ async function restart(): Promise<void> {
 async function signIn(): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, 'velmor123')
   await userRepository.beginSession({ memberId: data[0]?.memberId, username: email, token: data[0]?.token })
-  const account = await new AccountRepository().getAccount(null)
+  const account = await new AccountRepository().getAccount()
   if (account.data) await makeCurrentProfile(account.data)
 }
 

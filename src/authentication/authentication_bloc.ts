@@ -124,9 +124,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async refreshProfile(): Promise<void> {
-    const { profileId, token } = userRepository
+    const { profileId } = userRepository
     if (profileId === null) return
-    const { isSuccess, data } = await this.accounts.getAccountByProfileId(token, profileId)
+    const { isSuccess, data } = await this.accounts.getAccountByProfileId(profileId)
     const isStillCurrent = userRepository.profileId === profileId
     if (isSuccess && data && isStillCurrent) await makeCurrentProfile(data)
   }
@@ -158,8 +158,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       })
       if (!isSuccess || !data?.token) throw new Error(message ?? 'no account')
       await userRepository.beginSession({ publicAccountId: data.uuid, publicAccountToken: data.token })
-      const { token } = data
-      void attempt(() => this.tellLanguage(language, token))
+      void attempt(() => this.tellLanguage(language))
       void analyticsRepository.logCreateGuestAccount()
       if (userRepository.country === null) void startSession() // there was no network at the start
       emit({ createPublicAccountStatus: 'created' })
@@ -169,9 +168,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async tellLanguage(language: string, token: string): Promise<void> {
+  private async tellLanguage(language: string): Promise<void> {
     await wait(500)
-    await this.app.switchLanguage(language, null, token)
+    await this.app.switchLanguage(language, null)
   }
 
   private async onAuthenticationStatusChanged(

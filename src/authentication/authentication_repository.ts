@@ -19,8 +19,8 @@ export class AuthenticationRepository {
 
   /** Ends the session of a member or guest on this phone. The server is told, but not waited for. */
   async logOut(): Promise<void> {
-    const token = userRepository.getToken()
-    if (token) this.client.get(userRepository.isGuest ? 'guest/logout' : 'users/logout', { token }).catch(() => {})
+    const isAnybodyHere = userRepository.getToken() !== null
+    if (isAnybodyHere) this.client.get(userRepository.isGuest ? 'guest/logout' : 'users/logout').catch(() => {})
     await userRepository.endSession()
     void startSession()
   }

@@ -2,7 +2,6 @@ import { CareRepository } from '../api/care/care_repository'
 import { initLogger } from '../core/console_log'
 import { AppConfig } from '../session/build_settings'
 import { sharedPrefs } from '../session/shared_prefs'
-import { userRepository } from '../session/user_repository'
 
 const log = initLogger('care_explanation')
 
@@ -10,7 +9,7 @@ const log = initLogger('care_explanation')
 export async function getCareExplanation(care = new CareRepository()): Promise<void> {
   if (!AppConfig.isCare) return
   try {
-    const { isSuccess, data } = await care.getCareExplanation(userRepository.getToken())
+    const { isSuccess, data } = await care.getCareExplanation()
     if (!isSuccess || !data) throw new Error('getCareExplanation fail')
     const { title, description } = data.explanation?.cycle ?? {}
     const { en, th, hk } = data.explanation?.payment ?? {}

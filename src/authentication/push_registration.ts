@@ -17,10 +17,10 @@ const log = initLogger('push_registration')
  */
 export async function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
   const device = await describeDevice()
-  const { token, profileId, publicAccountToken } = userRepository
-  if (userRepository.isGuest) return accounts.registerGuestFcm(publicAccountToken, device)
+  if (userRepository.isGuest) return accounts.registerGuestFcm(device)
 
-  const reply = await accounts.registerFcm(token, { ...device, profileId })
+  const { token, profileId } = userRepository
+  const reply = await accounts.registerFcm({ ...device, profileId })
   if (reply.message === 'Renewed' && reply.token && userRepository.token === token) {
     log.info('The server has renewed the token of the member')
     await userRepository.update({ token: reply.token })

@@ -14,8 +14,6 @@ import { type PushDevice, type RegisterFcm, registerFcm } from './push_registrat
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
-type Token = string | null
-
 /** What every form about a person asks for. The server takes none without a birth date. */
 export type PersonDetails = Pick<
   Account,
@@ -30,96 +28,90 @@ export class AccountRepository {
     private readonly siteClient = new DioVelmorClient(build().BASE_URL),
   ) {}
 
-  getAccount(token: Token): Promise<Reply<Account | null>> {
-    return this.client.get('users/account', { token }).then(readReply(account))
+  getAccount(): Promise<Reply<Account | null>> {
+    return this.client.get('users/account').then(readReply(account))
   }
 
-  getAccountByProfileId(token: Token, profileId: number): Promise<Reply<Account | null>> {
-    return this.client.get(path`users/account/memberProfile/${profileId}`, { token }).then(readReply(account))
+  getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
+    return this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
   }
 
-  getProfiles(token: Token): Promise<Reply<readonly Account[]>> {
-    return this.client.get('users/v2/profiles', { token }).then(readReply(listOf(account)))
+  getProfiles(): Promise<Reply<readonly Account[]>> {
+    return this.client.get('users/v2/profiles').then(readReply(listOf(account)))
   }
 
-  selectProfile(profileId: number, token: Token): Promise<Reply<SelectProfile | null>> {
-    return this.client.post('users/v2/select-profile', { profileId }, { token }).then(readReply(selectProfile))
+  selectProfile(profileId: number): Promise<Reply<SelectProfile | null>> {
+    return this.client.post('users/v2/select-profile', { profileId }).then(readReply(selectProfile))
   }
 
   /** The reply may carry a new member token; its message is "Renewed" then. */
-  registerFcm(token: Token, device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
+  registerFcm(device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
     const { fcmToken, appVersion, deviceInfo, profileId } = device
     const body = { fcmToken, appVersion, deviceInfo, ...(profileId != null && { profileId }) }
-    return this.client.post('users/register-fcm', body, { token }).then(readFcmReply)
+    return this.client.post('users/register-fcm', body).then(readFcmReply)
   }
 
-  registerGuestFcm(token: Token, { fcmToken, appVersion, deviceInfo }: PushDevice): Promise<FcmReply> {
+  registerGuestFcm({ fcmToken, appVersion, deviceInfo }: PushDevice): Promise<FcmReply> {
     const body = { fcmToken, appVersion, deviceInfo }
-    return this.client.post('guest/register-fcm', body, { token: token ?? '' }).then(readFcmReply)
+    return this.client.post('guest/register-fcm', body).then(readFcmReply)
   }
 
   async createAccount(
     person: PersonDetails & Pick<Account, 'email'> & { password: string },
     consentAccepted: readonly ConsentAnswer[],
     campaignId: number | null,
-    token: Token,
   ): Promise<Reply<Account | null>> {
     const { email, password } = person
     const phone = person.phone || null
     const app = build().APP_NAME
     const body = { email, ...describePerson(person), phone, password, campaignId, consentAccepted, app }
-    return this.client.post('users/account', body, { token }).then(readReply(account))
+    return this.client.post('users/account', body).then(readReply(account))
   }
 
   /** Adds the profile of another person of the family. `ethnicity` holds the ids of the choices. */
-  async registerProfile(
-    token: Token,
-    profile: ProfileDetails,
-    ethnicity: readonly number[],
-  ): Promise<Reply<Account | null>> {
+  async registerProfile(profile: ProfileDetails, ethnicity: readonly number[]): Promise<Reply<Account | null>> {
     const body = { ...describeProfile(profile), ethnicity, mainProfile: false }
-    return this.client.post('users/addProfile', body, { token }).then(readReply(account))
+    return this.client.post('users/addProfile', body).then(readReply(account))
   }
 
   async updateProfile(
-    token: Token,
     profile: ProfileDetails & Pick<Account, 'memberId' | 'profileId' | 'profileImage'>,
     ethnicity: readonly number[],
   ): Promise<Reply<null>> {
     const { memberId, profileId, profileImage } = profile
     const body = { memberId, profileId, ...describeProfile(profile), ethnicity, profileImage }
-    return this.client.patch('users/profile', body, { token }).then(readOutcome)
+    return this.client.patch('users/profile', body).then(readOutcome)
   }
 
   /** An image of null takes the photo away. */
-  updateProfileImage(
-    token: Token,
-    { memberId, profileId, profileImage }: Pick<Account, 'memberId' | 'profileId' | 'profileImage'>,
-  ): Promise<Reply<null>> {
-    return this.client.patch('users/profile', { memberId, profileId, profileImage }, { token }).then(readOutcome)
+  updateProfileImage({
+    memberId,
+    profileId,
+    profileImage,
+  }: Pick<Account, 'memberId' | 'profileId' | 'profileImage'>): Promise<Reply<null>> {
+    return this.client.patch('users/profile', { memberId, profileId, profileImage }).then(readOutcome)
   }
 
   /** The data is the address of the stored photo. Without one the upload was refused: keep the old photo. */
-  async uploadProfileImage(profileId: number, photo: LocalFile, token: Token): Promise<Reply<string | null>> {
+  async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
     const extension = photo.name.slice(photo.name.lastIndexOf('.') + 1)
     if (!PHOTO_EXTENSIONS.includes(extension)) throw new Error(`File Extension not valid ${extension}`)
     const form = await uploadForm(photo, `image/${extension}`)
     const call = path`users/profiles/upload-profile-images/${profileId}`
-    return this.client.post(call, form, { token, isSlow: true }).then(readUploadReply)
+    return this.client.post(call, form, { isSlow: true }).then(readUploadReply)
   }
 
-  getEthnicity(token: Token): Promise<EthnicityResponse> {
-    return this.client.get('users/ethnicity', { token }).then(readBody(ethnicityChoices))
+  getEthnicity(): Promise<EthnicityResponse> {
+    return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
   }
 
   /** Whether the page leaves out the question for the blood group. */
-  getConfigABO(token: Token, keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
+  getConfigABO(keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
     const body = { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue }
-    return this.client.post('users/configurations', body, { token }).then(readReply(bool))
+    return this.client.post('users/configurations', body).then(readReply(bool))
   }
 
   async registerKit(
-    token: Token,
     kit: ProfileDetails & Pick<Account, 'profileId' | 'kitCode' | 'isMainKit'>,
     ethnicity: readonly number[],
   ): Promise<Reply<Account | null>> {
@@ -127,16 +119,16 @@ export class AccountRepository {
     const kitCode = kit.kitCode?.trim() ?? null
     const bloodGroup = kit.bloodGroup || null
     const body = { profileId, ...describeProfile(kit), kitCode, bloodGroup, ethnicity, isMainKit }
-    return this.client.post('users/register-kit', body, { token }).then(readReply(account))
+    return this.client.post('users/register-kit', body).then(readReply(account))
   }
 
-  validateKit(token: Token, kitCode: string): Promise<Reply<ValidateKitData | null>> {
-    return this.client.post('users/validate-kit', { kitCode }, { token }).then(readReply(validateKitData))
+  validateKit(kitCode: string): Promise<Reply<ValidateKitData | null>> {
+    return this.client.post('users/validate-kit', { kitCode }).then(readReply(validateKitData))
   }
 
-  getConsentStatuses(token: Token): Promise<Reply<ConsentStatusesData | null>> {
+  getConsentStatuses(): Promise<Reply<ConsentStatusesData | null>> {
     const query = { language: userRepository.locale }
-    return this.client.get('report/consentStatuses', { token, query }).then(readReply(consentStatusesData))
+    return this.client.get('report/consentStatuses', { query }).then(readReply(consentStatusesData))
   }
 
   getCampaigns(): Promise<Reply<readonly CampaignData[]>> {

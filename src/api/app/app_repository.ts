@@ -20,31 +20,31 @@ export class AppRepository {
     return page.status
   }
 
-  getFeatures(profileId: number | null, token: string | null): Promise<Reply<readonly AppFeature[]>> {
-    return this.client.post('users/features', { profileId }, { token }).then(readReply(listOf(appFeature)))
+  getFeatures(profileId: number | null): Promise<Reply<readonly AppFeature[]>> {
+    return this.client.post('users/features', { profileId }).then(readReply(listOf(appFeature)))
   }
 
-  getBanner(profileId: number | null, token: string | null): Promise<Reply<BannerData | null>> {
+  getBanner(profileId: number | null): Promise<Reply<BannerData | null>> {
     const body = { appName: build().APP_NAME, profileId }
-    return this.client.post('banners/getBanner', body, { token }).then(readReply(bannerData))
+    return this.client.post('banners/getBanner', body).then(readReply(bannerData))
   }
 
-  viewBanner(bannerId: number, profileId: number | null, token: string | null): Promise<Reply<null>> {
+  viewBanner(bannerId: number, profileId: number | null): Promise<Reply<null>> {
     const body = { appName: build().APP_NAME, profileId, bannerId }
-    return this.client.post('banners/onViewed', body, { token }).then(readOutcome)
+    return this.client.post('banners/onViewed', body).then(readOutcome)
   }
 
-  dismissBanner(bannerId: number, profileId: number | null, token: string | null): Promise<Reply<null>> {
+  dismissBanner(bannerId: number, profileId: number | null): Promise<Reply<null>> {
     const body = { appName: build().APP_NAME, profileId, bannerId, isDismissed: true }
-    return this.client.post('banners/onDismissed', body, { token }).then(readOutcome)
+    return this.client.post('banners/onDismissed', body).then(readOutcome)
   }
 
-  getLanguages(profileId: number | null, token: string | null): Promise<Reply<readonly LanguageData[]>> {
-    return this.client.post('users/get-languages', { profileId }, { token }).then(readReply(listOf(languageData)))
+  getLanguages(profileId: number | null): Promise<Reply<readonly LanguageData[]>> {
+    return this.client.post('users/get-languages', { profileId }).then(readReply(listOf(languageData)))
   }
 
   /** `language` is a tag, such as "zh-HK". */
-  switchLanguage(language: string, profileId: number | null, token: string | null): Promise<Reply<null>> {
-    return this.client.post('users/switch-language', { profileId, language }, { token }).then(readOutcome)
+  switchLanguage(language: string, profileId: number | null): Promise<Reply<null>> {
+    return this.client.post('users/switch-language', { profileId, language }).then(readOutcome)
   }
 }

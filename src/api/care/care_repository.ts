@@ -17,8 +17,6 @@ import {
   questionUserActions,
 } from './quiz'
 
-type Token = string | null
-
 /** What the quiz has learned of a person, by the names that its steps give. */
 export type QuizInfo = Readonly<Record<string, string>>
 
@@ -27,20 +25,20 @@ export class CareRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
   /** The tiers on offer, with the prices of this profile. */
-  getCarePackages(profileId: number | null, token: Token): Promise<Reply<readonly CarePackageData[]>> {
-    return this.client.post('care/packages', { profileId }, { token }).then(readReply(listOf(carePackageData)))
+  getCarePackages(profileId: number | null): Promise<Reply<readonly CarePackageData[]>> {
+    return this.client.post('care/packages', { profileId }).then(readReply(listOf(carePackageData)))
   }
 
-  getCarePackagesPublic(token: Token): Promise<Reply<readonly CarePackageData[]>> {
-    return this.client.get('care/packages', { token }).then(readReply(listOf(carePackageData)))
+  getCarePackagesPublic(): Promise<Reply<readonly CarePackageData[]>> {
+    return this.client.get('care/packages').then(readReply(listOf(carePackageData)))
   }
 
-  getCareExplanation(token: Token): Promise<Reply<CareExplanation | null>> {
-    return this.client.get('care/explanation', { token }).then(readReply(careExplanation))
+  getCareExplanation(): Promise<Reply<CareExplanation | null>> {
+    return this.client.get('care/explanation').then(readReply(careExplanation))
   }
 
-  getDNAInfo(profileId: number, token: Token): Promise<Reply<readonly DNAReportData[]>> {
-    return this.client.post('care/members/dna-summary', { profileId }, { token }).then(readReply(listOf(dnaReportData)))
+  getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
+    return this.client.post('care/members/dna-summary', { profileId }).then(readReply(listOf(dnaReportData)))
   }
 
   getCareQuiz(): Promise<Reply<CareQuizData | null>> {

@@ -13,15 +13,15 @@ export type GetTutorialViewStatusData = Infer<typeof tutorialViewStatus>
 export class TutorialDialogRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getTutorialViewStatus(token: string | null): Promise<Reply<GetTutorialViewStatusData | null>> {
-    return this.client.get('care/tutorial/status', { token }).then(readReply(tutorialViewStatus))
+  getTutorialViewStatus(): Promise<Reply<GetTutorialViewStatusData | null>> {
+    return this.client.get('care/tutorial/status').then(readReply(tutorialViewStatus))
   }
 
-  getTutorialContent(token: string | null): Promise<Reply<readonly TutorialContentData[]>> {
-    return this.client.get('care/tutorial', { token }).then(readReply(listOf(tutorialContentData)))
+  getTutorialContent(): Promise<Reply<readonly TutorialContentData[]>> {
+    return this.client.get('care/tutorial').then(readReply(listOf(tutorialContentData)))
   }
 
-  viewTutorial(token: string | null): Promise<Reply<null>> {
-    return this.client.post('care/tutorial/view', undefined, { token }).then(readOutcome)
+  viewTutorial(): Promise<Reply<null>> {
+    return this.client.post('care/tutorial/view').then(readOutcome)
   }
 }
