@@ -5,7 +5,7 @@ import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { notBuilt } from '../ui/not_built'
-import { type LoadScreen, named, routeTable, screenWith } from '../ui/routes'
+import { type LoadScreen, routeTable, screenWith } from '../ui/routes'
 import { currentLanguage } from '../ui/texts'
 import type { WebviewScreenProperties } from './shell_routes'
 
@@ -58,7 +58,7 @@ export const careWebPageRoutes = routeTable(null, {
   // Analytics counts it under the store's name.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () => {
     const [language] = currentLanguage().split('-')
-    return api(`care/prescription/${language}/${named(userRepository.careMemberId)}`)
+    return api(`care/prescription/${language}/${userRepository.careMemberId}`)
   }),
 })
 

@@ -5,7 +5,7 @@ import { loadTexts, type TextFiles } from './texts'
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteFacts<Values> {
-  /** The name in analytics and for `popUntil`. */
+  /** The name in analytics and for `popUntil`. An argument that is missing stands there as "null". */
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
@@ -102,9 +102,6 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
     onOpen: () => onOpen?.(values),
   }
 }
-
-/** What stands for a missing argument in a screen name. */
-export const named = (value: string | number | null | undefined): string => String(value ?? null)
 
 function withTexts({ screen, ...facts }: AnyFacts, texts: TextFiles | null): ShownRoute {
   const { load, properties } = 'load' in screen ? screen : { load: screen, properties: (values: object) => values }

@@ -2,7 +2,7 @@ import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { notBuilt } from '../../ui/not_built'
-import { type LoadScreen, named, routeTable, screenWith } from '../../ui/routes'
+import { type LoadScreen, routeTable, screenWith } from '../../ui/routes'
 import { currentLanguage } from '../../ui/texts'
 import { dnaTexts } from './texts'
 
@@ -94,5 +94,5 @@ export const dnaCareRoutes = routeTable(dnaTexts, {
 
 /** The product in the address of a report: "https://host/api/report/PRODUCT/KIT/en". */
 function productOf(reportUrl: string): string {
-  return named(reportUrl.replace(/[?#].*/s, '').split('/')[5])
+  return reportUrl.replace(/[?#].*/s, '').split('/')[5] ?? 'null'
 }

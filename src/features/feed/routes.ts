@@ -1,5 +1,5 @@
 import { notBuilt } from '../../ui/not_built'
-import { named, routeTable } from '../../ui/routes'
+import { routeTable } from '../../ui/routes'
 import { feedTexts } from './texts'
 
 declare module '../../ui/navigation' {
@@ -20,12 +20,12 @@ declare module '../../ui/navigation' {
 
 export const feedRoutes = routeTable(feedTexts, {
   '/feed': {
-    screenName: ({ id }) => `feed_page/${named(id)}`,
+    screenName: ({ id }) => `feed_page/${id ?? null}`,
     screen: notBuilt,
     fromOutside: { id: 'text', viewAsKitId: 'text', viewOnly: 'bool', notificationId: 'int' },
   },
   '/feed-comment': {
-    screenName: ({ id }) => `feed_page/${named(id)}/comment`,
+    screenName: ({ id }) => `feed_page/${id ?? null}/comment`,
     screen: notBuilt,
     transition: 'slideUp',
     fromOutside: { id: 'text' },

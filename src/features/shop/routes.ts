@@ -1,5 +1,5 @@
 import { notBuilt } from '../../ui/not_built'
-import { named, routeTable } from '../../ui/routes'
+import { routeTable } from '../../ui/routes'
 import type {
   MarketplaceAddressSelectionPageArguments,
   MarketplaceAddressSelectionPageResult,
@@ -46,7 +46,7 @@ declare module '../../ui/navigation' {
 export const shopRoutes = routeTable(shopTexts, {
   '/categories-page': { screenName: 'categories_page', screen: notBuilt },
   '/marketplace/product': {
-    screenName: ({ productId, productKey }) => `marketplace/product_page/${named(productId ?? productKey)}`,
+    screenName: ({ productId, productKey }) => `marketplace/product_page/${productId ?? productKey ?? null}`,
     screen: notBuilt,
     fromOutside: { productId: 'int', productKey: 'text' },
     withoutValues: 'fails',
@@ -57,7 +57,7 @@ export const shopRoutes = routeTable(shopTexts, {
     fromOutside: { fromDeepLink: 'bool' },
   },
   '/marketplace/coupon-page': {
-    screenName: ({ couponCode }) => `marketplace/coupon_page/${named(couponCode)}`,
+    screenName: ({ couponCode }) => `marketplace/coupon_page/${couponCode ?? null}`,
     screen: notBuilt,
     fromOutside: { couponCode: 'text', mpcId: 'int' },
     withoutValues: 'fails',
