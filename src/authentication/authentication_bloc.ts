@@ -197,6 +197,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 }
 
+let shared: AuthenticationBloc | undefined
+
+/** The one controller that knows who uses the app; every screen shares it. */
+export function authenticationBloc(): AuthenticationBloc {
+  shared ??= new AuthenticationBloc()
+  return shared
+}
+
 /** For work without which the app goes on. */
 async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   try {
