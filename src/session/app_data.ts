@@ -1,11 +1,7 @@
 import * as v from 'valibot'
 import { secureTextStore } from '../platform/text_store'
 import { carePackages } from './care_package'
-import { type Changes, JsonStore } from './json_store'
-
-const text = v.fallback(v.nullable(v.string()), null)
-const number = v.fallback(v.nullable(v.number()), null)
-const flag = v.fallback(v.boolean(), false)
+import { type Changes, flag, JsonStore, number, text } from './json_store'
 
 const person = v.object({
   memberId: number,

@@ -7,6 +7,11 @@ const log = initLogger('JsonStore')
 /** What is left out stays as it is; null brings back the default. */
 export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
 
+/** The words in which kept values are described: one that is missing or damaged reads as none. */
+export const text = v.fallback(v.nullable(v.string()), null)
+export const number = v.fallback(v.nullable(v.number()), null)
+export const flag = v.fallback(v.boolean(), false)
+
 const nothing = {}
 
 /**
@@ -65,14 +70,14 @@ export class JsonStore<Values extends object> {
   }
 
   #read(): object {
-    let text: string | null
+    let json: string | null
     try {
-      text = this.store.read(this.name)
+      json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
       return {} // it may be there again at the next start
     }
-    const document = text === null ? nothing : parseObject(text)
+    const document = json === null ? nothing : parseObject(json)
     if (document) return document
     log.error(`${this.name} is damaged and starts afresh`)
     void this.replace()
@@ -93,9 +98,9 @@ export class JsonStore<Values extends object> {
   }
 }
 
-function parseObject(text: string): object | undefined {
+function parseObject(json: string): object | undefined {
   try {
-    const found: unknown = JSON.parse(text)
+    const found: unknown = JSON.parse(json)
     return typeof found === 'object' && found !== null ? found : undefined
   } catch {
     return undefined // the error quotes the text, which no log may hold

@@ -1,9 +1,5 @@
 import * as v from 'valibot'
-import { JsonStore } from './json_store'
-
-const text = v.fallback(v.nullable(v.string()), null)
-const number = v.fallback(v.nullable(v.number()), null)
-const flag = v.fallback(v.boolean(), false)
+import { flag, JsonStore, number, text } from './json_store'
 
 /** What the Care screens say until the server sends its own words. Chinese readers get the English ones. */
 const careTexts = {
