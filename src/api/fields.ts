@@ -70,7 +70,7 @@ export function model<Fields extends Record<string, Field>>(
   const keysByName = Object.entries(fields).map(([name, field]) => [name, keysOf(field) ?? [name]] as const)
   const byName = (found: Record<string, unknown>) =>
     Object.fromEntries(keysByName.map(([name, keys]) => [name, keys.map((key) => found[key]).find(isPresent)]))
-  return v.nullish(v.pipe(jsonObject, v.transform(byName), v.object(fields)), null) as never
+  return v.nullish(v.pipe(jsonObject, v.transform(byName), v.object(fields)), null)
 }
 
 /** For a field of a model that the server calls otherwise. Of several keys, the first that holds something counts. */

@@ -47,8 +47,8 @@ export function installBuildSettings(configuration: unknown): void {
 
 /** What this build was made with. */
 export function build(): BuildSettings {
-  if (!settings) installBuildSettings(buildConfiguration)
-  return settings as BuildSettings
+  settings ??= v.parse(settingsSchema, buildConfiguration)
+  return settings
 }
 
 export const AppConfig = {
@@ -76,9 +76,9 @@ export const AppConfig = {
   },
 }
 
+/** The tab that the dashboard opens when none is asked for. */
+export const DEFAULT_DASHBOARD_TAB_INDEX = 0
+
 function isUnencrypted(value: unknown): boolean {
   return typeof value === 'string' && value.startsWith('http:')
 }
-
-/** The tab that the dashboard opens when none is asked for. */
-export const DEFAULT_DASHBOARD_TAB_INDEX = 0
