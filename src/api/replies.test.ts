@@ -1,6 +1,7 @@
 import { useSandbox } from '../../sandbox/for_tests'
 import { switchConsoleLog } from '../core/console_log'
 import { dayText, readDate } from '../core/server_date'
+import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
 import { AccountRepository } from './accounts/account_repository'
 import { isFeatureEnabled } from './app/app_feature'
@@ -67,6 +68,10 @@ test.each([
 ])('of the unreadable accounts %j the error says only "%s"', async (data, message) => {
   answer({ status: 'success', data })
   await expect(new AccountRepository().getProfiles()).rejects.toMatchObject({ kind: 'format', message })
+  expect(phone.crashReports.at(-1)).toMatchObject({
+    error: expect.stringContaining(message),
+    stackTrace: expect.stringContaining('AccountRepository.getProfiles'),
+  })
 })
 
 test.each([

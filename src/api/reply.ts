@@ -1,6 +1,10 @@
 import * as v from 'valibot'
+import { initLogger } from '../core/console_log'
+import { logError } from '../telemetry/error_log'
 import { ApiError } from './api_error'
 import { type Field, model, nothing, required, text } from './fields'
+
+const log = initLogger('Reply')
 
 /** How far a request of a screen has come. */
 export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
@@ -30,13 +34,20 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
 /** The reader of replies of which only the outcome counts. */
 export const readOutcome = readReply(nothing)
 
-/** The reader of an answer without the usual wrapping. Of an unreadable one, the `ApiError` says where it is wrong. */
+/**
+ * The reader of an answer without the usual wrapping. An unreadable one is logged here, with the place where it is
+ * wrong: the screen that asked only knows that there is no answer.
+ */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
   const schema = required(field)
+  const start = new Error()
   return (body) => {
     const result = v.safeParse(schema, body, { message: ({ expected }) => `not ${expected}` })
     if (result.success) return result.output
     const [issue] = result.issues
-    throw new ApiError('format', `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`)
+    const error = new ApiError('format', `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`)
+    log.error(error.message, start.stack)
+    void logError(error, start.stack)
+    throw error
   }
 }

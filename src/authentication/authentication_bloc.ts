@@ -1,9 +1,7 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { authRefusal } from '../api/accounts/sign_in'
 import { ApiError } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
-import { readBody } from '../api/reply'
 import { Bloc, type Emit } from '../core/bloc'
 import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
@@ -226,10 +224,7 @@ function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
   return { ...nobody, serverStatus }
 }
 
+/** A server that no longer takes the token says so in the body of its refusal. */
 function isTokenRevoked({ body }: ApiError): boolean {
-  try {
-    return readBody(authRefusal)(body).auth === false
-  } catch {
-    return false // the refusal says nothing that the app can read
-  }
+  return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }

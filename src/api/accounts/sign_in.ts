@@ -1,4 +1,4 @@
-import { bool, type Infer, int, model, text } from '../fields'
+import { type Infer, int, model, text } from '../fields'
 
 /** Who a name and a password belong to. The server sends a list of them. */
 export const login = model({ memberId: int, username: text, fullName: text, shortName: text, token: text })
@@ -7,7 +7,3 @@ export type Login = Infer<typeof login>
 /** The data of the answer to a confirmed e-mail address. */
 export const confirmedEmail = model({ token: text })
 export type ConfirmedEmail = Infer<typeof confirmedEmail>
-
-/** The body of a refusal. `auth` is false when the token counts no more. */
-export const authRefusal = model({ auth: bool, message: text })
-export type AuthResponse = Infer<typeof authRefusal>
