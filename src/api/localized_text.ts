@@ -9,7 +9,7 @@ export const localized = model({
 export type TextLocalizationData = Infer<typeof localized>
 
 /** The text in this language, else in the one that most people can read. */
-export function fromLanguageCode(texts: TextLocalizationData | null, languageCode: string): string {
+export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
   if (!texts) return ''
   const { en, th, hk } = texts
   switch (languageCode) {
