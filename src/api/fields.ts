@@ -132,7 +132,7 @@ export const thaiDate: Field<ServerDate | null> = v.pipe(serverDate, v.transform
 export const lenientThaiDate: Field<ServerDate | null> = v.pipe(lenientDate, v.transform(toThaiTime))
 
 /** The name that equals the text when letter case is ignored. */
-export function memberByName<const Name extends string>(
+function memberByName<const Name extends string>(
   names: readonly Name[],
   found: string | null | undefined,
 ): Name | null {

@@ -6,7 +6,7 @@ export function path(texts: TemplateStringsArray, ...values: (string | number)[]
   return texts.reduce((built, text, index) => built + encodeSegment(values[index - 1] ?? '') + text)
 }
 
-export function encodeSegment(value: string | number): string {
+function encodeSegment(value: string | number): string {
   const segment = String(value)
   if (segment === '' || segment === '.' || segment === '..') throw new Error('A value is missing in the path of a call')
   return encodeURIComponent(segment)

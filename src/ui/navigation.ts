@@ -14,10 +14,10 @@ export interface Routes {}
 export interface RouteResults {}
 
 export type RouteName = keyof Routes
-export type ResultOf<Name extends RouteName> = Name extends keyof RouteResults ? RouteResults[Name] : never
+type ResultOf<Name extends RouteName> = Name extends keyof RouteResults ? RouteResults[Name] : never
 
 /** Nothing to pass where every argument may be left out. */
-export type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
+type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
 
@@ -121,12 +121,12 @@ function showAlone(page: Page): void {
 
 /** Closes the current screen and hands its result to whoever opened it. */
 export function pop(result?: unknown): void {
-  if (!navigator.canGoBack()) return
+  if (!canPop()) return
   topPage()?.finish(result)
   navigator.dispatch(StackActions.pop())
 }
 
-/** Closes screens until one fits; the lowest one always stays. */
+/** Closes screens until one fits, such as `(name) => name === 'dashboard_page'`; the lowest one always stays. */
 export function popUntil(fits: (screenName: string | null) => boolean): void {
   const ids = stackOfIds()
   const target = ids.findLastIndex((id) => fits(openPages.get(id)?.screenName ?? null))
@@ -145,7 +145,7 @@ export function topPage(): OpenPage | undefined {
 }
 
 /** Keeps the values of a page in memory, out of the navigation state; answers the id under which they are. */
-export function register(page: Page): string {
+function register(page: Page): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
   let finish = (_: unknown): void => {}
