@@ -1,4 +1,4 @@
-import { build } from '../session/build_settings'
+import { isOperatorSite } from '../session/build_settings'
 
 /** A link that leads into the app. What a "/redirect" link wraps has been taken out. */
 export interface AppLink {
@@ -27,10 +27,8 @@ function parse(url: string, base?: URL): URL | null {
   }
 }
 
-function isOurs(address: URL): boolean {
-  const { BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
-  if (['velmordna:', 'velmorcare:'].includes(address.protocol)) return true
-  return [BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === address.origin)
+function isOurs({ protocol, origin }: URL): boolean {
+  return ['velmordna:', 'velmorcare:'].includes(protocol) || isOperatorSite(origin)
 }
 
 function decode(segment: string): string {

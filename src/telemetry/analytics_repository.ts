@@ -1,7 +1,7 @@
 import { initLogger } from '../core/console_log'
 import type { ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
-import { build } from '../session/build_settings'
+import { isOperatorSite } from '../session/build_settings'
 
 /** What analytics knows of a profile. */
 export interface AnalyticsInputModel {
@@ -201,9 +201,7 @@ async function attempt(send: () => void | Promise<void>): Promise<void> {
 function publicPartOf(url: string): string {
   const address = url.replace(/[?#].*/s, '')
   const [site] = /^https?:\/\/[^/]*/i.exec(address) ?? []
-  const { BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
-  const isOwn = [BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((own) => new URL(own).origin === site)
-  return site === undefined || isOwn ? address : site
+  return site === undefined || isOperatorSite(site) ? address : site
 }
 
 function yearsSince({ moment }: ServerDate): number {
