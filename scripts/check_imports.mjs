@@ -20,8 +20,8 @@ function importsOf(file) {
 
 function faultsOf(file, name) {
   const [folder, feature] = file.split('/')
+  const isPlain = withoutViews.has(folder) || file.endsWith('_bloc.ts')
   if (!name.startsWith('.')) {
-    const isPlain = withoutViews.has(folder) || file.endsWith('_bloc.ts')
     const isView =
       /^(react|react-dom|react-native|react-i18next)(\/|$)|^(expo|@expo|@react-native|@react-navigation)/.test(name)
     return isPlain && isView ? [`src/${file}: holds no view, so it can't import ${name}`] : []
@@ -33,6 +33,7 @@ function faultsOf(file, name) {
   if (order.indexOf(targetFolder) > order.indexOf(folder)) {
     return [`src/${file}: ${folder}/ stands above ${targetFolder}/ and can't import ${target}`]
   }
+  if (isPlain && targetFolder === 'ui') return [`src/${file}: holds no view, so it can't import ${target}`]
   const reachesIntoFeature = folder === 'features' && targetFolder === 'features' && feature !== targetFeature
   if (reachesIntoFeature && inside.length > 0 && inside.join('/') !== 'index') {
     return [`src/${file}: take what features/${targetFeature} exports by name, not ${target}`]
