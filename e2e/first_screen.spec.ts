@@ -29,7 +29,7 @@ test('a member stays signed in through restarts, a lost network and a renewed to
 
   await app.phone((phone) => phone.offline(false))
   const before = await app.kept()
-  sandbox.levers.changeState({ tokens: { [email]: 'renewed' } })
+  sandbox.levers.state({ tokens: { [email]: 'renewed' } })
   await app.restart()
   await app.expectScreen('dashboard_page')
   const tokens = 'velmor.secure.app_data_tokens'
@@ -44,7 +44,7 @@ test('a member whom the server turns away is signed out, and nothing of the sess
 }) => {
   const email = 'member@velmor.example'
   await app.signIn(email)
-  sandbox.levers.changeState({ tokens: { [email]: 'revoked' } })
+  sandbox.levers.state({ tokens: { [email]: 'revoked' } })
   await app.open()
   await app.expectScreen(introduction)
   expect(JSON.stringify(await app.kept())).not.toContain(email)
@@ -54,11 +54,11 @@ test('a member whom the server turns away is signed out, and nothing of the sess
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
   test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({ app, sandbox }) => {
     await app.signIn('member@velmor.example')
-    sandbox.levers.changeState({ serverStatus })
+    sandbox.levers.state({ serverStatus })
     await app.open()
     await app.expectScreen('server_offline_page')
 
-    sandbox.levers.changeState({ serverStatus: 'NORMAL' })
+    sandbox.levers.state({ serverStatus: 'NORMAL' })
     await app.phone((phone) => phone.background())
     await app.phone((phone) => phone.foreground())
     await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')

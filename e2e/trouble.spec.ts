@@ -15,7 +15,7 @@ for (const [trouble, fault] of Object.entries(troubles)) {
   }) => {
     await app.signIn('member@velmor.example')
     const before = await app.kept()
-    sandbox.levers.addFault({ path: '/', ...fault })
+    sandbox.levers.faults({ path: '/', ...fault })
     await app.open()
     await expect.poll(async () => (await app.screens()).length).toBe(2)
     expect(await app.kept()).toMatchObject({

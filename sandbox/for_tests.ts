@@ -24,13 +24,9 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
       return sandbox.url
     },
     reset: () => sandbox.levers.reset(),
-    /** The next calls whose path begins so fail, wait, or get this answer. */
-    faults: (...faults: Fault[]) => {
-      for (const fault of faults) sandbox.levers.addFault(fault)
-    },
-    /** What arrived since the test began; only calls whose path begins so, when one is given. */
+    faults: (...faults: Fault[]) => sandbox.levers.faults(...faults),
     requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
     outbox: (): readonly Mail[] => sandbox.levers.world.outbox,
-    state: (change: Change) => sandbox.levers.changeState(change),
+    state: (change: Change) => sandbox.levers.state(change),
   }
 }

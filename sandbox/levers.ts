@@ -52,9 +52,9 @@ export class Levers {
     this.#requests = []
   }
 
-  /** The newest fault that fits a call is the one that hits it. */
-  addFault(wanted: Fault): void {
-    this.#faults.unshift(v.parse(fault, wanted))
+  /** The next calls whose path begins so fail, wait, or get this answer. Of several that fit, the newest counts. */
+  faults(...wanted: Fault[]): void {
+    for (const one of wanted) this.#faults.unshift(v.parse(fault, one))
   }
 
   /** All calls are answered as ever again. */
@@ -62,7 +62,8 @@ export class Levers {
     this.#faults = []
   }
 
-  changeState(wanted: Change): void {
+  /** The world is another one from now on. */
+  state(wanted: Change): void {
     changeWorld(this.world, v.parse(change, wanted))
   }
 
