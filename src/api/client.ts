@@ -16,7 +16,7 @@ export interface RequestOptions {
 
 type Method = 'GET' | 'POST' | 'PATCH'
 
-/** Connecting included: phones and browsers know one limit for the whole call. */
+/** For the whole call: phones and browsers can't limit the connecting apart. */
 const TIME_LIMIT = 30_000
 const SLOW_TIME_LIMIT = 120_000
 

@@ -20,7 +20,7 @@ export type Field<T = unknown> = v.GenericSchema<unknown, T>
 /** What a model holds when it is there. */
 export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
-/** A list is no object, though the language says so. */
+/** To JavaScript a list is an object, too; here it is not. */
 const jsonObject = v.custom<Record<string, unknown>>(
   (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
   'not an object',
@@ -99,7 +99,7 @@ export function enumByName<const Name extends string>(names: readonly Name[]): F
   )
 }
 
-/** The name whose text this is, letter by letter; another text reads as null. */
+/** The name that stands for exactly this text; another text reads as null. */
 export function enumByText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,

@@ -25,7 +25,7 @@ export function App() {
   )
 }
 
-/** Answers how to end what it begins. */
+/** Returns a function that ends what was started. */
 async function start(): Promise<() => void> {
   const launch = readLaunch()
   await openStores()

@@ -20,11 +20,11 @@ export interface Situation {
 export type FirstScreen = RouteRequest & {
   /** The link or message has had its chance and must not count again. */
   readonly usesLaunch: boolean
-  /** Opens outside the app besides. */
+  /** Opens outside the app, in addition to the screen. */
   readonly webPage?: string
 }
 
-/** The one choice of the screen with which the app begins: at start, after a sign-out, when the servers come back. */
+/** Chooses the screen with which the app begins: at start, after a sign-out, when the servers come back. */
 export function chooseFirstScreen(situation: Situation): FirstScreen {
   const { status, serverStatus, link, message } = situation
   if (serverStatus !== 'NORMAL') {

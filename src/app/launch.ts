@@ -12,7 +12,7 @@ export interface Launch {
 
 export const ordinaryLaunch: Launch = { link: null, message: null }
 
-/** A phone that does not say in this time what opened the app is not waited for. */
+/** How long the phone may take to say what opened the app. */
 const PATIENCE = 3000
 
 export async function readLaunch(): Promise<Launch> {

@@ -1,7 +1,7 @@
 import type { PushMessage } from '../platform/push_messaging'
 import type { RouteRequest } from '../ui/navigation'
 
-/** Who taps, as far as it matters where a message leads. */
+/** What decides, on the user's side, where a message leads. */
 export interface MessageReader {
   readonly isGuest: boolean
   readonly hasProfile: boolean

@@ -18,7 +18,7 @@ import { lookUpPage } from './routes'
 
 const controllers = initLogger('SimpleBlocObserver')
 
-/** Comes before the first view, and takes no time. */
+/** Runs before the first view, and so waits for nothing. */
 export function prepare(): void {
   onUncaughtError((error) => logError(error))
   if (AppConfig.isStaging) switchConsoleLog(true)
@@ -40,7 +40,7 @@ export async function openStores(): Promise<void> {
   await attempt(showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
-/** What nobody waits for. */
+/** The part of the start that no screen waits for. */
 export async function settlePlatform(): Promise<void> {
   await attempt(lockPortrait())
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled

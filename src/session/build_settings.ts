@@ -40,7 +40,7 @@ export type BuildSettings = v.InferOutput<typeof settingsSchema>
 
 let settings: BuildSettings | undefined
 
-/** Fixes flavour, environment and addresses. Refuses a configuration with a gap, so that no build guesses. */
+/** Sets flavour, environment and addresses. Refuses a configuration with a gap, so that no build guesses. */
 export function installBuildSettings(configuration: unknown): void {
   settings = v.parse(settingsSchema, configuration)
 }

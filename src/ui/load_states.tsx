@@ -5,7 +5,7 @@ import { Button } from './button'
 import { Text } from './text'
 import { colors, space } from './theme'
 
-/** Says that something is coming, but not to those who hardly wait. */
+/** A spinner, but only once the wait is long enough to notice. */
 export function LoadingView() {
   const [isSlow, setIsSlow] = useState(false)
   useEffect(() => {

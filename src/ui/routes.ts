@@ -11,9 +11,9 @@ interface RouteFacts<Values> {
   readonly transition?: Transition
   /** Runs once when the page opens: analytics, opening another app. */
   readonly onOpen?: (values: Values) => void
-  /** Another route that answers in place of this one for now. */
+  /** Another route that opens in place of this one, as things stand now. */
   readonly insteadNow?: () => RouteName | undefined
-  /** What comes of a request that passes nothing, where the screen needs something. */
+  /** What happens when no arguments are passed at all, though the screen needs some. */
   readonly withoutValues?: 'fails' | 'error page'
 }
 
@@ -39,7 +39,7 @@ type PlainValue<Value> = string extends Value
 type ReadAs<Value> =
   `required ${PlainValue<NonNullable<Value>>}` | (undefined extends Value ? PlainValue<NonNullable<Value>> : never)
 
-/** How arguments are read when a server or a web page names the route; the others are ignored there. */
+/** The arguments that count when a server or a web page opens the route, with their types. */
 type OutsideValues<Values> = { readonly [Key in keyof Values]: ReadAs<Values[Key]> }
 
 /** A route that needs arguments says how they come from outside, or that it never opens from there. */

@@ -20,5 +20,5 @@ export const registerFcm = model({
 })
 export type RegisterFcm = Infer<typeof registerFcm>
 
-/** What the app tells of itself to get push messages. */
+/** What the server must know of a phone to send it push messages. */
 export type PushDevice = Pick<RegisterFcm, 'fcmToken' | 'appVersion' | 'deviceInfo'>

@@ -10,7 +10,7 @@ export const questionUserActions = {
   orderSelectedAnswer: 'order-selected-answer',
   getSummarize: 'get-summarize',
 } as const
-/** What a step sets off beside showing itself. */
+/** What a step does in addition to being shown. */
 export type QuestionUserAction = keyof typeof questionUserActions
 
 /** One step of the quiz: a screen to read, or a question. */
