@@ -2,7 +2,7 @@ const { watchPlugins, ...android } = require('jest-expo/android/jest-preset')
 const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 
 // Packages that ship modern syntax are transformed; the tools that do the transforming must not be.
-const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|luxon|axios)']
+const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|axios)']
 
 module.exports = {
   // The machine may be busy with the builds.

@@ -60,6 +60,14 @@ describe('headers', () => {
     expect(lastRequest()?.headers).not.toHaveProperty('x-access-token')
   })
 
+  test('speak for somebody who signs in while the session is still another one', async () => {
+    const client = new DioVelmorClient()
+    client.token = 'token-of-the-next'
+    await client.get('users/account')
+    expect(lastRequest()?.headers).toMatchObject({ 'x-access-token': 'token-of-the-next' })
+    expect(lastRequest()?.headers).not.toHaveProperty('profile-id')
+  })
+
   test('tell no other host who is calling', async () => {
     const redirecting = createServer((_, reply) => reply.writeHead(302, { Location: `${sandbox.url}/moved` }).end())
     await new Promise<void>((resolve) => redirecting.listen(0, '127.0.0.1', resolve))

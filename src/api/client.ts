@@ -29,6 +29,8 @@ const log = initLogger('DioVelmorClient')
 export class DioVelmorClient {
   /** Sent in place of the language that the user chose. */
   language: string | null = null
+  /** Speaks for somebody whose session has not begun yet: with the token that a sign-in has just brought. */
+  token: string | null = null
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
 
@@ -60,7 +62,7 @@ export class DioVelmorClient {
         method,
         url,
         data,
-        headers: headersFor(url, data, options, this.language),
+        headers: headersFor(url, data, options, this),
         timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
         // Kept from other hosts after a redirect, where the app and not the platform follows it.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
@@ -95,21 +97,21 @@ function addressOf(baseUrl: string, path: string): string {
 }
 
 /** Read anew for each call, so that a change of profile, language or token holds from the next one on. */
-function headersFor(url: string, data: unknown, options: RequestOptions, language: string | null) {
+function headersFor(url: string, data: unknown, options: RequestOptions, client: DioVelmorClient) {
   const user = userRepository
   const headers = {
     // The platform itself names the type of an upload, with the boundary of its parts.
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
     ...(isOperatorAddress(url) && {
-      'profile-id': user.profileId,
-      'x-access-token': user.getToken(),
+      'profile-id': client.token ? null : user.profileId,
+      'x-access-token': client.token ?? user.getToken(),
     }),
     ...options.headers,
     'app-version': user.appVersion,
     'app-name': user.appName,
     'device-model': user.deviceModel,
     'device-os': user.deviceOs,
-    language: language ?? user.locale,
+    language: client.language ?? user.locale,
     'app-locale': preferredLocales()[0]?.replaceAll('-', '_'),
     'user-country': user.country,
     'device-region': user.deviceRegion,

@@ -51,12 +51,13 @@ export const lookUpPage: PageLookup = (name, values, from) => {
     return errorPage(isWebAddress(name) ? 'error_page' : null)
   }
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
-  if ('run' in route) return pageOfRoute(name, route, values, from)
 
-  const instead = route.insteadNow?.()
-  if (instead) return lookUpPage(instead, undefined, 'app')
-  if (!values && route.withoutValues === 'error page') return errorPage(null)
-  if (!values && route.withoutValues === 'fails') throw new Error(`${name} can't open: arguments is null`)
+  if (!('run' in route)) {
+    const instead = route.insteadNow?.()
+    if (instead) return lookUpPage(instead, undefined, 'app')
+    if (!values && route.withoutValues === 'error page') return errorPage(null)
+    if (!values && route.withoutValues === 'fails') throw new Error(`${name} can't open: arguments is null`)
+  }
   return pageOfRoute(name, route, values, from)
 }
 
