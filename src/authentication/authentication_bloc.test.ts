@@ -85,6 +85,7 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   ['new user', 'has no network', noNetwork, 'unauthenticated', false],
   ['guest', 'comes back', isAsEver, 'public', true],
   ['guest', 'has no network', noNetwork, 'unauthenticated', true],
+  ['guest', 'was signed out', serverAt('/api/guest/register-fcm', { status: 401 }), 'public unauthenticated', false],
   ['member', 'comes back', isAsEver, 'authenticated', true],
   ['member', 'has no network', noNetwork, 'authenticated', true],
   ['member', 'gets a new token', tokenIs('renewed'), 'authenticated', true],
@@ -118,6 +119,20 @@ test.each<[Visitor, string]>([
   const bloc = new AuthenticationBloc()
   await during(7000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe(status)
+})
+
+test.each<[string, () => void, Partial<AuthenticationState>]>([
+  ['are down', () => sandbox.state({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
+  ['have ended the session', tokenIs('revoked'), { status: 'unauthenticated' }],
+])('servers that are too slow to be waited for still get to say that they %s', async (_, change, expected) => {
+  await signIn()
+  change()
+  sandbox.faults({ path: '/', delayMs: 200 })
+  const bloc = new AuthenticationBloc()
+  await during(7000, () => bloc.add(new AppLoaded()))
+  expect(bloc.state.status).toBe('authenticated')
+  const next = await new Promise((resolve) => bloc.subscribe((_, now) => resolve(now)))
+  expect(next).toMatchObject(expected)
 })
 
 test('a guest account does not wait for a push service that is out of reach', async () => {

@@ -84,14 +84,19 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
     emit({ ...nobody, status: 'loading' })
+    const search = this.findOutWhoIsHere(language)
     try {
-      const state = await withinTime(PATIENCE, this.findOutWhoIsHere(language))
+      const state = await withinTime(PATIENCE, search)
       if (state.status === 'unauthenticated') await wait(1000)
       emit(state)
     } catch (error) {
       log.error(`The start has failed: ${error}`)
       await wait(500)
       emit(await this.carryOnAfter(error))
+      if (error instanceof ApiError) return
+      // Slow servers may yet say that they are down, or have ended the session.
+      this.add(new AppCheckServerStatus())
+      void this.heedRevocation(search)
     }
   }
 
@@ -103,7 +108,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     void getCareExplanation()
 
     if (userRepository.isGuest) {
-      void attempt(() => registerPushToken(this.accounts))
+      void this.heedRevocation(registerPushToken(this.accounts))
       return { ...nobody, status: 'public' }
     }
     const isMember = userRepository.token !== null && (await this.greetMember())
@@ -132,11 +137,24 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   /** Only a server that turns the member away ends the session; without one, the app knows its user. */
   private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
     const isRefusal = error instanceof ApiError && error.kind === 'status' && error.status !== 502
-    if (isRefusal && isTokenRevoked(error)) await userRepository.endSession()
+    if (isTokenRevoked(error)) await userRepository.endSession()
     if (!isRefusal && userRepository.token !== null) return signedIn()
     // A guest can do nothing without the servers, but may go on when they are only slow.
     const isSlow = !(error instanceof ApiError)
     return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
+  }
+
+  /** The app has gone on without this answer, but not with a token that the server no longer takes. */
+  private async heedRevocation(answer: Promise<unknown>): Promise<void> {
+    const token = userRepository.getToken()
+    try {
+      await answer
+    } catch (error) {
+      log.error(String(error))
+      if (!isTokenRevoked(error) || userRepository.getToken() !== token) return
+      await userRepository.endSession()
+      this.add(new AuthenticationStatusChanged('unauthenticated'))
+    }
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {
@@ -225,6 +243,7 @@ function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
 }
 
 /** A server that no longer takes the token says so in the body of its refusal. */
-function isTokenRevoked({ body }: ApiError): boolean {
+function isTokenRevoked(error: unknown): boolean {
+  const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }
