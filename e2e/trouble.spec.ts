@@ -37,3 +37,15 @@ test('a damaged store starts as a fresh one and says so; the other ones stay', a
   expect(log.join('\n')).toContain('app_data is damaged')
   expect((await app.kept())['velmor.preferences']).toContain('"locale":"th"')
 })
+
+test('the app opens though it may keep nothing', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new Error('storage is forbidden')
+    }
+    Object.defineProperty(window, 'localStorage', { get })
+    Object.defineProperty(window, 'sessionStorage', { get })
+  })
+  await app.open()
+  await app.expectScreen('dna_pre_on_boarding_page')
+})

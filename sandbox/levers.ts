@@ -90,7 +90,7 @@ export class Levers {
     }
     if (hit.status === undefined && hit.body === undefined) return next()
     const status = hit.status ?? 200
-    if (typeof hit.body === 'string') return new Response(hit.body, { status })
+    if (typeof hit.body === 'string') return new Response(hit.body || null, { status })
     return Response.json(hit.body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })
   }
 

@@ -18,18 +18,28 @@ phone.set({ locale: navigator.language })
 phone.launchWith({ push: push && JSON.parse(push), link: address.searchParams.get('link') })
 
 // A phone stays the same when the app is closed and opened again.
-const kept = sessionStorage.getItem(KEPT)
+const store = findStore()
+const kept = store?.getItem(KEPT)
 if (kept) {
   const { settings, isOffline }: { settings: PhoneSettings; isOffline: boolean } = JSON.parse(kept)
   phone.set(settings)
   phone.offline(isOffline)
 }
 phone.on('changed', () => {
-  sessionStorage.setItem(KEPT, JSON.stringify({ settings: phone.settings, isOffline: phone.isOffline }))
+  store?.setItem(KEPT, JSON.stringify({ settings: phone.settings, isOffline: phone.isOffline }))
 })
 
 window.phone = Object.assign(phone, { restart })
 cutOffWhenOffline()
+
+/** Browsers that block cookies have none. */
+function findStore(): Storage | null {
+  try {
+    return sessionStorage
+  } catch {
+    return null
+  }
+}
 
 /** The app is killed and opened anew, by its icon. */
 function restart(): void {
