@@ -93,10 +93,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       log.error(`The start has failed: ${error}`)
       await wait(500)
       emit(await this.carryOnAfter(error))
-      if (error instanceof ApiError) return
-      // Slow servers may yet say that they are down, or have ended the session.
-      this.add(new AppCheckServerStatus())
-      void this.heedRevocation(search)
+      if (!(error instanceof ApiError)) void this.heedLateAnswer(search, emit)
     }
   }
 
@@ -144,16 +141,24 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** The app has gone on without this answer, but not with a token that the server no longer takes. */
-  private async heedRevocation(answer: Promise<unknown>): Promise<void> {
+  /** The servers were too slow to be waited for, but may yet say that they are down. */
+  private async heedLateAnswer(search: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
+    const state = await this.heedRevocation(search)
+    if (state && state.serverStatus !== 'NORMAL') emit(state)
+  }
+
+  /** The app goes on without this answer, but not with a token that the server no longer takes. */
+  private async heedRevocation<Answer>(answer: Promise<Answer>): Promise<Answer | undefined> {
     const token = userRepository.getToken()
     try {
-      await answer
+      return await answer
     } catch (error) {
       log.error(String(error))
-      if (!isTokenRevoked(error) || userRepository.getToken() !== token) return
-      await userRepository.endSession()
-      this.add(new AuthenticationStatusChanged('unauthenticated'))
+      if (isTokenRevoked(error) && userRepository.getToken() === token) {
+        await userRepository.endSession()
+        this.add(new AuthenticationStatusChanged('unauthenticated'))
+      }
+      return undefined
     }
   }
 
