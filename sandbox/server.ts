@@ -6,6 +6,7 @@ import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
 import { appArea } from './areas/app'
+import { cardVaultArea } from './areas/card_vault'
 import { careArea } from './areas/care'
 import { careQuizArea } from './areas/care_quiz'
 import { cloudLogArea } from './areas/cloud_log'
@@ -33,6 +34,7 @@ const areas = [
   siteArea,
   fileArea,
   cloudLogArea,
+  cardVaultArea,
 ]
 
 export interface SandboxOptions {

@@ -1,3 +1,5 @@
+import type { CardToken } from './areas/card_vault'
+import { savedCards } from './data/cards'
 import { locations } from './data/locations'
 import { kits, members, profiles } from './data/people'
 
@@ -69,6 +71,20 @@ export interface Mail {
   readonly link: string
 }
 
+export interface SavedCard {
+  readonly id: number
+  /** Without leading zeros. */
+  readonly lastDigits: number
+  readonly cardBrand: string
+  readonly expirationMonth: number
+  readonly expirationYear: number
+  readonly email: string
+  readonly fullName: string
+  readonly country: string
+  readonly createdAt: string
+  readonly updatedAt: string
+}
+
 export interface World {
   serverStatus: (typeof serverStatuses)[number]
   features: Record<(typeof featureNames)[number], boolean>
@@ -85,8 +101,14 @@ export interface World {
   /** Photos by the path under which they are handed out. */
   uploads: Map<string, File>
   banner: { readonly type: 'modal' | 'popup' | 'banner'; isDismissed: boolean; lastViewedAt: string | null } | null
+  /** Ids of the profiles whose consultation before a subscription is paid. */
+  paidConsultations: readonly number[]
   /** Keys of the quizzes that were begun. */
   quizzes: Set<string>
+  /** What the payment gateway has handed out, by the id of the token. */
+  cardTokens: Map<string, CardToken>
+  /** The card with which a member pays unless another one is given, by the member's id. */
+  savedCards: Map<number, SavedCard>
   /** For whatever is made from now on. */
   nextId: number
 }
@@ -113,7 +135,10 @@ export function newWorld(): World {
     mailedCodes: new Map(),
     uploads: new Map(),
     banner: { type: 'banner', isDismissed: false, lastViewedAt: null },
+    paidConsultations: [],
     quizzes: new Set(),
+    cardTokens: new Map(),
+    savedCards: new Map(savedCards),
     nextId: 9001,
   }
 }
