@@ -6,6 +6,8 @@ import { fileURLToPath } from 'node:url'
 
 const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
 const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentication', 'state'])
+// The fields of forms, which their controllers check.
+const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
 const files = readdirSync(source, { recursive: true, encoding: 'utf8' }).filter((file) => /\.tsx?$/.test(file))
@@ -20,7 +22,7 @@ function importsOf(file) {
 
 function faultsOf(file, name) {
   const [folder, feature] = file.split('/')
-  const isPlain = withoutViews.has(folder) || file.endsWith('_bloc.ts')
+  const isPlain = withoutViews.has(folder) || file.startsWith(inputs) || file.endsWith('_bloc.ts')
   if (!name.startsWith('.')) {
     const isView =
       /^(react|react-dom|react-native|react-i18next)(\/|$)|^(expo|@expo|@react-native|@react-navigation)/.test(name)
@@ -33,7 +35,8 @@ function faultsOf(file, name) {
   if (order.indexOf(targetFolder) > order.indexOf(folder)) {
     return [`src/${file}: ${folder}/ stands above ${targetFolder}/ and can't import ${target}`]
   }
-  if (isPlain && targetFolder === 'ui') return [`src/${file}: holds no view, so it can't import ${target}`]
+  if (isPlain && targetFolder === 'ui' && !target.startsWith(inputs))
+    return [`src/${file}: holds no view, so it can't import ${target}`]
   const reachesIntoFeature = folder === 'features' && targetFolder === 'features' && feature !== targetFeature
   if (reachesIntoFeature && inside.length > 0 && inside.join('/') !== 'index') {
     return [`src/${file}: take what features/${targetFeature} exports by name, not ${target}`]
