@@ -1,3 +1,4 @@
+import type { Bloc } from '../src/core/bloc'
 import { setPaceOfWaits } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
@@ -29,4 +30,20 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     outbox: (): readonly Mail[] => sandbox.levers.world.outbox,
     state: (change: Change) => sandbox.levers.state(change),
   }
+}
+
+/** Adds the event; the answer is the first state, from then on, that fits. */
+export function stateAfter<State extends object>(
+  bloc: Bloc<State>,
+  event: object,
+  fits: (state: State) => boolean,
+): Promise<State> {
+  return new Promise((resolve) => {
+    const stop = bloc.subscribe((_, now) => {
+      if (!fits(now)) return
+      stop()
+      resolve(now)
+    })
+    bloc.add(event)
+  })
 }

@@ -36,7 +36,6 @@ export const appArea: Area = (world) =>
     )
     .get('/api/campaign', (c) => success(c, campaigns))
     .post('/api/users/get-languages', async (c) => {
-      callerOf(world, c)
       await bodyOf(c, v.object(forProfile))
       return success(c, languages)
     })

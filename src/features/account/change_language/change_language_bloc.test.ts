@@ -1,0 +1,58 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../../core/console_log'
+import { phone } from '../../../platform/phone'
+import { userRepository } from '../../../session/user_repository'
+import {
+  ChangeLanguageBloc,
+  ChangeLanguageLoaded,
+  ChangeLanguageSelected,
+  ChangeRegionSelected,
+  SetSelectedLanguageEvent,
+} from './change_language_bloc'
+
+const sandbox = useSandbox()
+beforeAll(() => switchConsoleLog(false))
+beforeEach(() => userRepository.endSession())
+
+const load = (bloc: ChangeLanguageBloc) =>
+  stateAfter(bloc, new ChangeLanguageLoaded(), ({ status }) => status === 'success' || status === 'failure')
+
+test('offers languages and regions also to somebody without an account, and remembers what is picked', async () => {
+  sandbox.state({ location: 'HK' })
+  const bloc = new ChangeLanguageBloc()
+  const { languages, locations, selectedLocation } = await load(bloc)
+  expect(languages.map(({ title }) => title)).toEqual(['ไทย', 'English', '繁體中文'])
+  expect(selectedLocation?.key).toBe('HK')
+
+  const [thailand] = locations
+  const [thai] = languages
+  if (!thailand || !thai) throw new Error('nothing to pick')
+  bloc.add(new ChangeRegionSelected(thailand))
+  bloc.add(new SetSelectedLanguageEvent(thai))
+  expect(bloc.state).toMatchObject({
+    selectedLocation: { key: 'TH', flag: `${sandbox.url}/cdn/flags/th.svg` },
+    selectedLanguage: { languageCode: 'th' },
+    changedLocation: true,
+    changedLanguage: true,
+  })
+  expect(phone.events().at(-1)).toEqual({ event: 'change_region', parameters: { location: 'Thailand' } })
+})
+
+test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails without %s', async (path) => {
+  const bloc = new ChangeLanguageBloc()
+  sandbox.faults({ path, body: { status: 'error' }, times: 1 })
+  expect((await load(bloc)).status).toBe('failure')
+  expect((await load(bloc)).status).toBe('success')
+})
+
+test('tells the server of the new language only for somebody with an account', async () => {
+  const path = '/api/users/switch-language'
+  new ChangeLanguageBloc().add(new ChangeLanguageSelected('zh-HK'))
+  expect(phone.events().at(-1)).toEqual({ event: 'change_language', parameters: { language: 'zh_HK' } })
+
+  await userRepository.beginSession({ token: 'any', profileId: 2001 })
+  const bloc = new ChangeLanguageBloc()
+  bloc.add(new ChangeLanguageSelected('th'))
+  await load(bloc)
+  expect(sandbox.requests(path).map(({ body }) => body)).toEqual([{ profileId: 2001, language: 'th' }])
+})

@@ -1,0 +1,87 @@
+import { AppRepository } from '../../../api/app/app_repository'
+import type { LanguageData } from '../../../api/app/language'
+import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+
+export class ChangeLanguageLoaded {}
+/** The app speaks another language now: "en", "th" or "zh-HK". */
+export class ChangeLanguageSelected {
+  constructor(readonly language: string) {}
+}
+/** A region or a language is picked, to be saved later. */
+export class ChangeRegionSelected {
+  constructor(readonly location: LocationData) {}
+}
+export class SetSelectedLanguageEvent {
+  constructor(readonly language: LanguageData) {}
+}
+
+export type ChangeLanguageState = {
+  readonly status: ApiStatus
+  readonly languages: readonly LanguageData[]
+  readonly selectedLanguage: LanguageData | null
+  readonly locations: readonly LocationData[]
+  /** The member's region, until another one is picked. */
+  readonly selectedLocation: LocationData | null
+  readonly changedLocation: boolean
+  readonly changedLanguage: boolean
+}
+
+/** What the server offers, for the page with the languages and for the one with region and language. */
+export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
+  constructor(
+    private readonly app = new AppRepository(),
+    private readonly places = new LocationRepository(),
+  ) {
+    super({
+      status: 'initial',
+      languages: [],
+      selectedLanguage: null,
+      locations: [],
+      selectedLocation: null,
+      changedLocation: false,
+      changedLanguage: false,
+    })
+    this.on(ChangeLanguageLoaded, this.onLoaded, 'restartable')
+    this.on(ChangeLanguageSelected, this.onLanguageSelected)
+    this.on(ChangeRegionSelected, this.onRegionSelected)
+    this.on(SetSelectedLanguageEvent, ({ language }, emit) =>
+      emit({ selectedLanguage: language, changedLanguage: true }),
+    )
+  }
+
+  private async onLoaded(_: ChangeLanguageLoaded, emit: Emit<ChangeLanguageState>) {
+    emit({ status: 'inProgress' })
+    try {
+      const [languages, location, locations] = await Promise.all([
+        this.app.getLanguages(userRepository.profileId),
+        this.places.getLocation(),
+        this.places.getAllLocations(),
+      ])
+      const isComplete = languages.isSuccess && location.isSuccess && locations.isSuccess
+      if (!isComplete) return emit({ status: 'failure' })
+      emit({
+        status: 'success',
+        languages: languages.data,
+        locations: locations.data,
+        selectedLocation: location.data,
+      })
+    } catch {
+      emit({ status: 'failure' })
+    }
+  }
+
+  private onLanguageSelected({ language }: ChangeLanguageSelected) {
+    void analyticsRepository.logChangeLanguageEvent(language.replace('-', '_'))
+    const isKnownToServer = userRepository.getToken() !== null
+    if (isKnownToServer) this.app.switchLanguage(language, userRepository.profileId).catch(() => {})
+  }
+
+  private onRegionSelected({ location }: ChangeRegionSelected, emit: Emit<ChangeLanguageState>) {
+    emit({ selectedLocation: location, changedLocation: true })
+    void analyticsRepository.logEvent('change_region', { location: location.locationName })
+  }
+}
