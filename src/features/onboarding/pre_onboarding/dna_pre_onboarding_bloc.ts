@@ -1,0 +1,35 @@
+import { type OnboardingPage, PublicAccountRepository } from '../../../api/guests/public_account_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+
+export class DnaPreOnboardingLoaded {}
+
+export type DnaPreOnboardingState = {
+  readonly status: ApiStatus
+  /** Whether there is an introduction to show; null until the server has said so. */
+  readonly isEnabled: boolean | null
+  readonly pages: readonly OnboardingPage[]
+}
+
+/** Asks the server for the pages that introduce the app. */
+export class DnaPreOnboardingBloc extends Bloc<DnaPreOnboardingState> {
+  constructor(private readonly guests = new PublicAccountRepository()) {
+    super({ status: 'initial', isEnabled: null, pages: [] })
+    this.on(DnaPreOnboardingLoaded, this.onLoaded, 'restartable')
+  }
+
+  private async onLoaded(_: DnaPreOnboardingLoaded, emit: Emit<DnaPreOnboardingState>) {
+    emit({ status: 'inProgress' })
+    try {
+      const { isSuccess, data } = await this.guests.getOnboardingData()
+      if (!isSuccess) return emit({ status: 'failure', isEnabled: false })
+      const pages = data?.pages ?? []
+      const isEnabled = data?.isEnabled === true && pages.length > 0
+      if (isEnabled) void analyticsRepository.logOnboardingPageLoaded(1)
+      emit({ status: 'success', isEnabled, pages })
+    } catch {
+      emit({ status: 'failure', isEnabled: false })
+    }
+  }
+}
