@@ -10,6 +10,8 @@ export const change = v.strictObject({
   isOnboardingEnabled: v.optional(v.boolean()),
   /** Where the caller is taken to be: "TH", "INTER" … */
   location: v.optional(v.picklist(locations.map(({ key }) => key))),
+  /** Ids of the profiles whose consultation before a subscription is paid. */
+  paidConsultations: v.optional(v.array(v.number())),
   /** By e-mail: "revoked" ends all sessions of the member, "renewed" has them get a new token at the next start. */
   tokens: v.optional(v.record(v.string(), v.picklist(['revoked', 'renewed']))),
   /** By kit code. */

@@ -1,5 +1,6 @@
 import { DioVelmorClient } from '../client'
-import { listOf } from '../fields'
+import { bool, listOf, model } from '../fields'
+import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type DNAReportData, dnaReportData } from './dna_summary'
 import { type CareExplanation, careExplanation } from './explanation'
@@ -20,6 +21,8 @@ import {
 /** What the quiz has learned of a person, by the names that its steps give. */
 export type QuizInfo = Readonly<Record<string, string>>
 
+const preConsultPayment = model({ status: bool })
+
 /** All calls of the Care subscription. */
 export class CareRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
@@ -35,6 +38,11 @@ export class CareRepository {
 
   getCareExplanation(): Promise<Reply<CareExplanation | null>> {
     return this.client.get('care/explanation').then(readReply(careExplanation))
+  }
+
+  /** Whether this profile has paid for the consultation before a subscription. */
+  getPreConsultPaymentStatus(profileId: number) {
+    return this.client.get(path`care/pre-consult/${profileId}/payment-status`).then(readReply(preConsultPayment))
   }
 
   getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
