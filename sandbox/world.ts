@@ -1,5 +1,7 @@
 import type { CardToken } from './areas/card_vault'
+import type { CareConsultation, CareMember } from './care_members'
 import { savedCards } from './data/cards'
+import { careMembers, consultations } from './data/care_members'
 import { locations } from './data/locations'
 import { kits, members, profiles } from './data/people'
 
@@ -45,7 +47,27 @@ export interface Profile {
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  care: { careMemberId: number; package: (typeof carePackages)[number] } | null
+  /** The quiz of Care. */
+  isQuizDone: boolean
+}
+
+/** What a customer has chosen outside the app and only needs to pay. */
+export interface CareCheckout {
+  readonly memberId: number
+  readonly profileId: number
+  readonly packageName: (typeof carePackages)[number]
+  readonly cycle: number
+  readonly couponCode: string | null
+  readonly isConsultComplete: boolean | null
+  readonly address: {
+    readonly address: string
+    readonly subDistrict: string
+    readonly district: string
+    readonly province: string
+    readonly zipCode: string
+    readonly country: string
+    readonly phone: string
+  } | null
 }
 
 export interface Kit {
@@ -94,6 +116,12 @@ export interface World {
   members: Member[]
   profiles: Profile[]
   kits: Kit[]
+  /** Whoever has or had a Care subscription. */
+  careMembers: CareMember[]
+  /** With the doctors of Care. */
+  consultations: CareConsultation[]
+  /** At which question of the app, whether a QR code was paid, the answer is yes. */
+  qrPaidAtCheck: number
   sessions: Map<string, Session>
   outbox: Mail[]
   /** The codes of the links in those mails; each is good for one use. */
@@ -130,6 +158,9 @@ export function newWorld(): World {
     members: structuredClone(members),
     profiles: structuredClone(profiles),
     kits: structuredClone(kits),
+    careMembers: careMembers(),
+    consultations: consultations(),
+    qrPaidAtCheck: 2,
     sessions: new Map(),
     outbox: [],
     mailedCodes: new Map(),

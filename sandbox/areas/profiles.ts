@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { careMemberOfProfile } from '../care_members'
 import { ethnicities } from '../data/ethnicities'
 import { mailLink } from '../mails'
 import { type Area, bodyOf, callerOf, httpError, memberOf, Refusal, success } from '../replies'
@@ -66,11 +67,7 @@ export const profileArea: Area = (world) =>
     })
     .post('/api/users/account', async (c) => {
       const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
-      if (world.members.some((member) => member.email === email)) {
-        throw new Refusal('EMAIL_ALREADY_EXISTS', 'Email already exists')
-      }
-      const member = { memberId: world.nextId++, email, password, isEmailVerified: false }
-      world.members.push(member)
+      const member = addMember(world, { email, password, isEmailVerified: false })
       mailLink(world, member, 'verify-account', c.req.url)
       return success(c, accountOf(world, addProfile(world, member, { ...about, isMain: true })))
     })
@@ -111,6 +108,15 @@ function found(profile: Profile | undefined): Profile {
   throw new Refusal('PROFILE_NOT_FOUND', 'This profile does not exist.')
 }
 
+export function addMember(world: World, account: Omit<Member, 'memberId'>): Member {
+  if (world.members.some(({ email }) => email === account.email)) {
+    throw new Refusal('EMAIL_ALREADY_EXISTS', 'Email already exists')
+  }
+  const member = { memberId: world.nextId++, ...account }
+  world.members.push(member)
+  return member
+}
+
 type About = v.InferOutput<typeof person> & Partial<Profile>
 
 export function addProfile(world: World, { memberId }: Member, about: About): Profile {
@@ -123,7 +129,7 @@ export function addProfile(world: World, { memberId }: Member, about: About): Pr
     ethnicity: [],
     profileImage: null,
     kitCode: null,
-    care: null,
+    isQuizDone: false,
     ...about,
   }
   world.profiles.push(profile)
@@ -132,9 +138,10 @@ export function addProfile(world: World, { memberId }: Member, about: About): Pr
 
 /** The record as which the app sees a profile. */
 export function accountOf(world: World, profile: Profile) {
-  const { kitCode, care, isMain, ...about } = profile
+  const { kitCode, isMain, ...about } = profile
   const member = world.members.find(({ memberId }) => memberId === profile.memberId)
   const kit = world.kits.find((other) => other.kitCode === kitCode)
+  const care = careMemberOfProfile(world, profile.profileId)
   return {
     ...about,
     username: member?.email,
@@ -151,8 +158,7 @@ export function accountOf(world: World, profile: Profile) {
     isPremium: kit?.isPremium ?? false,
     canUpgradePackage: kit !== undefined && !kit.isPremium,
     careMemberId: care?.careMemberId ?? null,
-    carePackage: care?.package ?? null,
-    isQuizDone: care !== null,
+    carePackage: care?.packageName ?? null,
     isEmailVerified: member?.isEmailVerified ?? false,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],

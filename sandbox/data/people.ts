@@ -1,4 +1,4 @@
-import type { Kit, Member, Profile } from '../world'
+import type { CareCheckout, Kit, Member, Profile } from '../world'
 
 /** The people one can sign in as; their password is always the same. */
 export const password = 'velmor123'
@@ -9,6 +9,8 @@ export const members: Member[] = [
   member(1003, 'lab@velmor.example'),
   member(1004, 'care@velmor.example'),
   { ...member(1005, 'unverified@velmor.example'), isEmailVerified: false },
+  // Bought Care at a clinic and has not opened the app yet.
+  member(1006, 'clinic@velmor.example'),
 ]
 
 export const kits: Kit[] = [
@@ -72,10 +74,46 @@ export const profiles: Profile[] = [
     weight: 55,
     phone: '0844455566',
     kitCode: 'VD24B11902',
-    care: { careMemberId: 4001, package: 'silver' },
+    isQuizDone: true,
   },
   { ...profile(2008, 1005, 'Daniel', 'Hughes', '1991-01-25', 'male'), isMain: true },
+  { ...profile(2009, 1006, 'Arisa', 'Thongchai', '1986-03-22', 'female'), isMain: true, phone: '0823344556' },
 ]
+
+/**
+ * Care checkouts that were prepared for somebody, by the code of the link that opens them:
+ * `velmorcare://care-register/NEWCARE`, or the same path on the site.
+ */
+export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
+  // For a customer who is new to the app.
+  NEWCARE: {
+    memberId: 1006,
+    profileId: 2009,
+    packageName: 'silver',
+    cycle: 3,
+    couponCode: null,
+    isConsultComplete: null,
+    address: {
+      address: '25 Sukhumvit 39',
+      subDistrict: 'Khlong Tan Nuea',
+      district: 'Watthana',
+      province: 'Bangkok',
+      zipCode: '10110',
+      country: 'thai',
+      phone: '0823344556',
+    },
+  },
+  // For nokit@velmor.example.
+  KNOWNCARE: {
+    memberId: 1002,
+    profileId: 2005,
+    packageName: 'gold',
+    cycle: 1,
+    couponCode: null,
+    isConsultComplete: null,
+    address: null,
+  },
+}
 
 function member(memberId: number, email: string): Member {
   return { memberId, email, password, isEmailVerified: true }
@@ -117,6 +155,6 @@ function profile(
     phone: null,
     profileImage: null,
     kitCode: null,
-    care: null,
+    isQuizDone: false,
   }
 }

@@ -1,5 +1,5 @@
 import { carePackages } from '../../session/care_package'
-import { enumByName, type Infer, int, model, serverDate, text } from '../fields'
+import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 
 /** What a voucher from a marketplace pays for. */
 export const activationValidatePackageDetail = model({
@@ -8,8 +8,8 @@ export const activationValidatePackageDetail = model({
   /** How many monthly cycles. */
   cycleNo: int,
   price: int,
-  cycleStartDate: serverDate,
-  cycleEndDate: serverDate,
+  cycleStartDate: thaiDate,
+  cycleEndDate: thaiDate,
 })
 export type ActivationValidatePackageDetail = Infer<typeof activationValidatePackageDetail>
 

@@ -1,22 +1,15 @@
+import type { CareBillingData } from '../../api/care/billing'
 import type { CarePackageData } from '../../api/care/package_catalogue'
+import type { AddressData } from '../../api/care/registration'
+import type { CareSubscriptionMember } from '../../api/care/subscription'
 import type { ActivationDetail, ActivationValidatePackageDetail } from '../../api/care/voucher'
 import type { TextLocalizationData } from '../../api/localized_text'
 import type { ServerDate } from '../../core/server_date'
-import type { CarePackage, PaymentType } from '../../session/care_package'
+import type { CarePackage } from '../../session/care_package'
 
 export interface CareSelectPackagePageArguments {
   /** The route that leads here. */
   readonly from?: string
-}
-
-export interface AddressData {
-  readonly zipCode: string | null
-  readonly subDistrict: string | null
-  readonly country: string | null
-  readonly district: string | null
-  readonly address: string | null
-  readonly phone: string | null
-  readonly province: string | null
 }
 
 export interface CareSubscriptionPageArguments {
@@ -30,19 +23,6 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: AddressData | null
-}
-
-/** The part of a bill that says how it is paid. */
-export interface CareBillingData {
-  readonly billingId: number | null
-  readonly paymentType: PaymentType | null
-}
-
-/** The part of a Care subscription that says whose it is. */
-export interface CareSubscriptionMember {
-  readonly id: number | null
-  readonly profileId: number | null
-  readonly packageName: CarePackage | null
 }
 
 export interface CarePaymentPageArguments {

@@ -1,0 +1,49 @@
+import { carePackages, paymentTypes } from '../../session/care_package'
+import { enumByName, enumByText, type Infer, int, lenientThaiDate, model, num, text, thaiDate } from '../fields'
+
+export const billingStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'SUCCESS'] as const
+export type BillingStatus = (typeof billingStatuses)[number]
+
+/** Something that is bought with a package, such as a DNA kit. */
+export const careBillingAddOn = model({ id: int, title: text, price: num, type: text })
+export type CareBillingAddOn = Infer<typeof careBillingAddOn>
+
+/** What is paid for some months of Care. */
+export const careBillingData = model({
+  billingId: int,
+  referenceId: text,
+  packageName: enumByName(carePackages),
+  careMemberId: int,
+  careMemberFullName: text,
+  basePrice: num,
+  discountCoupon: num,
+  totalDiscount: num,
+  totalAmount: num,
+  startBillingDate: lenientThaiDate,
+  endBillingDate: lenientThaiDate,
+  billingStatus: enumByName(billingStatuses),
+  /** How many months it pays for. */
+  cycleNo: int,
+  /** Picture of the code with which a QR bill is paid. */
+  qrLink: text,
+  paymentType: enumByText(paymentTypes),
+  addOn: careBillingAddOn,
+  createdAt: thaiDate,
+})
+export type CareBillingData = Infer<typeof careBillingData>
+
+export const careChargeData = model({
+  chargeStatus: text,
+  /** The bill that was charged; one that is paid by QR code now has its code. */
+  chargeData: careBillingData,
+  /** Only when the money has arrived. */
+  successBilling: careBillingData,
+})
+export type CareChargeData = Infer<typeof careChargeData>
+
+export const careRenewData = model({
+  /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
+  type: text,
+  currentBilling: careBillingData,
+})
+export type CareRenewData = Infer<typeof careRenewData>

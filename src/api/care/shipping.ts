@@ -1,0 +1,16 @@
+import type { AddressData } from './registration'
+
+/** Where the supplements go; always within Thailand. */
+export type CareShippingAddress = Omit<AddressData, 'country'>
+
+export function shippingBody({ zipCode, subDistrict, district, address, phone, province }: CareShippingAddress) {
+  return {
+    zipCode: zipCode ?? '',
+    subDistrict: subDistrict ?? '',
+    country: 'thai',
+    district: district ?? '',
+    address: address ?? '',
+    phoneNumber: phone ?? '',
+    province: province ?? '',
+  }
+}

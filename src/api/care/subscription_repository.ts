@@ -1,0 +1,143 @@
+import { type CarePackage, carePackageNameText, type PaymentType, paymentTypes } from '../../session/care_package'
+import { DioVelmorClient } from '../client'
+import { listOf } from '../fields'
+import { path } from '../path'
+import { type Reply, readOutcome, readReply } from '../reply'
+import {
+  type CareBillingData,
+  type CareChargeData,
+  type CareRenewData,
+  careBillingData,
+  careChargeData,
+  careRenewData,
+} from './billing'
+import { type CareSubscriptionHistoryData, careSubscriptionHistoryData } from './history'
+import {
+  type CareCouponValidateData,
+  type CareSubscriptionUpgradeData,
+  careCouponValidateData,
+  careSubscriptionUpgradeData,
+} from './purchase'
+import { type CareShippingAddress, shippingBody } from './shipping'
+import { type CareSubscriptionData, careSubscriptionData } from './subscription'
+
+/** What is bought, and for whom. */
+export interface CareOrder {
+  readonly memberId: number
+  readonly profileId: number
+  readonly shippingAddress: CareShippingAddress
+  readonly carePackage: CarePackage | null
+  /** How many months are paid at once. */
+  readonly cycle: number
+  readonly couponCode: string | null
+}
+
+export interface NewCareSubscription extends CareOrder {
+  readonly firstName: string
+  readonly lastName: string
+  readonly email: string
+  readonly paymentType: PaymentType
+  /** Of the payment gateway; none for a QR code. */
+  readonly cardToken?: string | null
+  readonly totalAmount: number
+}
+
+/** Buys, changes, pays and ends Care subscriptions. */
+export class CareSubscriptionRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getSubscription(careMemberId: number): Promise<Reply<CareSubscriptionData | null>> {
+    return this.client.get(path`care/subscriptions/${careMemberId}`).then(readReply(careSubscriptionData))
+  }
+
+  register(order: NewCareSubscription): Promise<Reply<CareSubscriptionData | null>> {
+    const { firstName, lastName, profileId, email, paymentType, cardToken, totalAmount } = order
+    const body = {
+      profileInfo: { firstName, lastName, profileId, email },
+      userPayments: { paymentType: paymentTypes[paymentType], cardToken: cardToken ?? null, totalAmount },
+      careMemberInfo: recipient(order),
+      purchaseItem: item(order),
+      couponCode: order.couponCode,
+    }
+    return this.client.post('care/subscriptions/register', body, { isSlow: true }).then(readReply(careSubscriptionData))
+  }
+
+  /** Changes the package or its length. What takes effect at once comes back as a bill that is still to be paid. */
+  upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
+    const body = { addressInfo: recipient(order), purchaseItem: item(order), couponCode: order.couponCode }
+    return this.client
+      .post(path`care/subscriptions/${careMemberId}/upgrade`, body)
+      .then(readReply(careSubscriptionUpgradeData))
+  }
+
+  renewSubscription(careMemberId: number): Promise<Reply<CareRenewData | null>> {
+    return this.client
+      .post(path`care/subscriptions/${careMemberId}/renew`, undefined, { isSlow: true })
+      .then(readReply(careRenewData))
+  }
+
+  cancelSubscription(careMemberId: number): Promise<Reply<null>> {
+    return this.client.post(path`care/subscriptions/${careMemberId}/cancel`).then(readOutcome)
+  }
+
+  /**
+   * Pays a bill with this card, else with the saved one. A bill that is paid by QR code gets a new code instead.
+   * `upgrade` says that it is the bill of an upgrade.
+   */
+  chargeSubscriptionBilling(
+    billingId: number,
+    { omiseToken = null, upgrade = null }: { omiseToken?: string | null; upgrade?: boolean | null } = {},
+  ): Promise<Reply<CareChargeData | null>> {
+    const body = { billingId, omiseToken, upgrade }
+    return this.client.post('care/payments/charge', body, { isSlow: true }).then(readReply(careChargeData))
+  }
+
+  /** The bill as it stands now; paid once somebody has scanned its code. */
+  checkQrBilling(billingId: number): Promise<Reply<CareBillingData | null>> {
+    return this.client.post('care/payments/checkQrBilling', { billingId }).then(readReply(careBillingData))
+  }
+
+  getSuccessPayments(careMemberId: number): Promise<Reply<readonly CareBillingData[]>> {
+    return this.client.post('care/payments/listSuccess', { careMemberId }).then(readReply(listOf(careBillingData)))
+  }
+
+  /** From now on, this card pays. */
+  updateCreditCard(careMemberId: number, omiseToken: string): Promise<Reply<null>> {
+    const body = { careMemberId, omiseToken }
+    return this.client.post('care/payments/changetoken', body, { isSlow: true }).then(readOutcome)
+  }
+
+  /** The price with this code, or without one. */
+  validateCoupon(purchase: {
+    couponCode: string | null
+    carePackage: CarePackage | null
+    cycle: number
+    profileId: number
+  }): Promise<Reply<CareCouponValidateData | null>> {
+    const { couponCode, profileId } = purchase
+    const body = { couponCode: couponCode || null, purchasePackage: item(purchase), profileId }
+    return this.client.post('care/coupons/validate', body).then(readReply(careCouponValidateData))
+  }
+
+  /** The months to come with their parcels, or those that are over. */
+  getSubscriptionHistory(
+    careMemberId: number,
+    { current }: { current: boolean },
+  ): Promise<Reply<readonly CareSubscriptionHistoryData[]>> {
+    const call = path`care/subscriptions/${careMemberId}/history/${current ? 'current' : 'history'}`
+    return this.client.get(call).then(readReply(listOf(careSubscriptionHistoryData)))
+  }
+
+  updateShippingAddress(careMemberId: number, shippingAddress: CareShippingAddress): Promise<Reply<null>> {
+    const body = { careMemberId, addressInfo: shippingBody(shippingAddress) }
+    return this.client.post('care/subscriptions/changeAddress', body).then(readOutcome)
+  }
+}
+
+function recipient({ memberId, profileId, shippingAddress }: CareOrder) {
+  return { memberId, profileId, ...shippingBody(shippingAddress) }
+}
+
+function item({ carePackage, cycle }: Pick<CareOrder, 'carePackage' | 'cycle'>) {
+  return { packageName: carePackageNameText(carePackage), cycle }
+}
