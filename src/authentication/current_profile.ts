@@ -1,4 +1,5 @@
 import type { Account } from '../api/accounts/account'
+import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
 /** From here on the app shows this profile, and the servers hear of it with every call. */
@@ -23,4 +24,10 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     careMemberId,
     carePackage,
   })
+}
+
+/** Answers a function that brings back the profile of this moment. The tokens stay: a server may renew them meanwhile. */
+export function rememberCurrentProfile(): () => Promise<boolean> {
+  const { token, publicAccountToken, ...profile } = appData.values
+  return () => userRepository.update(profile)
 }

@@ -64,6 +64,11 @@ export const account = model({
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
+/** Pictures are kept by their address, so a photo gets a new one whenever its profile has changed. */
+export function photoAddress({ profileImage, updatedAt }: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
+  return profileImage && `${profileImage}?t=${updatedAt && new Date(updatedAt.moment).toISOString().replace('T', ' ')}`
+}
+
 /** The difference of the calendar years; 0 when the birth date isn't known. */
 export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
   return birthDate ? now.getFullYear() - readDate(birthDate).year : 0

@@ -1,9 +1,13 @@
 import { type OnboardingPage, PublicAccountRepository } from '../../../api/guests/public_account_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit } from '../../../core/bloc'
+import { withinTime } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class DnaPreOnboardingLoaded {}
+
+/** After this time somebody new gets on without an introduction. */
+const PATIENCE = 6000
 
 export type DnaPreOnboardingState = {
   readonly status: ApiStatus
@@ -22,7 +26,7 @@ export class DnaPreOnboardingBloc extends Bloc<DnaPreOnboardingState> {
   private async onLoaded(_: DnaPreOnboardingLoaded, emit: Emit<DnaPreOnboardingState>) {
     emit({ status: 'inProgress' })
     try {
-      const { isSuccess, data } = await this.guests.getOnboardingData()
+      const { isSuccess, data } = await withinTime(PATIENCE, this.guests.getOnboardingData())
       if (!isSuccess) return emit({ status: 'failure', isEnabled: false })
       const pages = data?.pages ?? []
       const isEnabled = data?.isEnabled === true && pages.length > 0
