@@ -1,0 +1,32 @@
+import { crashReporter } from '../../platform/crash_reporter'
+import { build } from '../../session/build_settings'
+
+/** What the QR code of a coupon holds. */
+export interface CouponQRCode {
+  /** May hold anything, "/" too: encode it in a path. */
+  readonly code: string
+  readonly metadata: number | null
+}
+
+/** Reads the address in a scanned code, "https://…/c/SPRING?metadata=5"; null when it is none of a coupon of ours. */
+export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
+  try {
+    const { hostname, pathname, searchParams } = new URL(text)
+    if (!isMemberDomain(hostname) || !pathname.startsWith('/c/')) return null
+    const metadata = searchParams.get('metadata') ?? ''
+    return {
+      code: decodeURIComponent(pathname.slice('/c/'.length)),
+      metadata: /^[+-]?\d+$/.test(metadata) ? Number(metadata) : null,
+    }
+  } catch {
+    // The text itself stays out of the report: people scan all sorts of things.
+    crashReporter.recordError(new Error('A scanned code holds no address'))
+    return null
+  }
+}
+
+/** The shop's domain without "www", and all of its subdomains. */
+function isMemberDomain(host: string): boolean {
+  const domain = new URL(build().VELMOR_SHOP_WWW_URL).hostname.replace(/^www\./, '')
+  return host === domain || host.endsWith(`.${domain}`)
+}

@@ -1,0 +1,47 @@
+import { execFileSync } from 'node:child_process'
+import { switchConsoleLog } from './console_log'
+import { checkDateInPeriod, formatDate } from './date_format'
+import { parseServerDate, type ServerDate } from './server_date'
+
+switchConsoleLog(false)
+
+const dateOf = (text: string) => parseServerDate(text) as ServerDate
+
+test.each([
+  ['2024-01-05', 'dd MMM yy', 'th', '05 ม.ค. 67'],
+  ['2024-01-15', 'dd MMM yy', 'en', '15 Jan 24'],
+  ['2024-01-15', 'dd MMM yy', 'zh-HK', '2024年1月15日'],
+  ['2057-05-01', 'MMM yy', 'th', 'พ.ค. 00'],
+  ['2024-01-15', 'MMMM yyyy', 'th', 'มกราคม 2567'],
+  ['2024-05-15', 'MMMM yyyy', 'zh-HK', '2024年5月'],
+  ['2024-12-31T09:05', 'dd MMMM yyyy HH:mm', 'th', '31 ธันวาคม 2567 09:05'],
+  ['2024-12-31T09:05', 'dd MMMM yyyy HH:mm', 'en', '31 December 2024 09:05'],
+  ['2024-12-31T21:05', 'dd MMM yy HH:mm', 'zh-HK', '2024年12月31日 21:05'],
+] as const)('%s as "%s" in %s: %s', (text, pattern, language, expected) => {
+  expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
+})
+
+test('a period begins after its first moment and ends before its last', () => {
+  const [startDate, middle, endDate] = ['2024-01-01', '2024-01-02', '2024-01-03'].map(dateOf)
+  const isWithin = (date = middle, end: ServerDate | null = endDate ?? null) =>
+    checkDateInPeriod(date ?? null, { startDate: startDate ?? null, endDate: end })
+  expect([isWithin(), isWithin(startDate), isWithin(endDate), isWithin(middle, null)]).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ])
+})
+
+// A zone holds for a whole process, so each phone gets one of its own.
+test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('no day is lost on a phone in %s', (TZ) => {
+  const script = `
+    const { formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
+    const { inThaiTime, parseServerDate } = require('./src/core/server_date.ts')
+    const midnightInThailand = inThaiTime(parseServerDate('2024-01-31T17:00:00.000Z'))
+    const dates = [parseServerDate('2024-02-01'), midnightInThailand, parseServerDate('2024-02-01T00:00:00')]
+    const texts = [...dates, ...dates.map(getDateWithoutTime)].map((date) => formatDate(date, 'dd MMM yy HH:mm', 'th'))
+    console.log([...new Set(texts)].join())`
+  const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], { env: { TZ } })
+  expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00')
+})

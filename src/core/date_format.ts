@@ -1,0 +1,60 @@
+import { initLogger } from './console_log'
+import { readDate, type ServerDate } from './server_date'
+
+const log = initLogger('reuse_function')
+
+const EN_MONTHS = 'January February March April May June July August September October November December'.split(' ')
+const TH_MONTHS = 'มกราคม กุมภาพันธ์ มีนาคม เมษายน พฤษภาคม มิถุนายน กรกฎาคม สิงหาคม กันยายน ตุลาคม พฤศจิกายน ธันวาคม'.split(' ')
+const TH_MONTHS_SHORT = 'ม.ค. ก.พ. มี.ค. เม.ย. พ.ค. มิ.ย. ก.ค. ส.ค. ก.ย. ต.ค. พ.ย. ธ.ค.'.split(' ')
+
+/** Thailand counts its years from the death of the Buddha. */
+const BUDDHIST_ERA = 543
+
+/** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. */
+export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ''}`
+
+/**
+ * Writes a date as people read it in this language. The names are the app's own, because phones differ in what they
+ * know. Chinese has one order, whatever the pattern: 2024年1月5日.
+ */
+export function formatDate(date: ServerDate, pattern: DatePattern, languageCode: string): string {
+  const { year, month, day, hour, minute } = readDate(date)
+  const isThai = languageCode === 'th'
+  const shownYear = String(isThai ? year + BUDDHIST_ERA : year)
+  const longMonth = (isThai ? TH_MONTHS : EN_MONTHS)[month - 1] ?? ''
+  const time = `${twoDigits(hour)}:${twoDigits(minute)}`
+  if (languageCode.startsWith('zh')) {
+    const dayPart = pattern.startsWith('dd') ? `${day}日` : ''
+    return `${year}年${month}月${dayPart}${pattern.endsWith('mm') ? ` ${time}` : ''}`
+  }
+  const parts: Readonly<Record<string, string | undefined>> = {
+    dd: twoDigits(day),
+    MMM: isThai ? TH_MONTHS_SHORT[month - 1] : longMonth.slice(0, 3),
+    MMMM: longMonth,
+    yy: shownYear.slice(-2),
+    yyyy: shownYear,
+    'HH:mm': time,
+  }
+  return pattern
+    .split(' ')
+    .map((part) => parts[part])
+    .join(' ')
+}
+
+/** The beginning of the day, on the clock of this phone; of today when no date is given. */
+export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): ServerDate {
+  const { year, month, day } = readDate(date)
+  return { moment: new Date(year, month - 1, day).getTime(), clock: 'device' }
+}
+
+/** Whether a date lies between the two; neither of them counts as part of the period. */
+export function checkDateInPeriod(
+  date: ServerDate | null,
+  { startDate, endDate }: { readonly startDate: ServerDate | null; readonly endDate: ServerDate | null },
+): boolean {
+  if (date && startDate && endDate) return date.moment > startDate.moment && date.moment < endDate.moment
+  log.error('startDate, endDate or date is null')
+  return false
+}
+
+const twoDigits = (value: number): string => String(value).padStart(2, '0')

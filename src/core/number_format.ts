@@ -1,0 +1,16 @@
+/** With this many digits behind the point, rounded, and thousands in groups: 1,234.50. */
+export function fixedNumber(amount: number, decimalDigits: number): string {
+  const [whole = '', fraction] = amount.toFixed(decimalDigits).split('.')
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',')
+  return fraction === undefined ? grouped : `${grouped}.${fraction}`
+}
+
+/** At most two digits behind the point, without zeros at their end: 1,234.5. */
+export function numberFormat(amount: number): string {
+  return fixedNumber(amount, 2).replace(/\.?0+$/, '')
+}
+
+/** Coins are whole as a rule; of a broken amount both digits show. */
+export const CoinFormat = {
+  format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),
+}

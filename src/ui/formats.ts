@@ -1,0 +1,57 @@
+import { formatDate } from '../core/date_format'
+import { fixedNumber } from '../core/number_format'
+import type { ServerDate } from '../core/server_date'
+import { logError } from '../telemetry/error_log'
+import { currentLanguage } from './texts'
+
+/*
+ * Dates and prices as the app shows them, in its language. Thai readers get their own months and years.
+ */
+
+/** 05 Jan 24, January 2024 … */
+export function formatDateTimeWithBuddhist(
+  date: ServerDate,
+  { isGetDate = true, isShortFormat = true }: { readonly isGetDate?: boolean; readonly isShortFormat?: boolean } = {},
+): string {
+  return formatDate(date, `${isGetDate ? 'dd ' : ''}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}`, currentLanguage())
+}
+
+/** 05 Jan 24, 05 January 2024 14:30 … */
+export function dateTimeFormat(
+  date: ServerDate,
+  {
+    dateWithTime = false,
+    isShortFormat = true,
+  }: { readonly dateWithTime?: boolean; readonly isShortFormat?: boolean } = {},
+): string {
+  return formatDate(
+    date,
+    `dd ${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${dateWithTime ? ' HH:mm' : ''}`,
+    currentLanguage(),
+  )
+}
+
+interface CurrencyOptions {
+  readonly decimalDigits?: number
+  /** 1,234.00 reads 1,234; 1,234.50 keeps both digits. */
+  readonly isHideDecimalZero?: boolean
+  /** Without the currency. Rupiah always have theirs. */
+  readonly onlyNumber?: boolean
+}
+
+export const CurrencyFormat = {
+  /** "1,234.50 THB ", with a blank at the end for what may follow; rupiah as "Rp 1.234,50". */
+  format(
+    amount: number,
+    currency: string | null,
+    { decimalDigits = 0, isHideDecimalZero = false, onlyNumber = false }: CurrencyOptions = {},
+  ): string {
+    if (currency === null) void logError('Currency is null in CurrencyFormat', new Error().stack)
+    const isWhole = Number(amount.toFixed(decimalDigits)) % 1 === 0
+    const number = fixedNumber(amount, isHideDecimalZero && isWhole ? 0 : decimalDigits)
+    if (currency === 'IDR') return `Rp ${number.replace(/[,.]/g, (mark) => (mark === ',' ? '.' : ','))}`
+    if (onlyNumber) return number
+    const symbol = currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : (currency ?? 'THB')
+    return `${number} ${symbol} `
+  },
+}
