@@ -9,6 +9,7 @@ import { appArea } from './areas/app'
 import { cardVaultArea } from './areas/card_vault'
 import { careArea } from './areas/care'
 import { careQuizArea } from './areas/care_quiz'
+import { careRegistrationArea } from './areas/care_registration'
 import { cloudLogArea } from './areas/cloud_log'
 import { deviceArea } from './areas/devices'
 import { fileArea } from './areas/files'
@@ -31,6 +32,7 @@ const areas = [
   kitArea,
   careArea,
   careQuizArea,
+  careRegistrationArea,
   siteArea,
   fileArea,
   cloudLogArea,

@@ -4,8 +4,9 @@ import * as v from 'valibot'
 import { carePackages } from '../data/care_packages'
 import { localized } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
-import { type Area, bodyOf, Refusal, success } from '../replies'
+import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
 import type { World } from '../world'
+import { ownProfile } from './profiles'
 
 const info = v.record(v.string(), v.string())
 const answers = v.array(
@@ -32,9 +33,11 @@ export const careQuizArea: Area = (world) =>
       return success(c, { quizLogKey, ...quizVersion, ...steps })
     })
     .patch('/api/care/quiz', async (c) => {
-      const { quizLogKey, questions, userAction } = await bodyOf(c, answeredQuiz)
+      const { quizLogKey, profileId, questions, userAction } = await bodyOf(c, answeredQuiz)
       checkQuiz(world, quizLogKey)
-      return success(c, { quizSummary: userAction === 'get-summarize' ? summaryOf(questions ?? []) : null })
+      if (userAction !== 'get-summarize') return success(c, { quizSummary: null })
+      if (profileId !== null) ownProfile(world, memberOf(world, c), profileId).isQuizDone = true
+      return success(c, { quizSummary: summaryOf(questions ?? []) })
     })
     .post('/api/care/quiz/validate-info', async (c) => {
       const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
@@ -43,7 +46,7 @@ export const careQuizArea: Area = (world) =>
       return success(c, { isValidInfo: !world.members.some((member) => member.email === email) })
     })
 
-function checkQuiz(world: World, quizLogKey: string): void {
+export function checkQuiz(world: World, quizLogKey: string): void {
   if (!world.quizzes.has(quizLogKey)) throw new Refusal('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 

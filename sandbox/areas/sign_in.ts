@@ -62,7 +62,7 @@ export function newMemberToken(world: World, member: Member): string {
   return token
 }
 
-function signIn(world: World, member: Member) {
+export function signIn(world: World, member: Member) {
   const profile = mainProfileOf(world, member)
   return {
     memberId: member.memberId,

@@ -1,3 +1,4 @@
+import type { ConsentAnswer } from '../accounts/consent'
 import { DioVelmorClient } from '../client'
 import { bool, listOf, model } from '../fields'
 import { path } from '../path'
@@ -17,11 +18,27 @@ import {
   type QuestionUserAction,
   questionUserActions,
 } from './quiz'
+import {
+  type CareMemberProfile,
+  type CarePresubscriptionData,
+  type CareQuizCreateAccount,
+  careMemberProfile,
+  carePresubscriptionData,
+  careQuizCreateAccount,
+} from './registration'
 
 /** What the quiz has learned of a person, by the names that its steps give. */
 export type QuizInfo = Readonly<Record<string, string>>
 
 const preConsultPayment = model({ status: bool })
+
+export interface NewCareMember {
+  readonly email: string
+  readonly password: string
+  readonly firstName: string
+  /** Such as "1990-03-05". */
+  readonly birthDate: string
+}
 
 /** All calls of the Care subscription. */
 export class CareRepository {
@@ -75,5 +92,37 @@ export class CareRepository {
 
   validateQuizInfo(quizLogKey: string | null, info: QuizInfo): Promise<Reply<CareQuizValidateData | null>> {
     return this.client.post('care/quiz/validate-info', { quizLogKey, info }).then(readReply(careQuizValidateData))
+  }
+
+  /** Makes a member of somebody who has taken the quiz. */
+  registerAccount(
+    quizLogKey: string | null,
+    person: NewCareMember & { readonly gender: string | null },
+    consents: readonly ConsentAnswer[],
+  ): Promise<Reply<CareQuizCreateAccount | null>> {
+    const { email, password, firstName, birthDate, gender } = person
+    const info = { email, password, firstName, lastName: '', birthDate, gender }
+    const body = { quizLogKey, info, consents }
+    return this.client.post('care/quiz/register-account', body).then(readReply(careQuizCreateAccount))
+  }
+
+  /** Makes a member of somebody who holds a voucher. It is used later, at the checkout. */
+  registerAccountFromActivationCode(
+    person: NewCareMember & { readonly lastName: string },
+    consents: readonly ConsentAnswer[],
+  ): Promise<Reply<CareQuizCreateAccount | null>> {
+    const { email, password, firstName, lastName, birthDate } = person
+    const body = { info: { email, password, firstName, lastName, birthDate }, consents }
+    return this.client.post('care/activation/register-account', body).then(readReply(careQuizCreateAccount))
+  }
+
+  /** `code` comes from a link that the operator has sent. */
+  getCarePresubscriptionRegisterData(code: string): Promise<Reply<CarePresubscriptionData | null>> {
+    const call = path`care/pre-subscription/register-data/${code}`
+    return this.client.get(call).then(readReply(carePresubscriptionData))
+  }
+
+  getCareMemberProfiles(): Promise<Reply<readonly CareMemberProfile[]>> {
+    return this.client.get('care/members/profiles').then(readReply(listOf(careMemberProfile)))
   }
 }
