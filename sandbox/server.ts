@@ -15,6 +15,7 @@ import { deviceArea } from './areas/devices'
 import { fileArea } from './areas/files'
 import { kitArea } from './areas/kits'
 import { locationArea } from './areas/locations'
+import { notificationArea } from './areas/notifications'
 import { profileArea } from './areas/profiles'
 import { signInArea } from './areas/sign_in'
 import { siteArea } from './areas/site'
@@ -33,6 +34,7 @@ const areas = [
   careArea,
   careQuizArea,
   careRegistrationArea,
+  notificationArea,
   siteArea,
   fileArea,
   cloudLogArea,

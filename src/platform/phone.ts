@@ -18,9 +18,20 @@ export interface PhoneSettings {
   readonly permissions: Readonly<Record<string, Permission>>
 }
 
+/** A notification of the app itself that stands in the tray. */
+export interface ShownNotification {
+  readonly id: string
+  readonly title: string
+  readonly body: string | null
+  readonly picture: string | null
+  /** Comes back to the app when the notification is tapped. */
+  readonly payload: string
+}
+
 interface PhoneSignals {
   push: PushData
   pushOpened: PushData
+  notificationTapped: string
   link: string
   resumed: undefined
   /** The settings or the network have changed. */
@@ -50,10 +61,13 @@ export class Phone {
 
   #launch: { push?: PushData | null; link?: string | null } = {}
   #isAway = false
+  #badge = 0
+  #notifications: readonly ShownNotification[] = []
   readonly #events: RecordedEvent[] = []
   readonly #listeners: Listeners = {
     push: new Set(),
     pushOpened: new Set(),
+    notificationTapped: new Set(),
     link: new Set(),
     resumed: new Set(),
     changed: new Set(),
@@ -80,6 +94,33 @@ export class Phone {
     this.background()
     this.#signal('pushOpened', message)
     this.foreground()
+  }
+
+  /** What the app itself shows in the tray, the newest last. */
+  notifications(): readonly ShownNotification[] {
+    return this.#notifications
+  }
+
+  /** One with the id of another takes its place. */
+  showNotification(notification: ShownNotification): void {
+    this.#notifications = [...this.#notifications.filter(({ id }) => id !== notification.id), notification]
+  }
+
+  /** The newest notification in the tray is tapped, or the one with this id. */
+  tapNotification(id = this.#notifications.at(-1)?.id): void {
+    const tapped = this.#notifications.find((notification) => notification.id === id)
+    if (!tapped) throw new Error('There is no such notification')
+    this.#notifications = this.#notifications.filter((notification) => notification !== tapped)
+    this.#signal('notificationTapped', tapped.payload)
+  }
+
+  /** The number on the icon of the app; 0 is none. */
+  badge(): number {
+    return this.#badge
+  }
+
+  showBadge(count: number): void {
+    this.#badge = count
   }
 
   /** A link to the app is tapped elsewhere while the app runs. */

@@ -14,6 +14,13 @@ import { PermissionsAndroid, Platform } from 'react-native'
 /** What a message of the operator carries, as it came. */
 export type PushMessage = Readonly<Record<string, unknown>>
 
+/** A message that arrives while the app is open: the system leaves it to the app to show it. */
+export interface ArrivedMessage {
+  readonly title: string | null
+  readonly body: string | null
+  readonly data: PushMessage
+}
+
 export interface PushMessaging {
   /** Asks the user once whether messages may be shown. */
   requestPermission(): Promise<void>
@@ -22,8 +29,7 @@ export interface PushMessaging {
   unsubscribeFromTopic(topic: string): Promise<void>
   /** The message whose tap opened the app. */
   initialMessage(): Promise<PushMessage | null>
-  /** A message that arrives while the app is open. */
-  onMessage(listener: (message: PushMessage) => void): () => void
+  onMessage(listener: (message: ArrivedMessage) => void): () => void
   /** A message that was tapped while the app was in the background. */
   onOpened(listener: (message: PushMessage) => void): () => void
 }
@@ -38,6 +44,9 @@ export const pushMessaging: PushMessaging = {
   subscribeToTopic: (topic) => subscribeToTopic(getMessaging(), topic),
   unsubscribeFromTopic: (topic) => unsubscribeFromTopic(getMessaging(), topic),
   initialMessage: async () => (await getInitialNotification(getMessaging()))?.data ?? null,
-  onMessage: (listener) => onMessage(getMessaging(), async (message) => listener(message.data ?? {})),
+  onMessage: (listener) =>
+    onMessage(getMessaging(), async ({ notification, data = {} }) =>
+      listener({ title: notification?.title ?? null, body: notification?.body ?? null, data }),
+    ),
   onOpened: (listener) => onNotificationOpenedApp(getMessaging(), (message) => listener(message.data ?? {})),
 }

@@ -11,6 +11,9 @@ export const pushMessaging: PushMessaging = {
     phone.topics.delete(topic)
   },
   initialMessage: async () => phone.takeLaunchPush(),
-  onMessage: (listener) => phone.on('push', listener),
+  onMessage: (listener) =>
+    phone.on('push', ({ title, body, ...data }) =>
+      listener({ title: title ? String(title) : null, body: body ? String(body) : null, data }),
+    ),
   onOpened: (listener) => phone.on('pushOpened', listener),
 }

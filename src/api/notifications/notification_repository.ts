@@ -1,0 +1,31 @@
+import type { User } from '../../session/user_repository'
+import { DioVelmorClient } from '../client'
+import { type Infer, listOf, model, text } from '../fields'
+import { type Reply, readOutcome, readReply } from '../reply'
+
+/** Numbers of unread notifications, in text form. */
+const summary = model({ accountNotifications: text, profileNotifications: text })
+export type Summary = Infer<typeof summary>
+
+/** What the operator has sent to a member, or to a guest. */
+export class NotificationRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getNotificationSummary({
+    kitId,
+    memberId,
+    profileId,
+  }: Pick<User, 'kitId' | 'memberId' | 'profileId'>): Promise<Reply<readonly Summary[]>> {
+    const body = { kitId, memberId, profileId }
+    return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
+  }
+
+  getNotificationSummaryForGuest(): Promise<Reply<readonly Summary[]>> {
+    return this.client.post('guest/notifications-summary/').then(readReply(listOf(summary)))
+  }
+
+  /** Somebody has opened a push message. */
+  logPushNotification(notificationId: number, profileId: number | null): Promise<Reply<null>> {
+    return this.client.post('notifications/push-notification/log', { notificationId, profileId }).then(readOutcome)
+  }
+}

@@ -1,0 +1,72 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { useSandbox } from '../../sandbox/for_tests'
+import { switchConsoleLog } from '../core/console_log'
+import { phone } from '../platform/phone'
+import { userRepository } from '../session/user_repository'
+import { NotificationSummaryBloc } from './notification_summary_bloc'
+
+const sandbox = useSandbox()
+const member = { token: 'a-token', memberId: 1001, profileId: 2001, kitId: 3001 }
+const memberCall = '/api/notifications/summary/'
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(() => userRepository.beginSession(member))
+
+function answer(profileNotifications: unknown, accountNotifications: unknown, status = 'success'): void {
+  sandbox.faults({ path: '/api', body: { status, data: [{ profileNotifications, accountNotifications }] } })
+}
+
+async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
+  const before = sandbox.requests().length
+  bloc.getNotificationSummary()
+  if (userRepository.getToken()) while (sandbox.requests().length === before) await sleep(2)
+  await sleep(30)
+  return { ...bloc.state, badge: phone.badge() }
+}
+
+test('the numbers follow the servers, and the icon shows that of the whole account', async () => {
+  const bloc = new NotificationSummaryBloc()
+  const showBadge = jest.spyOn(phone, 'showBadge')
+  answer('2', '5')
+  expect(await refresh(bloc)).toEqual({ profile: 2, account: 5, badge: 5 })
+  expect(sandbox.requests(memberCall)).toMatchObject([{ body: { kitId: 3001, memberId: 1001, profileId: 2001 } }])
+  answer('abc', '5')
+  expect(await refresh(bloc)).toEqual({ profile: 0, account: 5, badge: 5 })
+  expect(showBadge).toHaveBeenCalledTimes(1)
+
+  bloc.setProfileNotifications(3)
+  expect(bloc.state).toEqual({ profile: 3, account: 5 })
+  answer('0', '0', 'error')
+  expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
+  sandbox.faults({ path: '/api', body: { status: 'success', data: [] } })
+  expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
+  answer(null, '0')
+  expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
+})
+
+test('a number that a former run has left on the icon goes', async () => {
+  phone.showBadge(7)
+  answer('0', '0')
+  expect(await refresh(new NotificationSummaryBloc())).toEqual({ profile: 0, account: 0, badge: 0 })
+})
+
+test('a guest has numbers, too; whoever leaves takes them along', async () => {
+  const bloc = new NotificationSummaryBloc()
+  await userRepository.beginSession({ publicAccountToken: 'guest-token' })
+  answer('1', '1')
+  expect(await refresh(bloc)).toEqual({ profile: 1, account: 1, badge: 1 })
+  expect(sandbox.requests()).toMatchObject([
+    { path: '/api/guest/notifications-summary/', body: null, headers: { 'x-access-token': 'guest-token' } },
+  ])
+  await userRepository.endSession()
+  expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
+})
+
+test('an answer for somebody who has left meanwhile counts for nobody', async () => {
+  const bloc = new NotificationSummaryBloc()
+  answer('2', '5')
+  bloc.getNotificationSummary()
+  await userRepository.update({ profileId: 2002 })
+  await sleep(60)
+  expect(bloc.state).toEqual({ profile: 0, account: 0 })
+})

@@ -1,0 +1,66 @@
+import { NotificationRepository } from '../api/notifications/notification_repository'
+import { Bloc, type Emit } from '../core/bloc'
+import { localNotifications } from '../platform/local_notifications'
+import { userRepository } from '../session/user_repository'
+
+class SummaryAsked {}
+class ProfileNotificationsCounted {
+  constructor(readonly count: number) {}
+}
+
+/** Unread notifications of the current profile, and of all profiles of the account. */
+export type NotificationSummaryState = { readonly profile: number; readonly account: number }
+
+/** The bell, the button that changes the profile, and the app's icon show these numbers. */
+export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
+  /** Null until it is known what a former run of the app has left on the icon. */
+  private badge: number | null = null
+
+  constructor(private readonly notifications = new NotificationRepository()) {
+    super({ profile: 0, account: 0 })
+    this.on(SummaryAsked, this.onSummaryAsked, 'restartable')
+    this.on(ProfileNotificationsCounted, ({ count }, emit) => emit({ profile: count }))
+  }
+
+  /** Asks the servers anew. */
+  getNotificationSummary(): void {
+    this.add(new SummaryAsked())
+  }
+
+  setProfileNotifications(count: number): void {
+    this.add(new ProfileNotificationsCounted(count))
+  }
+
+  private async onSummaryAsked(_: SummaryAsked, emit: Emit<NotificationSummaryState>) {
+    const { profileId } = userRepository
+    const token = userRepository.getToken()
+    if (token === null) {
+      emit({ profile: 0, account: 0 })
+    } else {
+      const { isSuccess, data } = userRepository.isGuest
+        ? await this.notifications.getNotificationSummaryForGuest()
+        : await this.notifications.getNotificationSummary(userRepository)
+      const [summary] = data
+      const isSomebodyElse = userRepository.getToken() !== token || userRepository.profileId !== profileId
+      if (!isSuccess || !summary || isSomebodyElse) return
+      emit({ profile: countOf(summary.profileNotifications), account: countOf(summary.accountNotifications) })
+    }
+    await this.showBadge(this.state.account)
+  }
+
+  private async showBadge(count: number): Promise<void> {
+    if (count === this.badge) return
+    this.badge = count
+    await localNotifications.showBadge(count)
+  }
+}
+
+let shared: NotificationSummaryBloc | undefined
+
+/** The one controller of these numbers; every screen shares it. */
+export function notificationSummaryBloc(): NotificationSummaryBloc {
+  shared ??= new NotificationSummaryBloc()
+  return shared
+}
+
+const countOf = (text: string | null): number => (text && /^\s*\d+\s*$/.test(text) ? Number(text) : 0)
