@@ -12,6 +12,8 @@ export interface Situation {
   readonly hasProfile: boolean
   readonly hasKit: boolean
   readonly canUpgradePackage: boolean
+  /** Somebody has just left, and knows the app. */
+  readonly hasSignedOut?: boolean
   /** What opened the app, until it has been used. */
   readonly link: AppLink | null
   readonly message: PushMessage | null
@@ -61,7 +63,7 @@ function targetAtStart(message: PushMessage, { status, hasProfile, canUpgradePac
   return targetOfMessage(message, { isGuest: status === 'public', hasProfile, canUpgradePackage })
 }
 
-function ordinaryScreen({ status, hasProfile, hasKit }: Situation): RouteRequest {
+function ordinaryScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Situation): RouteRequest {
   switch (status) {
     case 'authenticated':
       if (!hasProfile) return { route: '/switch-profile', values: {} }
@@ -71,6 +73,7 @@ function ordinaryScreen({ status, hasProfile, hasKit }: Situation): RouteRequest
     case 'verify':
       return { route: '/confirm-email', values: {} }
     default:
+      if (hasSignedOut) return { route: isCare ? '/care/quiz-start' : '/dna-on-boarding-page', values: {} }
       return { route: '/dna-pre-onboarding-page', values: {} }
   }
 }

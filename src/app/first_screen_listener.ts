@@ -1,4 +1,4 @@
-import type { AuthenticationBloc } from '../authentication/authentication_bloc'
+import type { AuthenticationBloc, AuthenticationStatus } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
 import { otherApps } from '../platform/other_apps'
 import { AppConfig } from '../session/build_settings'
@@ -17,7 +17,7 @@ const log = initLogger('App')
 export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): () => void {
   let launch: Launch | undefined
 
-  function showScreen(): void {
+  function showScreen(hasSignedOut = false): void {
     if (!launch) return // until then the splash stays
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
@@ -28,6 +28,7 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
       hasProfile: Boolean(user?.profileId),
       hasKit: userRepository.kitId !== null,
       canUpgradePackage: userRepository.canUpgradePackage,
+      hasSignedOut,
       ...launch,
     })
     if (usesLaunch) launch = ordinaryLaunch
@@ -42,6 +43,13 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     showScreen()
   })
   return bloc.subscribe((before, now) => {
-    if (before.status !== now.status || before.serverStatus !== now.serverStatus) showScreen()
+    if (before.status === now.status && before.serverStatus === now.serverStatus) return
+    // Where somebody signs in, that screen leads on.
+    const isSignIn = isSomebody(now.status) && before.status !== 'loading'
+    if (!isSignIn) showScreen(isSomebody(before.status) && now.status === 'unauthenticated')
   })
+}
+
+function isSomebody(status: AuthenticationStatus): boolean {
+  return status === 'authenticated' || status === 'public'
 }

@@ -182,7 +182,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void attempt(() => this.tellLanguage(language))
       void analyticsRepository.logCreateGuestAccount()
       if (userRepository.country === null) void startSession() // there was no network at the start
-      emit({ createPublicAccountStatus: 'created' })
+      emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       log.error(`The guest account was not created: ${error}`)
       emit({ createPublicAccountStatus: 'error' })
@@ -201,8 +201,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     if (status !== 'authenticated') {
       emit({ ...nobody, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
-      await this.greetMember()
       emit(signedIn())
+      await this.heedRevocation(this.greetMember())
+      if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
   }
 

@@ -1,0 +1,64 @@
+import { useSandbox } from '../../sandbox/for_tests'
+import type { Login } from '../api/accounts/sign_in'
+import { switchConsoleLog } from '../core/console_log'
+import { appData } from '../session/app_data'
+import { sharedPrefs } from '../session/shared_prefs'
+import { userRepository } from '../session/user_repository'
+import { AuthenticationLogoutRequested, authenticationBloc } from './authentication_bloc'
+import { AuthenticationRepository } from './authentication_repository'
+import { type FirstProfile, startMemberSession } from './member_session'
+
+const sandbox = useSandbox()
+const email = 'member@velmor.example'
+const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
+
+beforeAll(() => switchConsoleLog(false))
+
+beforeEach(async () => {
+  await Promise.all([sharedPrefs.init(), appData.init()])
+  await userRepository.beginSession(guest)
+})
+
+async function signIn(): Promise<Login> {
+  const { data } = await new AuthenticationRepository().logInWithEmail(email, 'velmor123')
+  return data[0] ?? { token: null, memberId: null, username: null, fullName: null, shortName: null }
+}
+
+test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null, asked: string[]]>([
+  ['a sign-in', false, null, null, []],
+  ['a confirmed address', true, null, null, ['/api/users/account']],
+  ['a sign-in on the way to a purchase', false, 'own', 2001, ['/api/users/account']],
+  ['a link for one profile', true, 2002, 2002, ['/api/users/account/memberProfile/2002']],
+])('%s begins a complete session', async (_, isTokenOnly, profile, profileId, asked) => {
+  const { token, ...person } = await signIn()
+
+  await startMemberSession(isTokenOnly ? { token } : { token, ...person }, profile)
+
+  const { memberId, username } = person
+  expect(userRepository).toMatchObject({ token, memberId, username, profileId, publicAccountToken: null })
+  expect(userRepository.firstName).not.toBe('Guest')
+  expect(authenticationBloc().state).toMatchObject({ status: 'authenticated', user: { memberId, profileId } })
+  const calls = sandbox.requests('/api/users/account')
+  expect(calls.map(({ path }) => path).slice(0, asked.length)).toEqual(asked)
+  for (const call of calls) expect(call.headers['x-access-token']).toBe(token)
+
+  const isLeft = new Promise((resolve) => authenticationBloc().subscribe((_, now) => resolve(now.status)))
+  authenticationBloc().add(new AuthenticationLogoutRequested())
+  expect(await isLeft).toBe('unauthenticated')
+})
+
+test('a sign-in that stays incomplete changes nothing', async () => {
+  const { token } = await signIn()
+  sandbox.faults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
+  expect(await startMemberSession({ token })).toMatchObject({ isSuccess: false, message: 'Not now' })
+  sandbox.faults({ path: '/api/users/account', drop: true })
+  await expect(startMemberSession({ token })).rejects.toThrow()
+  await expect(startMemberSession({ token: null })).rejects.toThrow()
+  expect(userRepository).toMatchObject({ ...guest, token: null })
+})
+
+test('a push service that refuses the phone does not keep the member out', async () => {
+  sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
+  expect(await startMemberSession(await signIn())).toMatchObject({ isSuccess: true })
+  expect(authenticationBloc().state.status).toBe('authenticated')
+})

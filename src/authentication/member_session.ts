@@ -1,0 +1,58 @@
+import type { Account } from '../api/accounts/account'
+import { AccountRepository } from '../api/accounts/account_repository'
+import type { Login } from '../api/accounts/sign_in'
+import { DioVelmorClient } from '../api/client'
+import type { Reply } from '../api/reply'
+import { userRepository } from '../session/user_repository'
+import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
+import { makeCurrentProfile } from './current_profile'
+import { startSession } from './session_start'
+
+/** What a sign-in, a sign-up or a mailed link says of its member. */
+export type SignedIn = Pick<Login, 'token'> & Partial<Login>
+
+/** With whom the member goes on: the one who signed in, or the profile with this id. Without, a choice follows. */
+export type FirstProfile = 'own' | number | null
+
+/**
+ * Signs a member in on this phone, in place of whoever used it before. What is missing is asked first, so that the
+ * session begins complete or not at all: after a refusal or an error everything is as it was, and can be tried again.
+ * Where to go on is for the caller to say.
+ */
+export async function startMemberSession(
+  signedIn: SignedIn,
+  profile: FirstProfile = null,
+): Promise<Pick<Reply<unknown>, 'isSuccess' | 'message'>> {
+  const { token } = signedIn
+  if (!token) throw new Error('The sign-in has brought no token')
+
+  let record: Account | null = null
+  if (profile !== null || !signedIn.memberId || !signedIn.username) {
+    const reply = await askForProfile(token, profile)
+    if (!reply.isSuccess) return reply
+    record = reply.data
+  }
+  const memberId = signedIn.memberId ?? record?.memberId
+  const username = signedIn.username ?? record?.username
+  if (!memberId || !username || (profile !== null && !record)) throw new Error('The sign-in does not say who it is')
+
+  await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
+  if (record && profile !== null) await makeCurrentProfile(record)
+  if (userRepository.country === null) void startSession() // there was no network at the start
+  authenticationBloc().add(new AuthenticationStatusChanged('authenticated'))
+  return { isSuccess: true, message: null }
+}
+
+function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Account | null>> {
+  const client = new DioVelmorClient()
+  client.token = token
+  const accounts = new AccountRepository(client)
+  return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
+}
+
+/** The app greets its member by name, also before a profile is chosen. */
+function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
+  if (record) return { firstName: record.firstName, lastName: record.lastName, shortName: record.shortName }
+  const [firstName, ...others] = fullName?.split(' ') ?? []
+  return { firstName, lastName: others.join(' '), shortName }
+}
