@@ -11,6 +11,8 @@ if (process.env.VELMOR_ENVIRONMENT === 'PRODUCTION' && process.env.NODE_ENV === 
 const config = getDefaultConfig(__dirname)
 // The log of a trial build names controllers and events.
 config.transformer.minifierConfig = { ...config.transformer.minifierConfig, keep_classnames: true }
+// The browser's player of animations.
+config.resolver.assetExts.push('wasm')
 module.exports = config
 
 function routeFiles() {
