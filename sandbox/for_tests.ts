@@ -42,7 +42,7 @@ export function stateAfter<State extends object>(
     const stop = bloc.subscribe((_, now) => {
       if (!fits(now)) return
       stop()
-      resolve(now)
+      setImmediate(resolve, now) // the handler has ended by then, and takes the next event
     })
     bloc.add(event)
   })

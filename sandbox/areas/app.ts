@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { signUpConsents } from '../data/consents'
 import { localized } from '../data/localized'
 import { onboardingPages } from '../data/onboarding'
 import { type Area, bodyOf, callerOf, success } from '../replies'
@@ -18,7 +19,7 @@ const campaigns = [
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
-/** What belongs to no feature: the state of the servers, switches, languages, banner and sign-up campaigns. */
+/** What belongs to no feature: the state of the servers, switches, languages, banner, sign-up campaigns and consents. */
 export const appArea: Area = (world) =>
   new Hono()
     .get('/status/', (c) => c.json({ status: world.serverStatus }))
@@ -35,6 +36,7 @@ export const appArea: Area = (world) =>
       success(c, { isEnabled: world.isOnboardingEnabled, pages: world.isOnboardingEnabled ? onboardingPages : [] }),
     )
     .get('/api/campaign', (c) => success(c, campaigns))
+    .get('/api/consent/consents-register-account', (c) => success(c, signUpConsents))
     .post('/api/users/get-languages', async (c) => {
       await bodyOf(c, v.object(forProfile))
       return success(c, languages)

@@ -10,3 +10,26 @@ export const consentDetails: Readonly<Record<string, string>> = {
   th: 'บางรายงานจะยังไม่เปิดจนกว่าคุณจะยินยอม',
   'zh-HK': '部分報告會在你同意後才開放。',
 }
+
+/** What people are asked for when they make an account; they must agree to the first. */
+export const signUpConsents = [
+  {
+    id: 1,
+    key: 'privacy-consent',
+    register_description_en:
+      'I accept the [terms of service](#terms-of-service) and have read the [privacy policy](#privacy).',
+    register_description_th: 'ฉันยอมรับ[ข้อกำหนดการใช้บริการ](#terms-of-service) และได้อ่าน[นโยบายความเป็นส่วนตัว](#privacy)แล้ว',
+  },
+  {
+    id: 2,
+    key: 'research-consent',
+    register_description_en: 'My results may be used for research, **without my name**.',
+    register_description_th: 'อนุญาตให้นำผลตรวจของฉันไปใช้ในงานวิจัย **โดยไม่ระบุชื่อ**',
+  },
+  {
+    id: 3,
+    key: 'marketing-consent',
+    register_description_en: 'Velmor may send me news and offers.',
+    register_description_th: 'รับข่าวสารและโปรโมชันจาก Velmor',
+  },
+]

@@ -75,6 +75,15 @@ export function dayText(date: ServerDate): string {
   return `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}`
 }
 
+/** A birth date as forms show it: 05/03/1990. */
+export function birthdateText(date: ServerDate): string {
+  return dayText(date).split('-').reverse().join('/')
+}
+
+export function parseBirthdate(text: string): ServerDate | undefined {
+  return parseServerDate(text.split('/').reverse().join('-'))
+}
+
 function offsetOf(text: string): number {
   if (text.toUpperCase() === 'Z') return 0
   const minutes = Number(text.slice(1, 3)) * 60 + Number(text.slice(3).replace(':', '') || 0)

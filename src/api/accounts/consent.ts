@@ -10,6 +10,18 @@ export const consentData = model({
 })
 export type ConsentData = Infer<typeof consentData>
 
+const MAIN_CONSENT = 'privacy-consent'
+
+export const isMainConsent = ({ key }: Pick<ConsentData, 'key'>): boolean => key === MAIN_CONSENT
+
+/** Nobody goes on without the main consent, unless the server asks for none. */
+export function isMainConsentGiven(
+  offered: readonly Pick<ConsentData, 'key'>[],
+  acceptedKeys: readonly string[],
+): boolean {
+  return acceptedKeys.includes(MAIN_CONSENT) || !offered.some(isMainConsent)
+}
+
 export interface ConsentAnswer {
   readonly key: string | null
   readonly status: boolean

@@ -1,0 +1,14 @@
+import { DioVelmorClient } from '../client'
+import { listOf } from '../fields'
+import { type Reply, readReply } from '../reply'
+import { type ConsentData, consentData } from './consent'
+
+/** What people are asked to agree to. */
+export class ConsentRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  /** For those who make an account. */
+  getConsent(): Promise<Reply<readonly ConsentData[]>> {
+    return this.client.get('consent/consents-register-account').then(readReply(listOf(consentData)))
+  }
+}

@@ -1,0 +1,139 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../../core/console_log'
+import { parseBirthdate } from '../../../core/server_date'
+import { phone } from '../../../platform/phone'
+import { userRepository } from '../../../session/user_repository'
+import type { RegisterPageArguments } from '../route_arguments'
+import {
+  RegisterBirthdateChanged,
+  RegisterBloc,
+  RegisterConfirmPasswordChanged,
+  RegisterConsentsChanged,
+  RegisterContinued,
+  RegisterEmailChanged,
+  RegisterFirstnameChanged,
+  RegisterGenderChanged,
+  RegisterHeightChanged,
+  RegisterLastnameChanged,
+  RegisterPageLoaded,
+  RegisterPasswordChanged,
+  RegisterPhoneChanged,
+  RegisterWeightChanged,
+} from './register_bloc'
+
+const sandbox = useSandbox()
+const signUp = '/api/users/account'
+const guestAccount = '/api/guest/public-account'
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(() => userRepository.beginSession({ publicAccountId: 'old', publicAccountToken: 'old-token' }))
+
+async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc> {
+  const bloc = new RegisterBloc(source)
+  await stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus === 'success')
+  const birthdate = parseBirthdate('05/01/1990')
+  if (!birthdate) throw new Error('no date')
+  for (const event of [
+    new RegisterFirstnameChanged(' Mali '),
+    new RegisterLastnameChanged('Chan'),
+    new RegisterGenderChanged('female'),
+    new RegisterBirthdateChanged(birthdate),
+    new RegisterHeightChanged('170.5'),
+    new RegisterWeightChanged('52'),
+    new RegisterPhoneChanged('0812345678'),
+    new RegisterEmailChanged('mali@velmor.example'),
+    new RegisterPasswordChanged('velmor123'),
+    new RegisterConfirmPasswordChanged('velmor123'),
+    new RegisterConsentsChanged(['privacy-consent', 'marketing-consent']),
+  ]) {
+    bloc.add(event)
+  }
+  return bloc
+}
+
+const send = (bloc: RegisterBloc) =>
+  stateAfter(bloc, new RegisterContinued(), ({ status }) => status !== 'submissionInProgress')
+
+test('makes one account, however often the button is tapped, and gives the guest a fresh start', async () => {
+  const bloc = await filledForm({ campaignId: 12 })
+  const outcome = send(bloc)
+  bloc.add(new RegisterContinued())
+  expect((await outcome).status).toBe('submissionSuccess')
+
+  expect(sandbox.requests(signUp).map(({ body }) => body)).toEqual([
+    {
+      email: 'mali@velmor.example',
+      firstName: 'Mali',
+      lastName: 'Chan',
+      gender: 'female',
+      birthDate: '1990-01-05',
+      height: 170.5,
+      weight: 52,
+      phone: '0812345678',
+      password: 'velmor123',
+      campaignId: 12,
+      consentAccepted: [
+        { key: 'privacy-consent', status: true },
+        { key: 'research-consent', status: false },
+        { key: 'marketing-consent', status: true },
+      ],
+      app: 'dna',
+    },
+  ])
+  expect(sandbox.outbox()).toMatchObject([{ to: 'mali@velmor.example' }])
+  expect(phone.events().slice(-2)).toEqual([
+    { event: 'sign_up', parameters: { method: 'default' } },
+    { event: 'campaign_details', parameters: { source: 'sign_up', medium: 'app', campaign: '12' } },
+  ])
+  expect(userRepository.publicAccountToken).toMatch(/^guest-/)
+})
+
+test('an account that was made stays a success when the guest can not be renewed', async () => {
+  sandbox.faults({ path: guestAccount, drop: true })
+  expect((await send(await filledForm())).status).toBe('submissionSuccess')
+  expect(userRepository.publicAccountToken).toBe('old-token')
+})
+
+test('a member who makes another account stays signed in', async () => {
+  await userRepository.beginSession({ token: 'member-token' })
+  expect((await send(await filledForm())).status).toBe('submissionSuccess')
+  expect(sandbox.requests(guestAccount)).toEqual([])
+})
+
+test('sends nothing before the form is complete and the terms are accepted', async () => {
+  expect((await send(new RegisterBloc())).status).toBe('invalid')
+
+  const bloc = await filledForm()
+  bloc.add(new RegisterPasswordChanged('another'))
+  expect(await send(bloc)).toMatchObject({
+    status: 'invalid',
+    confirmPassword: { error: 'validation.passwordNotMatch' },
+  })
+  bloc.add(new RegisterConfirmPasswordChanged('another'))
+  bloc.add(new RegisterConsentsChanged(['marketing-consent']))
+  expect((await send(bloc)).status).toBe('valid')
+  expect(sandbox.requests(signUp)).toEqual([])
+})
+
+test('tells why the server refuses, and forgets it when the next try gets no answer', async () => {
+  const bloc = await filledForm()
+  bloc.add(new RegisterEmailChanged('member@velmor.example'))
+  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
+  sandbox.faults({ path: signUp, drop: true })
+  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+})
+
+test('a page without consents can be loaded again', async () => {
+  const bloc = new RegisterBloc()
+  const load = () => stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus !== 'inProgress')
+  sandbox.faults({ path: '/api/consent/', body: { status: 'success' }, times: 1 })
+  expect((await load()).pageStatus).toBe('failure')
+  expect((await load()).pageStatus).toBe('success')
+})
+
+test('where the server asks for no main consent, the optional ones do not hold anybody up', async () => {
+  sandbox.faults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
+  const bloc = await filledForm()
+  bloc.add(new RegisterConsentsChanged([]))
+  expect((await send(bloc)).status).toBe('submissionSuccess')
+})
