@@ -1,8 +1,10 @@
-// Draws the app's icons from assets/brand/mark.svg: node scripts/draw_icons.mjs
+// Draws the app's icons and logos from assets/brand/mark.svg: node scripts/draw_icons.mjs
 import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
 import { chromium } from '@playwright/test'
 import { findChromium } from './lib/chromium.mjs'
 
+const require = createRequire(import.meta.url)
 const teal = '#0B6E69'
 const coral = '#FF7A59'
 const white = '#FFFFFF'
@@ -19,6 +21,12 @@ const pictures = [
   { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
+/** The mark with the name beside it, as large as a tablet shows it. */
+const logos = [
+  { file: 'full-logo-colour', name: 'Velmor', strand: teal, leaf: coral },
+  { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
+]
+
 const mark = readFileSync(new URL('../assets/brand/mark.svg', import.meta.url), 'utf8')
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
@@ -28,5 +36,19 @@ for (const { file, size, part, ground, strand, leaf, vein } of pictures) {
     <body style="margin: 0; height: 100vh; display: grid; place-items: center; background: ${ground ?? 'transparent'}">
       <div style="width: ${part * size}px; --strand: ${strand}; --leaf: ${leaf}; --vein: ${vein}">${mark}</div>`)
   await page.screenshot({ path: `assets/brand/${file}.png`, omitBackground: !ground })
+}
+
+const font = readFileSync(require.resolve('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'))
+for (const { file, name, strand, leaf } of logos) {
+  await page.setContent(`
+    <style>
+      @font-face { font-family: Questrial; src: url(data:font/ttf;base64,${font.toString('base64')}) }
+      main { display: inline-flex; align-items: center; white-space: nowrap; font: 150px/200px Questrial; color: ${teal} }
+      main > svg { width: 200px; margin: 0 4px 0 -24px; --strand: ${strand}; --leaf: ${leaf} }
+      span { color: #C2410C }
+    </style>
+    <main>${mark}<div>${name}</div></main>`)
+  await page.evaluate(() => document.fonts.ready)
+  await page.locator('main').screenshot({ path: `assets/images/${file}.png`, omitBackground: true })
 }
 await browser.close()
