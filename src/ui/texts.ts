@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import { initReactI18next } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
 import { announceLanguage } from '../platform/screen'
+import { sharedPrefs } from '../session/shared_prefs'
 
 /** The languages of the app, as the translation files and the servers name them. */
 export const languages = ['en', 'th', 'zh-HK'] as const
@@ -52,6 +53,12 @@ export async function showLanguage(language: Language): Promise<void> {
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
   await i18next.changeLanguage(language)
   announceLanguage(language)
+}
+
+/** Somebody picks a language: the app speaks it from now on, also after a restart. */
+export async function chooseLanguage(language: Language): Promise<void> {
+  void sharedPrefs.update({ locale: language })
+  await showLanguage(language)
 }
 
 /** The language of the app that serves a locale such as "th-TH" or "zh_HK"; English for all others. */
