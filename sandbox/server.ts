@@ -17,6 +17,9 @@ import { kitArea } from './areas/kits'
 import { locationArea } from './areas/locations'
 import { notificationArea } from './areas/notifications'
 import { profileArea } from './areas/profiles'
+import { reportArea } from './areas/reports'
+import { rewardArea } from './areas/rewards'
+import { shopArea } from './areas/shop'
 import { signInArea } from './areas/sign_in'
 import { siteArea } from './areas/site'
 import { foreignHost } from './foreign_host'
@@ -35,6 +38,9 @@ const areas = [
   careQuizArea,
   careRegistrationArea,
   notificationArea,
+  reportArea,
+  rewardArea,
+  shopArea,
   siteArea,
   fileArea,
   cloudLogArea,

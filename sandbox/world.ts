@@ -131,6 +131,10 @@ export interface World {
   banner: { readonly type: 'modal' | 'popup' | 'banner'; isDismissed: boolean; lastViewedAt: string | null } | null
   /** Ids of the profiles whose consultation before a subscription is paid. */
   paidConsultations: readonly number[]
+  /** What lies in the cart, by profile; null for guests. */
+  carts: Map<number | null, readonly { readonly product_id: number; readonly quantity: number }[]>
+  /** Push tokens with the ids of the announcements that these phones have shown. */
+  seenAnnouncements: Set<string>
   /** Keys of the quizzes that were begun. */
   quizzes: Set<string>
   /** What the payment gateway has handed out, by the id of the token. */
@@ -167,6 +171,8 @@ export function newWorld(): World {
     uploads: new Map(),
     banner: { type: 'banner', isDismissed: false, lastViewedAt: null },
     paidConsultations: [],
+    carts: new Map(),
+    seenAnnouncements: new Set(),
     quizzes: new Set(),
     cardTokens: new Map(),
     savedCards: new Map(savedCards),

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { unreadNotifications } from '../data/notifications'
+import { announcements, unreadNotifications } from '../data/notifications'
 import { type Area, bodyOf, callerOf, memberOf, success } from '../replies'
 
 const number = v.nullable(v.number())
@@ -23,5 +23,18 @@ export const notificationArea: Area = (world) =>
     .post('/api/notifications/push-notification/log', async (c) => {
       callerOf(world, c)
       await bodyOf(c, v.object({ notificationId: v.number(), profileId: number }))
+      return success(c)
+    })
+    .get('/api/app-announcement', (c) => {
+      const fcmToken = c.req.query('fcmToken') ?? ''
+      return success(
+        c,
+        announcements.filter(({ id }) => !world.seenAnnouncements.has(`${fcmToken} ${id}`)),
+      )
+    })
+    .post('/api/app-announcement/history', async (c) => {
+      const seen = v.object({ fcmToken: v.string(), appAnnouncementID: v.number() })
+      const { fcmToken, appAnnouncementID } = await bodyOf(c, seen)
+      world.seenAnnouncements.add(`${fcmToken} ${appAnnouncementID}`)
       return success(c)
     })

@@ -1,0 +1,29 @@
+import { bool, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
+
+/** What the DNA says about one subject, or would say with a kit. */
+export const report = model({
+  /** "VIEW_REPORT": it can be read; "INITIAL": it is locked. */
+  status: text,
+  product: fromKey(
+    'Product',
+    model({
+      id: int,
+      name: text,
+      detail: text,
+      key: text,
+      isNew: bool,
+      customObjects: model({ customLabel: model({ text, bgColor: text, txtColor: text }) }),
+    }),
+  ),
+  kitId: int,
+  kitCode: text,
+  coverImage: text,
+  canView: withDefault(bool, true),
+  badge: model({ background: text, text, disabled: withDefault(bool, false) }),
+  hasSample: withDefault(bool, false),
+})
+export type Report = Infer<typeof report>
+
+/** Reports under a common heading. */
+export const reportGroup = model({ groupName: text, reports: listOf(report) })
+export type ReportGroup = Infer<typeof reportGroup>

@@ -1,0 +1,29 @@
+import { userRepository } from '../../session/user_repository'
+import { DioVelmorClient } from '../client'
+import { listOf } from '../fields'
+import { path } from '../path'
+import { type Reply, readReply } from '../reply'
+import { type Report, type ReportGroup, report, reportGroup } from './report'
+
+/** The DNA reports of a profile, and the samples that everybody may read. */
+export class ReportRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getReportV2(profileId: number): Promise<Reply<readonly ReportGroup[]>> {
+    return this.#getReports('report', { profileId })
+  }
+
+  /** `uuid` is the id of the guest's account. */
+  getReportByPublicAccount(uuid: string): Promise<Reply<readonly ReportGroup[]>> {
+    return this.#getReports('guest/report', { uuid })
+  }
+
+  getSingleReport(kitCode: string, productKey: string): Promise<Reply<Report | null>> {
+    return this.client.get(path`report/${kitCode}/${productKey}`).then(readReply(report))
+  }
+
+  #getReports(call: string, body: object): Promise<Reply<readonly ReportGroup[]>> {
+    const query = { language: userRepository.locale }
+    return this.client.post(call, body, { query }).then(readReply(listOf(reportGroup)))
+  }
+}

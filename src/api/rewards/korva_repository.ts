@@ -1,0 +1,15 @@
+import { DioVelmorClient } from '../client'
+import { type Infer, listOf, model, text } from '../fields'
+import { type Reply, readReply } from '../reply'
+
+/** The partner cafes in which a member shows the personal QR code. */
+const korvaData = model({ bannerUrl: text, logoUrl: text, description: text, branches: listOf(text) })
+export type KorvaData = Infer<typeof korvaData>
+
+export class KorvaRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getKorvaQRContent(): Promise<Reply<KorvaData | null>> {
+    return this.client.get('users/korva-qr-content').then(readReply(korvaData))
+  }
+}
