@@ -1,0 +1,146 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../../core/console_log'
+import { parseBirthdate } from '../../../core/server_date'
+import type { CarePackage } from '../../../session/care_package'
+import { userRepository } from '../../../session/user_repository'
+import {
+  RegisterBirthdateChanged,
+  RegisterBloc,
+  RegisterConfirmPasswordChanged,
+  RegisterConsentsChanged,
+  RegisterContinued,
+  RegisterEmailChanged,
+  RegisterFirstnameChanged,
+  RegisterLastnameChanged,
+  RegisterPageLoaded,
+  RegisterPasswordChanged,
+} from './register_bloc'
+import {
+  RegisterEmailLoginChanged,
+  RegisterLoginBloc,
+  RegisterLoginPressed,
+  RegisterPasswordLoginChanged,
+} from './register_login_bloc'
+import type { Entrance } from './voucher_entrance'
+
+const sandbox = useSandbox({ app: 'care' })
+const registration = '/api/care/activation/register-account'
+const catalogue = '/api/care/packages'
+const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(() => userRepository.beginSession(guest))
+
+const isDone = ({ status }: Entrance) => status !== 'submissionInProgress'
+const register = (bloc: RegisterBloc) => stateAfter(bloc, new RegisterContinued(), isDone)
+const logIn = (bloc: RegisterLoginBloc) => stateAfter(bloc, new RegisterLoginPressed(), isDone)
+
+async function filledForm(packageName: CarePackage | null = 'gold'): Promise<RegisterBloc> {
+  const bloc = new RegisterBloc(packageName)
+  await stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus === 'success')
+  const birthdate = parseBirthdate('31/12/1990')
+  if (!birthdate) throw new Error('no date')
+  for (const event of [
+    new RegisterFirstnameChanged('Mali'),
+    new RegisterLastnameChanged('Chan'),
+    new RegisterBirthdateChanged(birthdate),
+    new RegisterEmailChanged('mali@velmor.example'),
+    new RegisterConfirmPasswordChanged('velmor123'),
+    new RegisterPasswordChanged('velmor123'),
+    new RegisterConsentsChanged(['privacy-consent']),
+  ]) {
+    bloc.add(event)
+  }
+  return bloc
+}
+
+function filledLogin(email: string, password = 'velmor123'): RegisterLoginBloc {
+  const bloc = new RegisterLoginBloc('silver')
+  bloc.add(new RegisterEmailLoginChanged(email))
+  bloc.add(new RegisterPasswordLoginChanged(password))
+  return bloc
+}
+
+test('makes one account and signs the new member in, with the package of the voucher', async () => {
+  const bloc = await filledForm()
+  const outcome = register(bloc)
+  bloc.add(new RegisterContinued())
+  expect(await outcome).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
+  expect(sandbox.requests(registration).map(({ body }) => body)).toEqual([
+    {
+      info: {
+        email: 'mali@velmor.example',
+        password: 'velmor123',
+        firstName: 'Mali',
+        lastName: 'Chan',
+        birthDate: '1990-12-31',
+      },
+      consents: [
+        { key: 'privacy-consent', status: true },
+        { key: 'research-consent', status: false },
+        { key: 'marketing-consent', status: false },
+      ],
+    },
+  ])
+  expect(userRepository).toMatchObject({
+    username: 'mali@velmor.example',
+    firstName: 'Mali',
+    profileId: expect.any(Number),
+    publicAccountToken: null,
+  })
+})
+
+test.each([
+  ['the packages do not arrive', { path: catalogue, drop: true, times: 1 }, ''],
+  [
+    'the session can not begin',
+    { path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 },
+    'Not now',
+  ],
+])('when %s, nobody is signed in, and the next try goes on with the account', async (_, fault, errorMessage) => {
+  const bloc = await filledForm()
+  sandbox.faults(fault)
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage })
+  expect(userRepository).toMatchObject({ ...guest, token: null })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
+  expect(sandbox.requests(registration)).toHaveLength(1)
+})
+
+test('says that an address is taken, and takes another one', async () => {
+  const bloc = await filledForm()
+  bloc.add(new RegisterEmailChanged('care@velmor.example'))
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
+  bloc.add(new RegisterEmailChanged('new@velmor.example'))
+  expect((await register(bloc)).status).toBe('submissionSuccess')
+})
+
+test('sends nothing before the form is complete and the terms are accepted', async () => {
+  expect((await register(new RegisterBloc('gold'))).status).toBe('invalid')
+  const bloc = await filledForm()
+  bloc.add(new RegisterConsentsChanged([]))
+  expect((await register(bloc)).status).toBe('valid')
+  expect(sandbox.requests(registration)).toEqual([])
+})
+
+test('a voucher for something that is no longer sold leaves the new member without a package', async () => {
+  expect(await register(await filledForm('healthProblems'))).toMatchObject({
+    status: 'submissionSuccess',
+    packageData: null,
+  })
+})
+
+test('signs in with an account that is there, and keeps what Care knows of the member', async () => {
+  expect(await logIn(filledLogin('care@velmor.example'))).toMatchObject({
+    status: 'submissionSuccess',
+    packageData: { name: 'silver' },
+  })
+  expect(userRepository).toMatchObject({ username: 'care@velmor.example', careMemberId: expect.any(Number) })
+})
+
+test('a login that fails changes nothing', async () => {
+  expect((await logIn(filledLogin('care@velmor.example', 'short'))).status).toBe('invalid')
+  expect(sandbox.requests('/api/users/sign-in')).toEqual([])
+  const refused = await logIn(filledLogin('care@velmor.example', 'something else'))
+  expect(refused).toMatchObject({ status: 'submissionFailure', errorMessage: expect.stringContaining('wrong') })
+  expect(userRepository).toMatchObject({ ...guest, token: null })
+})
