@@ -15,6 +15,7 @@ import { deviceArea } from './areas/devices'
 import { fileArea } from './areas/files'
 import { kitArea } from './areas/kits'
 import { locationArea } from './areas/locations'
+import { menuScanArea } from './areas/menu_scan'
 import { notificationArea } from './areas/notifications'
 import { profileArea } from './areas/profiles'
 import { reportArea } from './areas/reports'
@@ -45,6 +46,7 @@ const areas = [
   fileArea,
   cloudLogArea,
   cardVaultArea,
+  menuScanArea,
 ]
 
 export interface SandboxOptions {

@@ -20,3 +20,10 @@ export class ApiError extends Error {
     super(message)
   }
 }
+
+/** What a server that refused a call says to the user; null when it says nothing. */
+export function messageOfRefusal(error: unknown): string | null {
+  const body = error instanceof ApiError ? error.body : null
+  const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null
+  return typeof message === 'string' ? message : null
+}

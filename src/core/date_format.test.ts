@@ -42,6 +42,8 @@ test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('no day is
     const dates = [parseServerDate('2024-02-01'), midnightInThailand, parseServerDate('2024-02-01T00:00:00')]
     const texts = [...dates, ...dates.map(getDateWithoutTime)].map((date) => formatDate(date, 'dd MMM yy HH:mm', 'th'))
     console.log([...new Set(texts)].join())`
-  const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], { env: { TZ } })
+  const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], {
+    env: { ...process.env, TZ },
+  })
   expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00')
 })

@@ -1,16 +1,3 @@
-/** The words and pictures with which the scan of menus introduces itself. Colours are numbers in text form. */
-export interface VelmorScanPrivacyData {
-  readonly velmorScanIcon: string | null
-  readonly privacyImage: string | null
-  readonly privacyTitle: string | null
-  readonly privacyTitleColor: string | null
-  readonly privacyContent: string | null
-  readonly welcomeImage: string | null
-  readonly welcomeTitle: string | null
-  readonly welcomeTitleColor: string | null
-  readonly welcomeContent: string | null
-}
-
 /** A dish on a menu, and how it suits the member. */
 export interface Result {
   readonly foodName: string | null

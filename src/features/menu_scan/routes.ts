@@ -1,6 +1,7 @@
+import type { VelmorScanPrivacyData } from '../../api/menu_scan/velmor_scan_repository'
 import { notBuilt } from '../../ui/not_built'
 import { routeTable } from '../../ui/routes'
-import type { Result, VelmorScanBuyPackage, VelmorScanPackage, VelmorScanPrivacyData } from './route_arguments'
+import type { Result, VelmorScanBuyPackage, VelmorScanPackage } from './route_arguments'
 import { menuScanTexts } from './texts'
 
 declare module '../../ui/navigation' {

@@ -1,0 +1,13 @@
+import { Hono } from 'hono'
+import { scanIntroductions } from '../data/menu_scan'
+import { type Area, callerOf, success } from '../replies'
+
+/** The scan of menus. */
+export const menuScanArea: Area = (world) =>
+  new Hono().get('/api/ai/food-suggest/privacy', (c) => {
+    callerOf(world, c)
+    const texts = scanIntroductions[c.req.header('language') ?? 'en'] ?? scanIntroductions.en
+    // Icon and pictures are the app's own unless the server names others.
+    const looks = { velmorScanIcon: null, privacyImage: null, welcomeImage: null }
+    return success(c, { ...looks, ...texts, privacyTitleColor: '0xFF0B6E69', welcomeTitleColor: '' })
+  })

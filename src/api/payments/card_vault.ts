@@ -1,0 +1,43 @@
+import axios, { type AxiosResponse } from 'axios'
+import { initLogger } from '../../core/console_log'
+import { crashReporter } from '../../platform/crash_reporter'
+import { build } from '../../session/build_settings'
+import { ApiError } from '../api_error'
+import { redactedJson } from '../redact'
+
+const TIME_LIMIT = 120_000
+
+const log = initLogger('DioClient')
+
+/**
+ * Calls the payment gateway, which learns nothing of the app and its user. The request is never logged, and the errors
+ * of the HTTP engine, which hold it, don't leave this function.
+ */
+export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
+  const url = build().CARD_VAULT_URL + path
+  let reply: AxiosResponse<unknown>
+  try {
+    reply = await axios.post(url, data, {
+      headers: { 'Content-Type': 'application/json; charset=UTF-8', Authorization: `Basic ${btoa(publicKey)}` },
+      timeout: TIME_LIMIT,
+      validateStatus: () => true,
+    })
+  } catch {
+    throw new ApiError('connection', 'The card vault does not answer')
+  }
+  const { status, data: body } = reply
+  if (status < 200 || status > 299) {
+    throw new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
+  }
+  // A token has no status; whatever has one is news to us.
+  if (hasBadStatus(body)) {
+    const line = `POST ${url}, response=${redactedJson(body)}`
+    log.error(line)
+    crashReporter.recordError(new Error(line))
+  }
+  return body
+}
+
+function hasBadStatus(body: unknown): boolean {
+  return typeof body === 'object' && body !== null && 'status' in body && (body.status ?? 'success') !== 'success'
+}

@@ -1,0 +1,89 @@
+import { testCards } from '../../../sandbox/areas/card_vault'
+import { useSandbox } from '../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../core/console_log'
+import { phone } from '../../platform/phone'
+import { userRepository } from '../../session/user_repository'
+import { messageOfRefusal } from '../api_error'
+import { DioVelmorClient } from '../client'
+import { OmiseCardInput } from './omise_card_input'
+import { OmiseRepository } from './omise_repository'
+
+const sandbox = useSandbox()
+const printed: unknown[] = []
+
+beforeAll(() => {
+  switchConsoleLog(true)
+  for (const method of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, method).mockImplementation((...values) => printed.push(...values))
+  }
+})
+
+const visa = {
+  cardNumber: testCards.visa,
+  cardType: 'visa',
+  expirationMonth: '11',
+  expirationYear: '47',
+  securityCode: '987',
+  firstName: 'Napat',
+  lastName: '',
+} as const
+const card = new OmiseCardInput(visa)
+
+test('a card becomes a token at the vault, which hears nothing of the user', async () => {
+  await userRepository.beginSession({ token: 'member-token', profileId: 7 })
+  expect(await new OmiseRepository().createToken(card)).toMatchObject({
+    id: expect.stringMatching(/^tokn_/),
+    card: { brand: 'Visa', lastDigits: '4242' },
+  })
+  const [request] = sandbox.requests('/vault')
+  expect(request).toMatchObject({
+    path: '/vault/tokens',
+    headers: { authorization: 'Basic cGtleV9vZl90aGVfc2FuZGJveA==', 'content-type': 'application/json; charset=UTF-8' },
+    body: {
+      card: {
+        name: 'Napat',
+        number: testCards.visa,
+        expiration_month: '11',
+        expiration_year: '47',
+        security_code: '987',
+      },
+    },
+  })
+  expect(Object.keys(request?.headers ?? {}).filter((name) => /token|profile|app-|device|country/.test(name))).toEqual(
+    [],
+  )
+})
+
+test.each([
+  ['a number that is none', { cardNumber: testCards.refusedByVault }, 'number is invalid'],
+  ['an old card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
+])('the vault says why it refuses %s', async (_, change, reason) => {
+  const refused = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
+  expect(messageOfRefusal(await refused.catch((error) => error))).toBe(reason)
+})
+
+test('a package has a key of its own, and a member a saved card', async () => {
+  const signIn = { username: 'member@velmor.example', password: 'velmor123', appName: 'dna' }
+  const { data } = (await new DioVelmorClient().post('users/sign-in', signIn)) as { data: [{ token: string }] }
+  await userRepository.beginSession({ token: data[0].token })
+  const omise = new OmiseRepository()
+  const { data: config } = await omise.getOmisePublicKey('scan-30')
+  expect((await omise.newOmiseCreateToken(card, config?.omisePublicKey ?? '')).id).toMatch(/^tokn_/)
+  expect(await omise.getDefaultCreditCard('scan-30')).toMatchObject({ isSuccess: true, data: { lastDigits: 123 } })
+})
+
+test('whatever goes wrong, nothing of the card is written down', async () => {
+  const omise = new OmiseRepository()
+  sandbox.faults({ path: '/vault', body: 'no JSON', times: 1 })
+  await expect(omise.createToken(card)).rejects.toMatchObject({ kind: 'format' })
+  sandbox.faults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
+  expect(await omise.createToken(card)).toMatchObject({ id: null })
+  sandbox.faults({ path: '/vault', drop: true, times: 1 })
+  const error = await omise.createToken(card).catch((reason) => reason)
+  expect(error).toMatchObject({ kind: 'connection' })
+
+  const traces = JSON.stringify([printed, phone.crashReports, phone.events(), error, { card }, `${card}`])
+  expect(traces).toContain('/vault/tokens, response=')
+  expect(traces).toContain('OmiseCardInput(visa)')
+  expect(traces).not.toMatch(/4242|987|"11"|47"|Napat/)
+})
