@@ -43,6 +43,15 @@ export async function startMemberSession(
   return { isSuccess: true, message: null }
 }
 
+/**
+ * The name of the account that a link is about to sign in, where another member uses the app: ask before you let it.
+ */
+export async function otherAccountOf(token: string): Promise<string | null> {
+  if (userRepository.token === null) return null
+  const { data } = await askForProfile(token, null)
+  return data && data.memberId !== userRepository.memberId ? data.username : null
+}
+
 function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Account | null>> {
   const client = new DioVelmorClient()
   client.token = token

@@ -1,0 +1,57 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
+import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
+
+export class SettingNewPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class SettingConfirmPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class ChangePasswordSubmitted {}
+
+export type ChangePasswordState = {
+  readonly status: FormStatus
+  readonly newPassword: Input
+  readonly confirmNewPassword: Input
+}
+
+export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
+  constructor(
+    private readonly currentPassword: string,
+    private readonly accounts = new AccountRepository(),
+  ) {
+    super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure })
+    this.on(SettingNewPasswordChanged, ({ password }, emit) =>
+      emit({
+        newPassword: Password.dirty(password),
+        confirmNewPassword: ConfirmPassword.dirty(this.state.confirmNewPassword.value, password),
+      }),
+    )
+    this.on(SettingConfirmPasswordChanged, ({ password }, emit) =>
+      emit({ confirmNewPassword: ConfirmPassword.dirty(password, this.state.newPassword.value) }),
+    )
+    this.on(ChangePasswordSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private async onSubmitted(_: ChangePasswordSubmitted, emit: Emit<ChangePasswordState>) {
+    const { newPassword, confirmNewPassword } = this.state
+    if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
+    emit({ status: 'submissionInProgress' })
+    await wait(1000)
+    try {
+      const { isSuccess } = await this.accounts.changePassword({
+        username: userRepository.username ?? '',
+        password: this.currentPassword,
+        newPassword: newPassword.value,
+        confirmNewPassword: confirmNewPassword.value,
+      })
+      emit({ status: isSuccess ? 'submissionSuccess' : 'submissionFailure' })
+    } catch {
+      emit({ status: 'submissionFailure' })
+    }
+  }
+}

@@ -1,0 +1,40 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import type { FormStatus, Input } from '../../../ui/inputs/input'
+import { Password } from '../../../ui/inputs/inputs'
+
+export class CurrentPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class CurrentPasswordSubmitted {}
+
+export type CurrentPasswordState = {
+  readonly status: FormStatus
+  readonly currentPassword: Input
+  /** The server knows another password. Otherwise there was no answer. */
+  readonly isIncorrect: boolean
+}
+
+/** Before members choose a new password, they show that they know the one they have. */
+export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ status: 'pure', currentPassword: Password.pure, isIncorrect: false })
+    this.on(CurrentPasswordChanged, ({ password }, emit) => emit({ currentPassword: Password.dirty(password) }))
+    this.on(CurrentPasswordSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private async onSubmitted(_: CurrentPasswordSubmitted, emit: Emit<CurrentPasswordState>) {
+    const { currentPassword } = this.state
+    if (currentPassword.error) return emit({ status: 'invalid' })
+    emit({ status: 'submissionInProgress', isIncorrect: false })
+    await wait(1000)
+    try {
+      const { isSuccess } = await this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value)
+      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', isIncorrect: true })
+    } catch {
+      emit({ status: 'submissionFailure' })
+    }
+  }
+}

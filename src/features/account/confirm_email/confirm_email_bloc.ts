@@ -1,0 +1,60 @@
+import { AuthenticationRepository } from '../../../authentication/authentication_repository'
+import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+
+/** The link in the mail was opened, or is tried again. */
+export class Verified {
+  constructor(readonly uri: string) {}
+}
+/** The member who is signed in makes room for the one of the link. */
+export class AccountSwitched {}
+
+export type ConfirmEmailState = {
+  /** `otherAccount`: the address is confirmed, but somebody else is signed in. */
+  readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
+  readonly otherAccount: string
+  /** Why the server refuses; empty when there was no answer, and the link can be tried again. */
+  readonly errorMessage: string
+}
+
+/** Confirms an e-mail address, and signs its owner in. */
+export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
+  /** The link is good once only: what it has brought serves another try. */
+  #token: string | null = null
+
+  constructor(private readonly authentication = new AuthenticationRepository()) {
+    super({ status: 'initial', otherAccount: '', errorMessage: '' })
+    this.on(Verified, this.onVerified, 'droppable')
+    this.on(AccountSwitched, (_, emit) => this.signIn(emit), 'droppable')
+  }
+
+  private async onVerified({ uri }: Verified, emit: Emit<ConfirmEmailState>) {
+    emit({ status: 'initial' })
+    await wait(1000)
+    try {
+      if (!this.#token) {
+        const code = decodeURIComponent(new URL(uri).pathname.split('/').at(-1) ?? '')
+        if (!code) return emit({ status: 'failure' })
+        const { isSuccess, data, message } = await this.authentication.confirmEmail(code)
+        if (!isSuccess) return emit({ status: 'failure', errorMessage: message ?? '' })
+        this.#token = data?.token ?? null
+      }
+      const otherAccount = this.#token && (await otherAccountOf(this.#token))
+      if (otherAccount) emit({ status: 'otherAccount', otherAccount })
+      else await this.signIn(emit)
+    } catch {
+      emit({ status: 'failure', errorMessage: '' })
+    }
+  }
+
+  private async signIn(emit: Emit<ConfirmEmailState>) {
+    emit({ status: 'initial' })
+    try {
+      const { isSuccess, message } = await startMemberSession({ token: this.#token })
+      emit(isSuccess ? { status: 'success' } : { status: 'failure', errorMessage: message ?? '' })
+    } catch {
+      emit({ status: 'failure', errorMessage: '' })
+    }
+  }
+}

@@ -1,0 +1,37 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { Bloc, type Emit } from '../../../core/bloc'
+import type { FormStatus, Input } from '../../../ui/inputs/input'
+import { Email } from '../../../ui/inputs/inputs'
+
+export class EmailChanged {
+  constructor(readonly email: string) {}
+}
+export class ForgotPasswordSubmitted {}
+
+export type ForgotPasswordState = {
+  readonly status: FormStatus
+  readonly email: Input
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+/** Has a link mailed with which a new password can be chosen. */
+export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ status: 'pure', email: Email.pure, errorMessage: '' })
+    this.on(EmailChanged, ({ email }, emit) => emit({ email: Email.dirty(email) }))
+    this.on(ForgotPasswordSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private async onSubmitted(_: ForgotPasswordSubmitted, emit: Emit<ForgotPasswordState>) {
+    const { email } = this.state
+    if (email.error) return emit({ status: 'invalid' })
+    emit({ status: 'submissionInProgress', errorMessage: '' })
+    try {
+      const { isSuccess, message } = await this.accounts.forgotPassword(email.value)
+      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
+    } catch {
+      emit({ status: 'submissionFailure' })
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../../core/console_log'
+import { userRepository } from '../../../session/user_repository'
+import {
+  LoginBloc,
+  LoginEmailChanged,
+  LoginPageLoaded,
+  LoginPasswordChanged,
+  type LoginState,
+  LoginSubmitted,
+} from './login_bloc'
+
+const sandbox = useSandbox()
+const signIn = '/api/users/sign-in'
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(() => userRepository.endSession())
+
+function submit(email: string, password: string, bloc = new LoginBloc()): Promise<LoginState> {
+  bloc.add(new LoginEmailChanged(email))
+  bloc.add(new LoginPasswordChanged(password))
+  return stateAfter(bloc, new LoginSubmitted(), ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
+}
+
+test('signs in once, however often the button is tapped', async () => {
+  const bloc = new LoginBloc()
+  const outcome = submit('member@velmor.example', 'velmor123', bloc)
+  bloc.add(new LoginSubmitted())
+  expect((await outcome).status).toBe('submissionSuccess')
+  expect(sandbox.requests(signIn)).toHaveLength(1)
+  expect(userRepository).toMatchObject({ username: 'member@velmor.example', profileId: null, isGuest: false })
+})
+
+test.each<[string, email: string, password: string, fault: object | null, Partial<LoginState>]>([
+  ['a short password', 'a@b', '12345', null, { status: 'invalid' }],
+  ['no address', '', 'velmor123', null, { status: 'invalid' }],
+  ['a wrong password', 'member@velmor.example', 'velmor124', null, { errorCode: 'INCORRECT_CREDENTIALS' }],
+  ['an unconfirmed address', 'unverified@velmor.example', 'velmor123', null, { errorCode: 'USER_NOT_VERIFIED' }],
+  ['no network', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: '' }],
+  ['a refusal in the wrong place', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
+  ['a success without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
+  ['a success without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
+])('%s keeps everybody out, until the next try', async (_, email, password, fault, expected) => {
+  if (fault) sandbox.faults({ path: signIn, ...fault, times: 1 })
+  const bloc = new LoginBloc()
+  expect(await submit(email, password, bloc)).toMatchObject({ status: 'submissionFailure', ...expected })
+  expect(userRepository.getToken()).toBeNull()
+  expect((await submit('member@velmor.example', 'velmor123', bloc)).status).toBe('submissionSuccess')
+})
+
+test('knows an address that the page brings, and shows offers when there are any', async () => {
+  const bloc = new LoginBloc()
+  const state = await stateAfter(bloc, new LoginPageLoaded('no address'), ({ campaigns }) => campaigns.length > 0)
+  expect(state).toMatchObject({ status: 'invalid', email: { value: 'no address', error: 'validation.email' } })
+})

@@ -1,0 +1,82 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import type { CampaignData } from '../../../api/accounts/campaign'
+import { ApiError } from '../../../api/api_error'
+import { AuthenticationRepository } from '../../../authentication/authentication_repository'
+import { startMemberSession } from '../../../authentication/member_session'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { initLogger } from '../../../core/console_log'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
+import { Email, Password } from '../../../ui/inputs/inputs'
+
+export class LoginPageLoaded {
+  /** The page may know already who wants to sign in. */
+  constructor(readonly email: string | null) {}
+}
+export class LoginEmailChanged {
+  constructor(readonly email: string) {}
+}
+export class LoginPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class LoginSubmitted {}
+
+export type LoginState = {
+  readonly status: FormStatus
+  /** Offers for new members. */
+  readonly campaigns: readonly CampaignData[]
+  readonly email: Input
+  readonly password: Input
+  /** Why the server refuses, as its code and in words. Both are empty when there was no answer to read. */
+  readonly errorCode: string
+  readonly errorMessage: string
+  /** The servers were out of reach. */
+  readonly isOffline: boolean
+}
+
+const noError = { errorCode: '', errorMessage: '', isOffline: false }
+
+const log = initLogger('LoginBloc')
+
+export class LoginBloc extends Bloc<LoginState> {
+  constructor(
+    private readonly authentication = new AuthenticationRepository(),
+    private readonly accounts = new AccountRepository(),
+  ) {
+    super({ status: 'pure', campaigns: [], email: Email.pure, password: Password.pure, ...noError })
+    this.on(LoginPageLoaded, this.onPageLoaded, 'restartable')
+    this.on(LoginEmailChanged, ({ email }, emit) => emit({ email: Email.dirty(email) }))
+    this.on(LoginPasswordChanged, ({ password }, emit) => emit({ password: Password.dirty(password) }))
+    this.on(LoginSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private async onPageLoaded({ email }: LoginPageLoaded, emit: Emit<LoginState>) {
+    if (email) emit({ email: Email.dirty(email), status: statusOf(Email.dirty(email)) })
+    try {
+      const { isSuccess, data } = await this.accounts.getCampaigns()
+      if (isSuccess) emit({ campaigns: data })
+    } catch (error) {
+      log.error(`There are no campaigns: ${error}`)
+    }
+  }
+
+  private async onSubmitted(_: LoginSubmitted, emit: Emit<LoginState>) {
+    const { email, password } = this.state
+    if (email.error || password.error) return emit({ status: 'invalid' })
+    emit({ status: 'submissionInProgress', ...noError })
+    try {
+      const reply = await this.authentication.logInWithEmail(email.value, password.value)
+      const [login] = reply.data
+      if (!reply.isSuccess) {
+        const { code, message } = reply
+        return emit({ status: 'submissionFailure', errorCode: code ?? '', errorMessage: message ?? '' })
+      }
+      await startMemberSession({ token: null, ...login })
+      if (login?.memberId) void analyticsRepository.logUserLoginEvent(login.memberId)
+      emit({ status: 'submissionSuccess' })
+    } catch (error) {
+      const isOffline = error instanceof ApiError && error.kind === 'connection'
+      emit({ status: 'submissionFailure', isOffline })
+    }
+  }
+}

@@ -1,0 +1,94 @@
+import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { AuthenticationRepository } from '../../authentication/authentication_repository'
+import { startMemberSession } from '../../authentication/member_session'
+import type { Bloc } from '../../core/bloc'
+import { switchConsoleLog } from '../../core/console_log'
+import type { FormStatus } from '../../ui/inputs/input'
+import {
+  ChangePasswordBloc,
+  ChangePasswordSubmitted,
+  SettingConfirmPasswordChanged,
+  SettingNewPasswordChanged,
+} from './change_password/change_password_bloc'
+import {
+  CurrentPasswordBloc,
+  CurrentPasswordChanged,
+  CurrentPasswordSubmitted,
+} from './change_password/current_password_bloc'
+import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password/forgot_password_bloc'
+import {
+  accountInResetToken,
+  ConfirmNewPasswordChanged,
+  NewPasswordChanged,
+  ResetPasswordBloc,
+  ResetPasswordSubmitted,
+} from './reset_password/reset_password_bloc'
+
+const sandbox = useSandbox()
+const email = 'member@velmor.example'
+
+beforeAll(() => switchConsoleLog(false))
+
+/** Fills in a form and sends it; the answer is what became of it. */
+function outcomeOf<State extends { readonly status: FormStatus }>(bloc: Bloc<State>, ...events: object[]) {
+  const submit = events.pop() ?? {}
+  for (const event of events) bloc.add(event)
+  return stateAfter(bloc, submit, ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
+}
+
+const signIn = (password: string) => new AuthenticationRepository().logInWithEmail(email, password)
+
+test('a forgotten password is replaced through the link in the mail', async () => {
+  const forgotten = new ForgotPasswordBloc()
+  expect(await outcomeOf(forgotten, new ForgotPasswordSubmitted())).toMatchObject({ status: 'invalid' })
+  expect(await outcomeOf(forgotten, new EmailChanged('who@is.that'), new ForgotPasswordSubmitted())).toMatchObject({
+    status: 'submissionFailure',
+    errorMessage: 'There is no account with this email.',
+  })
+  await outcomeOf(forgotten, new EmailChanged(email), new ForgotPasswordSubmitted())
+  expect(forgotten.state).toMatchObject({ status: 'submissionSuccess', errorMessage: '' })
+
+  const token = sandbox.outbox()[0]?.link.split('/').at(-1) ?? ''
+  expect(accountInResetToken(token)).toBe(email)
+  const reset = new ResetPasswordBloc()
+  const submitted = new ResetPasswordSubmitted(token)
+  // Typed in this order, the second field has to be judged again.
+  await outcomeOf(reset, new ConfirmNewPasswordChanged('secret7'), new NewPasswordChanged('secret8'), submitted)
+  expect(reset.state).toMatchObject({ status: 'invalid', confirmNewPassword: { error: 'validation.passwordNotMatch' } })
+  sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
+  await outcomeOf(reset, new NewPasswordChanged('secret7'), submitted)
+  expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
+  expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
+  expect(await outcomeOf(reset, submitted)).toMatchObject({ errorMessage: expect.stringContaining('expired') })
+})
+
+test('only a whole token names an account, in any script', () => {
+  const tokenOf = (claims: string) => `h.${Buffer.from(claims).toString('base64url')}.s`
+  expect(accountInResetToken(tokenOf('{"username":"มะลิ@velmor.example"}'))).toBe('มะลิ@velmor.example')
+  expect(accountInResetToken(tokenOf('{}'))).toBeNull()
+  for (const broken of ['', 'a.b', 'h.abcde.s', `${tokenOf('{}')}.x`, tokenOf('5')]) {
+    expect(() => accountInResetToken(broken)).toThrow()
+  }
+})
+
+test('a member who knows the password can change it', async () => {
+  const { data } = await signIn('velmor123')
+  await startMemberSession({ token: null, ...data[0] })
+
+  const current = new CurrentPasswordBloc()
+  const submitted = new CurrentPasswordSubmitted()
+  await outcomeOf(current, new CurrentPasswordChanged('velmor124'), submitted)
+  expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: true })
+  sandbox.faults({ path: '/api/users/check-password', status: 500, times: 1 })
+  await outcomeOf(current, new CurrentPasswordChanged('velmor123'), submitted)
+  expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: false })
+  expect(await outcomeOf(current, submitted)).toMatchObject({ status: 'submissionSuccess' })
+
+  const change = new ChangePasswordBloc('velmor123')
+  const confirmed = new SettingConfirmPasswordChanged('secret7')
+  expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
+  await outcomeOf(change, new SettingNewPasswordChanged('secret7'), new ChangePasswordSubmitted())
+  expect(change.state.status).toBe('submissionSuccess')
+  expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
+})

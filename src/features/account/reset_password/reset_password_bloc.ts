@@ -1,0 +1,70 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
+import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
+
+export class NewPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class ConfirmNewPasswordChanged {
+  constructor(readonly password: string) {}
+}
+export class ResetPasswordSubmitted {
+  /** It comes from the link in the mail. */
+  constructor(readonly token: string) {}
+}
+
+export type ResetPasswordState = {
+  readonly status: FormStatus
+  readonly newPassword: Input
+  readonly confirmNewPassword: Input
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure, errorMessage: '' })
+    this.on(NewPasswordChanged, ({ password }, emit) =>
+      emit({
+        newPassword: Password.dirty(password),
+        confirmNewPassword: ConfirmPassword.dirty(this.state.confirmNewPassword.value, password),
+      }),
+    )
+    this.on(ConfirmNewPasswordChanged, ({ password }, emit) =>
+      emit({ confirmNewPassword: ConfirmPassword.dirty(password, this.state.newPassword.value) }),
+    )
+    this.on(ResetPasswordSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private async onSubmitted({ token }: ResetPasswordSubmitted, emit: Emit<ResetPasswordState>) {
+    const { newPassword, confirmNewPassword } = this.state
+    if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
+    emit({ status: 'submissionInProgress', errorMessage: '' })
+    try {
+      const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
+      const { isSuccess, message } = await this.accounts.resetPassword({ ...passwords, token })
+      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
+    } catch {
+      emit({ status: 'submissionFailure' })
+    }
+  }
+}
+
+/**
+ * The name of the account that a reset link is for; null where the link does not say. It is only shown: whether the
+ * link is genuine, the server judges. Throws when the token is not one.
+ */
+export function accountInResetToken(token: string): string | null {
+  const [, payload, signature, ...others] = token.split('.')
+  if (!payload || signature === undefined || others.length > 0) throw new Error('Invalid token.')
+  const bytes = atob(payload.replaceAll('-', '+').replaceAll('_', '/'))
+  const claims: unknown = JSON.parse(decodeURIComponent(Array.from(bytes, percentEncoded).join('')))
+  if (typeof claims !== 'object' || claims === null) throw new Error('Invalid payload.')
+  return 'username' in claims && typeof claims.username === 'string' ? claims.username : null
+}
+
+/** The bytes are text in UTF-8. */
+function percentEncoded(byte: string): string {
+  return `%${byte.charCodeAt(0).toString(16).padStart(2, '0')}`
+}

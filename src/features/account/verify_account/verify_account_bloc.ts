@@ -1,0 +1,50 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit } from '../../../core/bloc'
+import { countDown, wait } from '../../../core/wait'
+
+export class TimerStart {}
+export class TimerTicked {
+  constructor(readonly duration: number) {}
+}
+export class ResendEmail {
+  constructor(readonly email: string) {}
+}
+
+export type VerifyAccountState = {
+  readonly status: ApiStatus
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+  /** Seconds until the mail can be asked for again. */
+  readonly resendConfirmDelay: number
+}
+
+const DELAY = 30
+
+export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ status: 'initial', errorMessage: '', resendConfirmDelay: DELAY })
+    this.on(TimerStart, this.onTimerStart)
+    this.on(TimerTicked, ({ duration }, emit) => emit({ resendConfirmDelay: duration }))
+    this.on(ResendEmail, this.onResendEmail, 'droppable')
+  }
+
+  private onTimerStart(_: TimerStart, emit: Emit<VerifyAccountState>) {
+    emit({ status: 'initial', resendConfirmDelay: DELAY })
+    this.onClose(countDown(DELAY, (remaining) => this.add(new TimerTicked(remaining))))
+  }
+
+  private async onResendEmail({ email }: ResendEmail, emit: Emit<VerifyAccountState>) {
+    if (this.state.resendConfirmDelay > 0) return
+    emit({ status: 'inProgress', errorMessage: '' })
+    await wait(3000)
+    try {
+      const { isSuccess, message } = await this.accounts.resendEmail(email)
+      if (!isSuccess) return emit({ status: 'failure', errorMessage: message ?? '' })
+      emit({ status: 'success' })
+      this.add(new TimerStart())
+    } catch {
+      emit({ status: 'failure' })
+    }
+  }
+}
