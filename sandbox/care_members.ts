@@ -1,5 +1,6 @@
 import type { VaultCard } from './areas/card_vault'
-import type { carePackages, World } from './world'
+import { Refusal } from './replies'
+import type { carePackages, Member, World } from './world'
 
 export type Tier = (typeof carePackages)[number]
 
@@ -75,10 +76,13 @@ export interface CareMember {
   packageName: Tier
   /** How many months are paid at once. */
   cycle: number
+  /** What is paid next, when that is another package or length. */
+  nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  isCancelled: boolean
+  /** What would have been paid next, had the member not cancelled. */
+  cancelledBill: CareBill | null
   address: CareAddress
   /** What pays the bills to come, with the token by which the app knows it. */
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
@@ -97,13 +101,22 @@ export function thaiMidnight(days = 0, from: string | number = Date.now()): stri
   return new Date(day * DAY - THAI_OFFSET).toISOString()
 }
 
+/** Nobody reaches the subscription of another family. */
+export function ownCareMember(world: World, { memberId }: Member, careMemberId: number): CareMember {
+  const found = world.careMembers.find((careMember) => careMember.careMemberId === careMemberId)
+  const profile = world.profiles.find(({ profileId }) => profileId === found?.profileId)
+  if (found && profile?.memberId === memberId) return found
+  throw new Refusal('SUBSCRIPTION_NOT_FOUND', 'This subscription does not exist.')
+}
+
 export function careMemberOfProfile(world: World, profileId: number): CareMember | undefined {
   return world.careMembers.find((careMember) => careMember.profileId === profileId)
 }
 
 /** The bill of the present months, or of the next ones when that is already due. */
 export function currentBillOf({ bills }: CareMember): CareBill | undefined {
-  return bills.findLast((bill) => !bill.isUpgrade)
+  const ofMonths = bills.filter((bill) => !bill.isUpgrade)
+  return ofMonths.findLast(({ billingStatus }) => billingStatus !== 'EXPIRED') ?? ofMonths.at(-1)
 }
 
 /** The bill that paid for the present months. */
@@ -114,7 +127,7 @@ export function paidBillOf({ bills }: CareMember): CareBill | undefined {
 /** Whether another bill follows once the months that are paid are over. */
 export function isSubscriptionActive(careMember: CareMember): boolean {
   const paid = paidBillOf(careMember)
-  return !careMember.isCancelled && paid !== undefined && thaiMidnight() <= paid.endBillingDate
+  return !careMember.cancelledBill && paid !== undefined && paid.endBillingDate >= thaiMidnight()
 }
 
 /** The months that still bring a parcel or are being taken, the present one first. */

@@ -8,8 +8,10 @@ import { appHost } from './app_host'
 import { appArea } from './areas/app'
 import { cardVaultArea } from './areas/card_vault'
 import { careArea } from './areas/care'
+import { carePaymentArea } from './areas/care_payments'
 import { careQuizArea } from './areas/care_quiz'
 import { careRegistrationArea } from './areas/care_registration'
+import { careSubscriptionArea } from './areas/care_subscriptions'
 import { cloudLogArea } from './areas/cloud_log'
 import { deviceArea } from './areas/devices'
 import { fileArea } from './areas/files'
@@ -42,6 +44,8 @@ const areas = [
   reportArea,
   rewardArea,
   shopArea,
+  careSubscriptionArea,
+  carePaymentArea,
   siteArea,
   fileArea,
   cloudLogArea,

@@ -1,7 +1,9 @@
 import * as v from 'valibot'
+import type { CareMember } from './care_members'
+import { careSituations, changeCareMember } from './care_situations'
 import { locations } from './data/locations'
 import { httpError } from './replies'
-import { featureNames, kitStatuses, serverStatuses, type World } from './world'
+import { featureNames, kitStatuses, type Member, serverStatuses, type World } from './world'
 
 /** What can be changed in the world from outside. A key that is not listed is refused. */
 export const change = v.strictObject({
@@ -14,12 +16,20 @@ export const change = v.strictObject({
   paidConsultations: v.optional(v.array(v.number())),
   /** By e-mail: "revoked" ends all sessions of the member, "renewed" has them get a new token at the next start. */
   tokens: v.optional(v.record(v.string(), v.picklist(['revoked', 'renewed']))),
+  /** Somebody pays a QR code of Care just before the app asks about it for this time. */
+  qrPaidAtCheck: v.optional(v.number()),
+  /**
+   * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
+   * a QR code is to be paid, or the member had cancelled. Or the address is missing.
+   */
+  care: v.optional(v.record(v.string(), v.picklist(careSituations))),
   /** By kit code. */
   kits: v.optional(v.record(v.string(), v.picklist(kitStatuses))),
 })
 export type Change = v.InferInput<typeof change>
 
-export function changeWorld(world: World, { features, tokens = {}, kits = {}, ...plain }: Change): void {
+export function changeWorld(world: World, wanted: Change): void {
+  const { features, tokens = {}, kits = {}, care = {}, ...plain } = wanted
   Object.assign(world, plain)
   Object.assign(world.features, features)
   for (const [kitCode, status] of Object.entries(kits)) {
@@ -29,16 +39,30 @@ export function changeWorld(world: World, { features, tokens = {}, kits = {}, ..
     ).status = status
   }
   for (const [email, fate] of Object.entries(tokens)) {
-    const member = existing(
-      world.members.find((other) => other.email === email),
-      email,
-    )
+    const member = memberWith(world, email)
     for (const [token, session] of world.sessions) {
       if (session.kind !== 'member' || session.member !== member) continue
       if (fate === 'revoked') world.sessions.delete(token)
       else session.isDueForRenewal = true
     }
   }
+  for (const [email, situation] of Object.entries(care)) {
+    changeCareMember(world, careMemberWith(world, email), situation)
+  }
+}
+
+function careMemberWith(world: World, email: string): CareMember {
+  const { memberId } = memberWith(world, email)
+  const family = world.profiles.filter((profile) => profile.memberId === memberId)
+  const careMember = world.careMembers.find((other) => family.some(({ profileId }) => profileId === other.profileId))
+  return existing(careMember, `subscription of ${email}`)
+}
+
+function memberWith(world: World, email: string): Member {
+  return existing(
+    world.members.find((member) => member.email === email),
+    email,
+  )
 }
 
 function existing<T>(thing: T | undefined, name: string): T {

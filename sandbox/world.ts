@@ -120,7 +120,7 @@ export interface World {
   careMembers: CareMember[]
   /** With the doctors of Care. */
   consultations: CareConsultation[]
-  /** At which question of the app, whether a QR code was paid, the answer is yes. */
+  /** Somebody pays a QR code of Care just before the app asks about it for this time. */
   qrPaidAtCheck: number
   sessions: Map<string, Session>
   outbox: Mail[]

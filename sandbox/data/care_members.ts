@@ -17,9 +17,10 @@ export function careMembers(): CareMember[] {
       profileId: 2007,
       packageName: 'silver',
       cycle: 3,
+      nextBill: null,
       paymentType: 'CC',
       isConsultComplete: true,
-      isCancelled: false,
+      cancelledBill: null,
       address: {
         address: '88/12 Soi Ari 4',
         subDistrict: 'Samsen Nai',

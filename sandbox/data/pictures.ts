@@ -1,3 +1,5 @@
+import { toQR } from 'toqr'
+
 /** A calm card with the name of the picture, in colours of its own. */
 export function drawPicture(path: string): string {
   const name = path.replace(/^.*\/|\.\w+$/g, '').replace(/-/g, ' ')
@@ -56,4 +58,14 @@ function around(count: number, shape: string): string {
     (_, index) => `<g transform="rotate(${(index * 360) / count})">${shape}</g>`,
   )
   return `<g transform="translate(4.5 3)">${turned.join('')}</g>`
+}
+
+/** A code that a phone can scan. */
+export function drawQrCode(text: string): string {
+  const dots = toQR(text)
+  const size = Math.sqrt(dots.length)
+  const path = Array.from(dots, (dot, index) => (dot ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : ''))
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="480" viewBox="-4 -4 ${size + 8} ${size + 8}">
+  <rect x="-4" y="-4" width="100%" height="100%" fill="#fff"/><path d="${path.join('')}"/>
+</svg>`
 }

@@ -1,0 +1,102 @@
+import { Hono } from 'hono'
+import * as v from 'valibot'
+import { cardOfToken, discountOf, issueQrCode, payByCard, priceOf, settle } from '../care_billing'
+import { type CareBill, type CareMember, ownCareMember } from '../care_members'
+import { drawQrCode } from '../data/pictures'
+import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
+import type { Member, World } from '../world'
+import { billAnswer, carePlan } from './care_subscriptions'
+import { ownProfile } from './profiles'
+
+const charge = v.object({
+  billingId: v.number(),
+  omiseToken: v.nullable(v.string()),
+  upgrade: v.nullable(v.boolean()),
+})
+const priceRequest = v.object({ couponCode: v.nullable(v.string()), purchasePackage: carePlan, profileId: v.number() })
+
+/** The bills of Care and what they are paid with: cards, QR codes, discount codes. */
+export const carePaymentArea: Area = (world) =>
+  new Hono()
+    .post('/api/care/payments/charge', async (c) => {
+      const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
+      const { bill, careMember } = ownBill(world, memberOf(world, c), billingId)
+      if (isPaid(careMember, bill)) throw new Refusal('BILL_ALREADY_PAID', 'This bill has already been paid.')
+      if (careMember.cancelledBill) throw new Refusal('BILL_EXPIRED', 'This subscription has been cancelled.')
+      if (upgrade && !bill.isUpgrade) throw new Refusal('NO_UPGRADE', 'This bill is not for an upgrade.')
+      if (bill.paymentType === 'QR' && omiseToken === null) {
+        const chargeData = billAnswer(issueQrCode(world, careMember, bill))
+        return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
+      }
+      if (bill.billingStatus === 'EXPIRED') throw new Refusal('BILL_EXPIRED', 'This bill has expired.')
+      payByCard(world, careMember, bill, omiseToken)
+      return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
+    })
+    .post('/api/care/payments/checkQrBilling', async (c) => {
+      const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
+      const { bill, careMember } = ownBill(world, memberOf(world, c), billingId)
+      bill.checks += 1
+      const isScanned = bill.qrLink !== null && bill.checks >= world.qrPaidAtCheck
+      if (isScanned && bill.billingStatus === 'PENDING') settle(world, careMember, bill)
+      return success(c, billAnswer(bill))
+    })
+    .post('/api/care/payments/listSuccess', async (c) => {
+      const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
+      const { bills } = ownCareMember(world, memberOf(world, c), careMemberId)
+      const paid = bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
+      return success(c, paid.reverse().map(billAnswer))
+    })
+    .post('/api/care/payments/changetoken', async (c) => {
+      const { careMemberId, omiseToken } = await bodyOf(
+        c,
+        v.object({ careMemberId: v.number(), omiseToken: v.string() }),
+      )
+      const careMember = ownCareMember(world, memberOf(world, c), careMemberId)
+      careMember.card = cardOfToken(world, omiseToken)
+      careMember.paymentType = 'CC'
+      for (const bill of careMember.bills) {
+        if (['PENDING', 'FAILED'].includes(bill.billingStatus)) Object.assign(bill, { paymentType: 'CC', qrLink: null })
+      }
+      return success(c)
+    })
+    .post('/api/care/coupons/validate', async (c) => {
+      const { couponCode, purchasePackage, profileId } = await bodyOf(c, priceRequest)
+      ownProfile(world, memberOf(world, c), profileId)
+      const originalPrice = priceOf(purchasePackage)
+      const discountAmount = discountOf(couponCode, originalPrice)
+      const discountCoupon = couponCode ? discountAmount : null
+      return success(c, {
+        discountAmount,
+        discountCoupon,
+        discountType: couponCode ? 'COUPON' : null,
+        userDiscountCoupon: discountCoupon,
+        userDiscountLifetime: null,
+        originalPrice,
+        totalAmount: originalPrice - discountAmount,
+        addOn: null,
+        coupons: [],
+      })
+    })
+    .get('/cdn/care/qr/:name{.+\\.svg}', (c) => {
+      const drawing = drawQrCode(`https://pay.example/${c.req.param('name').replace('.svg', '')}`)
+      return c.body(drawing, 200, { 'content-type': 'image/svg+xml' })
+    })
+
+function ownBill(world: World, member: Member, billingId: number): { bill: CareBill; careMember: CareMember } {
+  for (const { bills, careMemberId } of world.careMembers) {
+    const bill = bills.find((other) => other.billingId === billingId)
+    if (bill) return { bill, careMember: ownCareMember(world, member, careMemberId) }
+  }
+  throw new Refusal('BILL_NOT_FOUND', 'This bill does not exist.')
+}
+
+/** Also when it was paid under another number, with a later QR code. */
+function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
+  return bills.some(
+    (other) =>
+      other.billingStatus === 'SUCCESS' &&
+      other.isUpgrade === isUpgrade &&
+      other.packageName === packageName &&
+      other.startBillingDate === startBillingDate,
+  )
+}

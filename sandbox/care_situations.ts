@@ -1,0 +1,46 @@
+import { billForMonths, dropOpenBills, issueQrCode } from './care_billing'
+import { type CareMember, paidBillOf, thaiMidnight } from './care_members'
+import type { World } from './world'
+
+export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress'] as const
+
+/** Brings a subscription to where a member needs something from the app. */
+export function changeCareMember(world: World, careMember: CareMember, situation: (typeof careSituations)[number]) {
+  if (situation === 'withoutAddress') {
+    const { phoneNumber } = careMember.address
+    const nothing = { address: '', subDistrict: '', district: '', province: '', zipCode: '' }
+    careMember.address = { ...nothing, country: 'thai', phoneNumber }
+    return
+  }
+  endPaidMonths(careMember)
+  if (situation === 'qrDue') careMember.paymentType = 'QR'
+  const bill = billForMonths(world, careMember, careMember)
+  if (situation === 'ended') careMember.cancelledBill = bill
+  else if (situation === 'qrDue') issueQrCode(world, careMember, bill)
+  else {
+    careMember.bills.push({ ...bill, paymentType: 'CC', billingStatus: 'FAILED' })
+    if (careMember.card) careMember.card = { ...careMember.card, isRefusedAtCharge: true }
+  }
+}
+
+/** The last paid day was yesterday. */
+function endPaidMonths(careMember: CareMember): void {
+  dropOpenBills(careMember)
+  const yesterday = thaiMidnight(-1)
+  const paidUntil = paidBillOf(careMember)?.endBillingDate ?? yesterday
+  const days = Math.max(0, Math.round((Date.parse(paidUntil) - Date.parse(yesterday)) / (24 * 60 * 60 * 1000)))
+  const earlier = (date: string) => thaiMidnight(-days, date)
+  careMember.bills = careMember.bills.map((bill) => ({
+    ...bill,
+    startBillingDate: earlier(bill.startBillingDate),
+    endBillingDate: earlier(bill.endBillingDate),
+    createdAt: earlier(bill.createdAt),
+  }))
+  careMember.cycles = careMember.cycles.map((cycle) => ({
+    ...cycle,
+    cycleStatus: 'FINISH',
+    trackingStatus: 'SUCCESS',
+    cycleStartDate: earlier(cycle.cycleStartDate),
+    cycleEndDate: earlier(cycle.cycleEndDate),
+  }))
+}
