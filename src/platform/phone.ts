@@ -16,6 +16,8 @@ export interface PhoneSettings {
   readonly locale: string
   readonly pushToken: string | null
   readonly permissions: Readonly<Record<string, Permission>>
+  /** Whether the store has a new version of the app, and the app has asked for it. */
+  readonly storeUpdate: 'none' | 'available' | 'started'
 }
 
 /** A notification of the app itself that stands in the tray. */
@@ -52,6 +54,7 @@ export class Phone {
     locale: 'en-US',
     pushToken: 'push-token-of-this-browser',
     permissions: {},
+    storeUpdate: 'none',
   }
   isOffline = false
   readonly topics = new Set<string>()

@@ -146,6 +146,16 @@ export const analyticsRepository = {
   },
 }
 
+/**
+ * What of an address may be written down: the query and the fragment can hold codes and names, and the path on a
+ * foreign site the way into a consultation.
+ */
+export function publicPartOf(url: string): string {
+  const address = url.replace(/[?#].*/s, '')
+  const [site] = /^https?:\/\/[^/]*/i.exec(address) ?? []
+  return site === undefined || isOperatorSite(site) ? address : site
+}
+
 async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {
   log.info(`${name} ${JSON.stringify(parameters)}`)
   await attempt(() => analyticsService.logEvent(name, parameters))
@@ -195,13 +205,6 @@ async function attempt(send: () => void | Promise<void>): Promise<void> {
   } catch (error) {
     log.warning(`not sent: ${error}`)
   }
-}
-
-/** The query and the fragment can hold codes and names, and the path on a foreign site the way into a consultation. */
-function publicPartOf(url: string): string {
-  const address = url.replace(/[?#].*/s, '')
-  const [site] = /^https?:\/\/[^/]*/i.exec(address) ?? []
-  return site === undefined || isOperatorSite(site) ? address : site
 }
 
 function yearsSince({ moment }: ServerDate): number {

@@ -1,0 +1,3 @@
+import { phone } from './phone'
+
+export const isInternetReachable = async (): Promise<boolean> => !phone.isOffline

@@ -1,0 +1,26 @@
+import { initLogger } from '../core/console_log'
+import { wait } from '../core/wait'
+import { storeUpdate } from '../platform/store_update'
+import { AppConfig } from '../session/build_settings'
+
+const log = initLogger('CheckVersion')
+
+/** Has the store update the app while it is in use, once in a run. Only builds from the store ask for it. */
+export class CheckNewVersion {
+  #isUpdating = false
+
+  async showDialogIfNewVersion(): Promise<void> {
+    if (this.#isUpdating || !AppConfig.isProduction) return
+    await wait(5000)
+    try {
+      if (this.#isUpdating || !(await storeUpdate.isAvailable())) return
+      this.#isUpdating = true
+      log.info('Update available on in-app update')
+      await storeUpdate.start()
+    } catch (error) {
+      log.warning(`No update: ${error}`)
+    }
+  }
+}
+
+export const checkNewVersion = new CheckNewVersion()

@@ -1,0 +1,22 @@
+import { initLogger } from '../core/console_log'
+import { otherApps } from '../platform/other_apps'
+import { analyticsRepository, publicPartOf } from '../telemetry/analytics_repository'
+
+const log = initLogger('launchUrl')
+
+/** Web pages, the dialler, mail, the operator's own apps, and those in which the operator can be met. */
+const schemes = /^(https?|tel|mailto|sms|velmordna|velmorcare|line|fb):/i
+
+/** Opens an address outside the app. It may come from a server or a page: what is none of these kinds is dropped. */
+export async function launchUrl(url: string): Promise<void> {
+  if (!schemes.test(url)) {
+    log.warning(`Unsupported scheme: ${url.replace(/:.*/s, '')}`)
+    return
+  }
+  void analyticsRepository.logLaunchUrlEvent(url)
+  try {
+    await otherApps.open(url)
+  } catch {
+    throw new Error(`Could not launch ${publicPartOf(url)}`)
+  }
+}
