@@ -11,7 +11,15 @@ declare module '../../ui/navigation' {
 }
 
 export const onboardingRoutes = routeTable(onboardingTexts, {
-  '/dna-pre-onboarding-page': { screenName: 'dna_pre_on_boarding_page', screen: notBuilt, transition: 'fade' },
-  '/dna-on-boarding-page': { screenName: 'dna_on_boarding_page', screen: notBuilt, transition: 'fade' },
+  '/dna-pre-onboarding-page': {
+    screenName: 'dna_pre_on_boarding_page',
+    screen: () => import('./pre_onboarding/dna_pre_onboarding_page').then((file) => file.DNAPreOnboardingPage),
+    transition: 'fade',
+  },
+  '/dna-on-boarding-page': {
+    screenName: 'dna_on_boarding_page',
+    screen: () => import('./welcome/dna_on_boarding_page').then((file) => file.DNAOnBoardingPage),
+    transition: 'fade',
+  },
   '/dna_quiz_get_start_page': { screenName: 'dna_quiz_get_start_page', screen: notBuilt },
 })

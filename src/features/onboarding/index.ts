@@ -1,0 +1,1 @@
+export { Helix } from './helix'

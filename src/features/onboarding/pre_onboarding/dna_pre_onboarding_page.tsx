@@ -1,0 +1,135 @@
+import type { LucideIcon } from 'lucide-react-native'
+import ArrowLeft from 'lucide-react-native/icons/arrow-left'
+import ArrowRight from 'lucide-react-native/icons/arrow-right'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { usePageBack } from '../../../ui/back_press'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { LoadingView } from '../../../ui/load_states'
+import { push, replace } from '../../../ui/navigation'
+import { colors, radius, space } from '../../../ui/theme'
+import { ChangeLanguageSwitch } from '../change_language_switch'
+import { DnaPreOnboardingBloc, DnaPreOnboardingLoaded } from './dna_pre_onboarding_bloc'
+import { OnboardingContent } from './onboarding_content'
+import { PageIndicatorWidget } from './page_indicator_widget'
+import { Pager } from './pager'
+
+const logo = require('../../../../assets/images/full-logo-colour.png')
+const welcomePage = '/dna-on-boarding-page'
+
+/** What somebody new sees first: some pages about the app, which the server sends. */
+export function DNAPreOnboardingPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new DnaPreOnboardingBloc())
+  const { isEnabled, pages } = useBlocState(bloc, (state) => state)
+  const [index, setIndex] = useState(0)
+  useEffect(() => bloc.add(new DnaPreOnboardingLoaded()), [bloc])
+  useBlocListener(bloc, (before, now) => {
+    if (before.isEnabled !== now.isEnabled && now.isEnabled === false) replace(welcomePage)
+  })
+  usePageBack(() => {
+    if (index === 0) return false
+    showPrevious()
+    return true
+  })
+
+  function show(page: number) {
+    setIndex(page)
+    void analyticsRepository.logOnboardingPageLoaded(page + 1)
+  }
+
+  function showPrevious() {
+    void analyticsRepository.logOnboardingPreviousButtonPressed()
+    show(index - 1)
+  }
+
+  function showNext() {
+    if (index === pages.length - 1) {
+      void analyticsRepository.logOnboardingCompleted()
+      void push(welcomePage)
+    } else {
+      void analyticsRepository.logOnboardingNextButtonPressed()
+      show(index + 1)
+    }
+  }
+
+  function skip() {
+    void analyticsRepository.logOnboardingSkipButtonPressed()
+    void push(welcomePage)
+  }
+
+  if (!isEnabled) return <LoadingView />
+  return (
+    <SafeAreaView style={styles.page}>
+      <View style={styles.header}>
+        <Image source={logo} alt="Velmor" resizeMode="contain" style={styles.logo} />
+        <ChangeLanguageSwitch />
+      </View>
+      <Pager index={index} onSwipe={show}>
+        {pages.map((page, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the server's pages have no ids
+          <OnboardingContent key={place} page={page} onSkip={skip} />
+        ))}
+      </Pager>
+      <View style={styles.bar}>
+        {index > 0 ? (
+          <ArrowButton icon={ArrowLeft} label={t('dnaOnBoardingPage.previousButton')} onPress={showPrevious} />
+        ) : (
+          <View style={styles.arrow} />
+        )}
+        <PageIndicatorWidget
+          index={index}
+          count={pages.length}
+          label={t('dnaOnBoardingPage.pageOf', { page: index + 1, count: pages.length })}
+        />
+        <ArrowButton icon={ArrowRight} label={t('dnaOnBoardingPage.nextButton')} onPress={showNext} isMain />
+      </View>
+    </SafeAreaView>
+  )
+}
+
+interface ArrowButtonProps {
+  readonly icon: LucideIcon
+  readonly label: string
+  readonly onPress: () => void
+  readonly isMain?: boolean
+}
+
+function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.arrow, isMain ? styles.next : styles.previous, pressed && styles.pressed]}
+    >
+      <Arrow size={24} color={isMain ? colors.onPrimary : colors.primary} aria-hidden />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'space-between',
+    marginHorizontal: space.m,
+    marginTop: space.m,
+  },
+  logo: { width: 117, height: 36, marginBottom: space.xs },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingBottom: space.xl,
+  },
+  arrow: { width: 56, height: 47, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
+  previous: { backgroundColor: colors.primarySoft },
+  next: { backgroundColor: colors.primary },
+  pressed: { opacity: 0.8 },
+})

@@ -1,0 +1,63 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import type { OnboardingPage } from '../../../api/guests/public_account_repository'
+import { fromLanguageCode } from '../../../api/localized_text'
+import { Button } from '../../../ui/button'
+import { LottieAnimation } from '../../../ui/lottie_animation'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import { Helix } from '../helix'
+
+interface OnboardingContentProps {
+  readonly page: OnboardingPage
+  readonly onSkip: () => void
+}
+
+/** One page of the introduction: an animation and what it is about. */
+export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
+  const { t } = useTranslation()
+  const { spaceAbove, width, height } = useAnimationSize()
+  const { title, description, previewAnimationLottie } = page
+  return (
+    <View style={[styles.page, { paddingTop: spaceAbove }]}>
+      {previewAnimationLottie && (
+        <LottieAnimation
+          source={previewAnimationLottie}
+          width={width}
+          height={height}
+          placeholder={
+            <View style={styles.placeholder}>
+              <Helix width={96} height={height * 0.8} />
+            </View>
+          }
+        />
+      )}
+      <Text kind="title_2" color="primary" isHeader centred lines={2} style={styles.title}>
+        {fromLanguageCode(title, currentLanguage())}
+      </Text>
+      <Text color="textSoft" centred style={styles.description}>
+        {fromLanguageCode(description, currentLanguage())}
+      </Text>
+      <View style={styles.rest} />
+      <Button kind="secondary" label={t('dnaOnBoardingPage.skipButton')} onPress={onSkip} />
+    </View>
+  )
+}
+
+/** The higher the screen, the more air. On a low one the animation gives way to the text. */
+function useAnimationSize() {
+  const { width, height } = useWindowDimensions()
+  const spaceAbove = height > 1000 ? height * 0.1 : height > 900 ? height * 0.15 : height > 700 ? height * 0.1 : space.m
+  const wanted = height > 1000 ? width * 0.75 : 330
+  const room = Math.max(180, height - spaceAbove - 400)
+  return { spaceAbove, width: Math.min(wanted, width - 2 * space.l), height: Math.min(wanted, room) }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', paddingHorizontal: space.l, paddingBottom: 12 },
+  placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { marginTop: space.l, fontSize: 24, lineHeight: 36 },
+  description: { marginTop: space.s, fontSize: 18, lineHeight: 27 },
+  rest: { flex: 1 },
+})

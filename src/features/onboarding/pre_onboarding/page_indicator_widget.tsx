@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react'
+import { Animated, Easing, StyleSheet, View } from 'react-native'
+import { colors } from '../../../ui/theme'
+
+interface PageIndicatorProps {
+  readonly index: number
+  readonly count: number
+  /** What a screen reader says in place of the dots. */
+  readonly label: string
+}
+
+export function PageIndicatorWidget({ index, count, label }: PageIndicatorProps) {
+  return (
+    <View
+      style={styles.row}
+      accessible
+      accessibilityRole="text"
+      accessibilityLabel={label}
+      accessibilityLiveRegion="polite"
+    >
+      {Array.from({ length: count }, (_, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a dot has no other name than its place
+        <Dot key={place} isCurrent={place === index} />
+      ))}
+    </View>
+  )
+}
+
+function Dot({ isCurrent }: { readonly isCurrent: boolean }) {
+  const [size] = useState(() => new Animated.Value(isCurrent ? 1 : 0))
+  useEffect(() => {
+    Animated.timing(size, {
+      toValue: isCurrent ? 1 : 0,
+      duration: 300,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver: false, // it can't change a width
+    }).start()
+  }, [size, isCurrent])
+  const width = size.interpolate({ inputRange: [0, 1], outputRange: [8, 30] })
+  const backgroundColor = size.interpolate({ inputRange: [0, 1], outputRange: [colors.border, colors.primary] })
+  return <Animated.View style={[styles.dot, { width, backgroundColor }]} />
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center' },
+  dot: { height: 8, borderRadius: 8, marginHorizontal: 5 },
+})

@@ -1,0 +1,77 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Animated, Easing, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+
+interface PagerProps {
+  /** The page in view. */
+  readonly index: number
+  /** A finger or the mouse has brought another page into view. */
+  readonly onSwipe: (index: number) => void
+  readonly children: readonly ReactNode[]
+}
+
+/** Pages side by side, each as wide as the screen. A screen reader meets only the one in view. */
+export function Pager({ index, onSwipe, children }: PagerProps) {
+  const { width } = useWindowDimensions()
+  const last = children.length - 1
+  const [position] = useState(() => new Animated.Value(index))
+  const latest = useRef({ index, last, width, onSwipe })
+  latest.current = { index, last, width, onSwipe }
+
+  useEffect(() => moveTo(position, index), [position, index])
+
+  const [swipe] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.abs(dx) > 8 && Math.abs(dx) > Math.abs(dy),
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderMove: (_, { dx }) => {
+        const { index, last, width } = latest.current
+        position.setValue(Math.min(last, Math.max(0, index - dx / width)))
+      },
+      onPanResponderRelease: (_, { dx, vx }) => {
+        const { index, last, width, onSwipe } = latest.current
+        const isFarOrFast = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
+        const target = isFarOrFast ? Math.min(last, Math.max(0, index - Math.sign(dx))) : index
+        if (target === index) moveTo(position, index)
+        else onSwipe(target)
+      },
+      onPanResponderTerminate: () => moveTo(position, latest.current.index),
+    }),
+  )
+
+  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
+  return (
+    <View style={styles.frame} {...swipe.panHandlers}>
+      <Animated.View style={[styles.row, { width: width * children.length, transform: [{ translateX }] }]}>
+        {children.map((page, place) => {
+          const isHidden = place !== index
+          return (
+            <View
+              // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
+              key={place}
+              style={{ width }}
+              aria-hidden={isHidden}
+              accessibilityElementsHidden={isHidden}
+              importantForAccessibility={isHidden ? 'no-hide-descendants' : 'auto'}
+            >
+              {page}
+            </View>
+          )
+        })}
+      </Animated.View>
+    </View>
+  )
+}
+
+function moveTo(position: Animated.Value, index: number): void {
+  Animated.timing(position, {
+    toValue: index,
+    duration: 300,
+    easing: Easing.inOut(Easing.ease),
+    useNativeDriver: Platform.OS !== 'web',
+  }).start()
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },
+  row: { flex: 1, flexDirection: 'row' },
+})

@@ -1,0 +1,76 @@
+import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
+import { showProgressDialog } from '../../../ui/alerts'
+import { useBlocListener } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { push, replaceAll } from '../../../ui/navigation'
+import { showNotice } from '../../../ui/notice'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { ChangeLanguageSwitch } from '../change_language_switch'
+import { DNASplashView } from '../dna_splash_view'
+
+/** The two ways in: look around as a guest, or sign in. */
+export function DNAOnBoardingPage() {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const hideProgress = useRef(() => {})
+  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus }) => {
+    if (before.createPublicAccountStatus === createPublicAccountStatus) return
+    if (createPublicAccountStatus === 'creating') {
+      hideProgress.current = showProgressDialog()
+      return
+    }
+    hideProgress.current()
+    // Nothing stays below: the way back from the dashboard leads out of the app.
+    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { reqIndex: 1 })
+    if (createPublicAccountStatus === 'error') showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
+  })
+
+  return (
+    <SafeAreaView style={styles.page}>
+      <View style={styles.header}>
+        <ChangeLanguageSwitch />
+      </View>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={{ height: height > 800 ? 100 : 0 }} />
+        <DNASplashView height={200} />
+        <View style={styles.texts}>
+          <Text isHeader centred color="primary" style={styles.title}>
+            {t('dnaOnBoardingPage.title')}
+          </Text>
+          <Text centred color="textSoft" style={styles.body}>
+            {t('dnaOnBoardingPage.body')}
+          </Text>
+          <Button
+            label={t('dnaOnBoardingPage.getStartedButton')}
+            onPress={() => authenticationBloc().add(new PublicAccountCreated())}
+            style={styles.getStarted}
+          />
+          <Pressable accessibilityRole="button" onPress={() => push('/login')} style={styles.signIn}>
+            <Text kind="callout" color="textSoft" centred>
+              <Text kind="button" color="primary">
+                {t('dnaOnBoardingPage.signIn')}
+              </Text>
+              {t('dnaOnBoardingPage.toContinue')}
+            </Text>
+          </Pressable>
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+  header: { flexDirection: 'row', justifyContent: 'flex-end', marginHorizontal: space.m, marginTop: space.m },
+  content: { flexGrow: 1, paddingTop: 40, paddingBottom: space.l },
+  texts: { width: '100%', maxWidth: 500 + 2 * space.m, alignSelf: 'center', paddingHorizontal: space.m },
+  title: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
+  body: { marginTop: space.s, marginBottom: space.xl, fontSize: 18, lineHeight: 28 },
+  getStarted: { backgroundColor: colors.accent },
+  signIn: { minHeight: 48, marginTop: space.s, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
+})
