@@ -8,10 +8,14 @@ import { appHost } from './app_host'
 import { appArea } from './areas/app'
 import { cardVaultArea } from './areas/card_vault'
 import { careArea } from './areas/care'
+import { careAppointmentArea } from './areas/care_appointments'
 import { carePaymentArea } from './areas/care_payments'
+import { carePreConsultationArea } from './areas/care_pre_consultations'
+import { careQuestionnaireArea } from './areas/care_questionnaires'
 import { careQuizArea } from './areas/care_quiz'
 import { careRegistrationArea } from './areas/care_registration'
 import { careSubscriptionArea } from './areas/care_subscriptions'
+import { careSupplementArea } from './areas/care_supplements'
 import { cloudLogArea } from './areas/cloud_log'
 import { deviceArea } from './areas/devices'
 import { fileArea } from './areas/files'
@@ -40,6 +44,10 @@ const areas = [
   careArea,
   careQuizArea,
   careRegistrationArea,
+  carePreConsultationArea,
+  careQuestionnaireArea,
+  careAppointmentArea,
+  careSupplementArea,
   notificationArea,
   reportArea,
   rewardArea,

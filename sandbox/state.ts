@@ -1,4 +1,6 @@
 import * as v from 'valibot'
+import { mainProfileOf } from './areas/profiles'
+import { changeConsultation, consultationStatuses } from './care_consultations'
 import type { CareMember } from './care_members'
 import { careSituations, changeCareMember } from './care_situations'
 import { locations } from './data/locations'
@@ -23,13 +25,17 @@ export const change = v.strictObject({
    * a QR code is to be paid, or the member had cancelled. Or the address is missing.
    */
   care: v.optional(v.record(v.string(), v.picklist(careSituations))),
+  /** By e-mail: what has come of the consultation of the member. */
+  consultations: v.optional(v.record(v.string(), v.picklist(consultationStatuses))),
+  /** E-mails of Care members whose next parcel has arrived. */
+  deliveries: v.optional(v.array(v.string())),
   /** By kit code. */
   kits: v.optional(v.record(v.string(), v.picklist(kitStatuses))),
 })
 export type Change = v.InferInput<typeof change>
 
 export function changeWorld(world: World, wanted: Change): void {
-  const { features, tokens = {}, kits = {}, care = {}, ...plain } = wanted
+  const { features, tokens = {}, kits = {}, care = {}, consultations = {}, deliveries = [], ...plain } = wanted
   Object.assign(world, plain)
   Object.assign(world.features, features)
   for (const [kitCode, status] of Object.entries(kits)) {
@@ -48,6 +54,13 @@ export function changeWorld(world: World, wanted: Change): void {
   }
   for (const [email, situation] of Object.entries(care)) {
     changeCareMember(world, careMemberWith(world, email), situation)
+  }
+  for (const [email, status] of Object.entries(consultations)) {
+    changeConsultation(world, mainProfileOf(world, memberWith(world, email)).profileId, status)
+  }
+  for (const email of deliveries) {
+    const waiting = careMemberWith(world, email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
+    existing(waiting, `parcel for ${email}`).trackingStatus = 'SUCCESS'
   }
 }
 

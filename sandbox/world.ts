@@ -2,6 +2,7 @@ import type { CardToken } from './areas/card_vault'
 import type { CareConsultation, CareMember } from './care_members'
 import { savedCards } from './data/cards'
 import { careMembers, consultations } from './data/care_members'
+import { healthInformation, type InformationAnswer } from './data/care_questionnaire'
 import { locations } from './data/locations'
 import { kits, members, profiles } from './data/people'
 
@@ -120,6 +121,8 @@ export interface World {
   careMembers: CareMember[]
   /** With the doctors of Care. */
   consultations: CareConsultation[]
+  /** What people have told the doctors about their health, by the id of the profile. */
+  healthInformation: Map<number, readonly InformationAnswer[]>
   /** Somebody pays a QR code of Care just before the app asks about it for this time. */
   qrPaidAtCheck: number
   sessions: Map<string, Session>
@@ -164,6 +167,7 @@ export function newWorld(): World {
     kits: structuredClone(kits),
     careMembers: careMembers(),
     consultations: consultations(),
+    healthInformation: new Map(healthInformation),
     qrPaidAtCheck: 2,
     sessions: new Map(),
     outbox: [],

@@ -16,10 +16,6 @@ export const careArea: Area = (world) =>
       await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
       return success(c, carePackages)
     })
-    .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
-      const { profileId } = ownProfile(world, memberOf(world, c), Number(c.req.param('profileId')))
-      return success(c, { status: world.paidConsultations.includes(profileId) })
-    })
     .post('/api/care/members/dna-summary', async (c) => {
       const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
       const { kitStatus, isPremium } = accountOf(world, ownProfile(world, memberOf(world, c), profileId))

@@ -133,7 +133,6 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   ['GET /api/care/packages', null, () => care().getCarePackagesPublic()],
   ['GET /api/care/explanation', null, () => care().getCareExplanation()],
   ['POST /api/care/members/dna-summary', { profileId: 7 }, () => care().getDNAInfo(7)],
-  ['GET /api/care/pre-consult/7/payment-status', null, () => care().getPreConsultPaymentStatus(7)],
   ['POST /api/care/quiz', null, () => care().getCareQuiz()],
   [
     'PATCH /api/care/quiz',

@@ -1,11 +1,18 @@
 import type { ConsentAnswer } from '../accounts/consent'
 import { DioVelmorClient } from '../client'
-import { bool, listOf, model } from '../fields'
+import { listOf } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type DNAReportData, dnaReportData } from './dna_summary'
 import { type CareExplanation, careExplanation } from './explanation'
 import { type CarePackageData, carePackageData } from './package_catalogue'
+import {
+  type CarePreConsultPackageChargeData,
+  type CarePreConsultPackageData,
+  carePreConsultPackageChargeData,
+  carePreConsultPackageData,
+  carePreConsultPaymentStatusData,
+} from './pre_consultation'
 import {
   answerBody,
   type CareQuizAnswer,
@@ -29,8 +36,6 @@ import {
 
 /** What the quiz has learned of a person, by the names that its steps give. */
 export type QuizInfo = Readonly<Record<string, string>>
-
-const preConsultPayment = model({ status: bool })
 
 export interface NewCareMember {
   readonly email: string
@@ -57,9 +62,26 @@ export class CareRepository {
     return this.client.get('care/explanation').then(readReply(careExplanation))
   }
 
+  getPreConsultPackages(): Promise<Reply<readonly CarePreConsultPackageData[]>> {
+    return this.client.get('care/pre-consult/packages').then(readReply(listOf(carePreConsultPackageData)))
+  }
+
   /** Whether this profile has paid for the consultation before a subscription. */
-  getPreConsultPaymentStatus(profileId: number) {
-    return this.client.get(path`care/pre-consult/${profileId}/payment-status`).then(readReply(preConsultPayment))
+  getPreConsultPaymentStatus(profileId: number): Promise<Reply<{ readonly status: boolean | null }>> {
+    const call = path`care/pre-consult/${profileId}/payment-status`
+    return this.client.get(call).then(readReply(carePreConsultPaymentStatusData))
+  }
+
+  /** The money may be gone even where this throws: ask for the payment status before paying again. */
+  chargePreConsultPackage(charge: {
+    profileId: number
+    packageKey: string
+    /** Of the payment gateway. */
+    omiseCardToken: string
+  }): Promise<Reply<CarePreConsultPackageChargeData | null>> {
+    return this.client
+      .post('care/pre-consult/charge', charge, { isSlow: true })
+      .then(readReply(carePreConsultPackageChargeData))
   }
 
   getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {

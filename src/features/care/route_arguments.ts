@@ -1,10 +1,10 @@
 import type { CareBillingData } from '../../api/care/billing'
 import type { CarePackageData } from '../../api/care/package_catalogue'
+import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../api/care/pre_consultation'
 import type { AddressData } from '../../api/care/registration'
 import type { CareSubscriptionMember } from '../../api/care/subscription'
+import type { AvailableDate, VitaminData, VitaminDataCycleData } from '../../api/care/supplement_plan'
 import type { ActivationDetail, ActivationValidatePackageDetail } from '../../api/care/voucher'
-import type { TextLocalizationData } from '../../api/localized_text'
-import type { ServerDate } from '../../core/server_date'
 import type { CarePackage } from '../../session/care_package'
 
 export interface CareSelectPackagePageArguments {
@@ -48,13 +48,8 @@ export interface CareSubscriptionRedeemCodeSuccessPageArguments {
 
 export interface CareConsultPaymentSuccessPageArguments {
   readonly shouldShowTakeQuizButton: boolean
-  readonly consultPackageChargeData: {
-    readonly id: number | null
-    readonly referenceId: string | null
-    /** In hundredths of a baht. */
-    readonly total: number | null
-  }
-  readonly consultPackageData: { readonly description: TextLocalizationData | null }
+  readonly consultPackageChargeData: CarePreConsultPackageChargeData
+  readonly consultPackageData: CarePreConsultPackageData
 }
 
 export interface CareAppointmentPageArguments {
@@ -62,34 +57,6 @@ export interface CareAppointmentPageArguments {
   readonly onlyBooking?: boolean
   readonly bookFreeConsult?: boolean
   readonly onlySurvey?: boolean
-}
-
-export interface AvailableDate {
-  readonly startDate: ServerDate | null
-  readonly endDate: ServerDate | null
-}
-
-export interface VitaminDataCycleData {
-  readonly cycleId: number | null
-  readonly currentCycleNo: number
-  readonly totalCycle: number | null
-  readonly cycleStartDate: ServerDate | null
-  readonly cycleEndDate: ServerDate | null
-  readonly nextCycleId: number | null
-  readonly previousCycleId: number | null
-  readonly canViewNextCycle: boolean | null
-}
-
-/** What to take on which day of a cycle. */
-export interface VitaminData {
-  readonly cycleData: VitaminDataCycleData | null
-  readonly canEditStartCycle: boolean | null
-  readonly availableDate: AvailableDate | null
-  /** By days such as "2024-05-02". */
-  readonly plan: ReadonlyMap<
-    string,
-    { readonly day: number | null; readonly morning: readonly string[]; readonly evening: readonly string[] }
-  > | null
 }
 
 /** A card hands over its plan and its words; a link names cycle and day. */

@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import * as v from 'valibot'
+import { localized } from '../data/localized'
+import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
+import { chargeCard } from './card_vault'
+import { ownProfile } from './profiles'
+
+const description = localized(
+  '30 minutes with a doctor, by video\nAdvice on the supplements that suit you',
+  'ปรึกษาแพทย์ผ่านวิดีโอ 30 นาที\nคำแนะนำเรื่องวิตามินที่เหมาะกับคุณ',
+  '與醫生視像會面 30 分鐘\n了解適合你的補充品',
+)
+
+/** Prices in hundredths of a baht. Whoever has a DNA kit pays less. */
+const offers = [
+  {
+    packageKey: 'PRE_CONSULT',
+    title: 'Doctor consultation',
+    isVelmorDNAMember: false,
+    price: 150_000,
+    description,
+  },
+  {
+    packageKey: 'PRE_CONSULT_DNA',
+    title: 'Doctor consultation with your DNA results',
+    isVelmorDNAMember: true,
+    price: 99_000,
+    description,
+  },
+]
+
+/** A consultation for people who have not subscribed to Care yet. */
+export const carePreConsultationArea: Area = (world) =>
+  new Hono()
+    .get('/api/care/pre-consult/packages', (c) => {
+      memberOf(world, c)
+      return success(c, offers)
+    })
+    .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
+      const { profileId } = ownProfile(world, memberOf(world, c), Number(c.req.param('profileId')))
+      return success(c, { status: world.paidConsultations.includes(profileId) })
+    })
+    .post('/api/care/pre-consult/charge', async (c) => {
+      const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
+      const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
+      const { memberId } = ownProfile(world, memberOf(world, c), profileId)
+      const offer = offers.find((other) => other.packageKey === packageKey)
+      if (!offer) throw new Refusal('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
+      if (world.paidConsultations.includes(profileId)) {
+        throw new Refusal('ALREADY_PAID', 'This consultation has already been paid.')
+      }
+      const { failureMessage } = chargeCard(world, omiseCardToken)
+      if (failureMessage) throw new Refusal('PAYMENT_FAILED', failureMessage)
+
+      world.paidConsultations = [...world.paidConsultations, profileId]
+      const id = world.nextId++
+      const now = new Date().toISOString()
+      return success(c, {
+        id,
+        referenceId: `VPC${id}`,
+        memberProfileId: profileId,
+        memberId,
+        paymentType: 'CREDIT_CARD',
+        total: offer.price,
+        requestId: randomUUID(),
+        description: offer.title,
+        status: 'SUCCESS',
+        updatedAt: now,
+        createdAt: now,
+        failureMessage,
+      })
+    })

@@ -1,0 +1,91 @@
+import { type CareConsultation, careMemberOfProfile, paidBillOf } from './care_members'
+import type { World } from './world'
+
+export const consultationStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
+
+const MINUTES = 60 * 1000
+const DAY = 24 * 60 * MINUTES
+const DAYS_AHEAD = 30
+const times = ['09:00', '09:30', '10:00', '10:30', '11:00', '13:00', '13:30', '14:00', '14:30', '15:00', '15:30']
+
+/** From tomorrow on, when the doctors of Care have time; on Sundays they have none. */
+export function timesOfDoctors(world: World) {
+  const isBooked = (date: string, time: string) =>
+    world.consultations.some(
+      (other) => other.date === date && other.startAt === time && ['PENDING', 'APPROVED'].includes(other.status),
+    )
+  return Array.from({ length: DAYS_AHEAD }, (_, index) => new Date(Date.now() + (index + 1) * DAY))
+    .map((day) => day.toLocaleDateString('sv', { timeZone: 'Asia/Bangkok' }))
+    .filter((date) => new Date(date).getUTCDay() !== 0)
+    .map((date) => ({
+      date,
+      timeSlots: times.map((time, index) => ({
+        time,
+        available: (Number(date.slice(-2)) + index) % 3 !== 0 && !isBooked(date, time),
+      })),
+    }))
+}
+
+/** A consultation comes with a subscription, or is paid on its own. */
+export function canConsult(world: World, profileId: number): boolean {
+  const careMember = careMemberOfProfile(world, profileId)
+  return (
+    world.paidConsultations.includes(profileId) || (careMember !== undefined && paidBillOf(careMember) !== undefined)
+  )
+}
+
+export function lastConsultationOf(world: World, profileId: number): CareConsultation | undefined {
+  return world.consultations.findLast((consultation) => consultation.profileId === profileId)
+}
+
+/** Books a consultation, or moves the one that is still to come. */
+export function bookConsultation(world: World, profileId: number, date: string, time: string): void {
+  const start = new Date(`${date}T${time}:00+07:00`)
+  const end = new Date(start.getTime() + 30 * MINUTES)
+  Object.assign(openConsultation(world, profileId), {
+    status: 'PENDING',
+    date,
+    startAt: time,
+    endAt: end.toLocaleTimeString('sv', { timeZone: 'Asia/Bangkok', timeStyle: 'short' }),
+    scheduleDate: start.toISOString(),
+    meetingLink: null,
+  })
+}
+
+/** What comes of the consultation. After "SUCCESS" the supplements can be made. */
+export function changeConsultation(
+  world: World,
+  profileId: number,
+  status: (typeof consultationStatuses)[number],
+): CareConsultation {
+  const consultation = status === 'SUCCESS' ? lastConsultationOf(world, profileId) : undefined
+  const changed = consultation ?? openConsultation(world, profileId)
+  changed.status = status
+  if (status === 'APPROVED') {
+    changed.meetingLink = `https://meet.velmor.example/${changed.consultId}`
+    changed.doctorInfo = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
+  }
+  const careMember = careMemberOfProfile(world, profileId)
+  if (careMember && status === 'INITIAL') careMember.isConsultComplete = false
+  if (careMember && status === 'SUCCESS') careMember.isConsultComplete = true
+  return changed
+}
+
+function openConsultation(world: World, profileId: number): CareConsultation {
+  const last = lastConsultationOf(world, profileId)
+  if (last && last.status !== 'SUCCESS') return last
+  const consultation: CareConsultation = {
+    consultId: world.nextId++,
+    profileId,
+    status: 'INITIAL',
+    date: null,
+    startAt: null,
+    endAt: null,
+    scheduleDate: null,
+    meetingLink: null,
+    isArchive: false,
+    doctorInfo: null,
+  }
+  world.consultations.push(consultation)
+  return consultation
+}

@@ -1,0 +1,34 @@
+import { anything, bool, type Infer, int, model, required, text, thaiDate } from '../fields'
+import { localized } from '../localized_text'
+
+/** A consultation that can be bought without a subscription. */
+export const carePreConsultPackageData = model({
+  /** For people with a DNA kit, or for those without. */
+  isVelmorDNAMember: bool,
+  title: text,
+  description: localized,
+  /** In hundredths of a baht. */
+  price: int,
+  packageKey: text,
+})
+export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
+
+/** Whether one is paid. Without an answer nobody may be asked to pay again. */
+export const carePreConsultPaymentStatusData = required(model({ status: bool }))
+
+export const carePreConsultPackageChargeData = model({
+  id: int,
+  referenceId: text,
+  memberProfileId: int,
+  memberId: int,
+  paymentType: text,
+  /** In hundredths of a baht. */
+  total: int,
+  requestId: text,
+  description: text,
+  status: text,
+  updatedAt: required(thaiDate),
+  createdAt: required(thaiDate),
+  failureMessage: anything,
+})
+export type CarePreConsultPackageChargeData = Infer<typeof carePreConsultPackageChargeData>

@@ -1,0 +1,23 @@
+import { bool, type Infer, int, listOf, mapOf, model, serverDate, text, withDefault } from '../fields'
+
+/** Which supplements to take on which day of a cycle. */
+export const vitaminData = model({
+  cycleData: model({
+    cycleId: int,
+    currentCycleNo: withDefault(int, 1),
+    totalCycle: int,
+    cycleStartDate: serverDate,
+    cycleEndDate: serverDate,
+    nextCycleId: int,
+    previousCycleId: int,
+    canViewNextCycle: bool,
+  }),
+  canEditStartCycle: bool,
+  /** The days on which the cycle may begin. */
+  availableDate: model({ startDate: serverDate, endDate: serverDate }),
+  /** By days such as "2024-05-02". */
+  plan: mapOf(model({ day: int, morning: listOf(text), evening: listOf(text) })),
+})
+export type VitaminData = Infer<typeof vitaminData>
+export type VitaminDataCycleData = NonNullable<VitaminData['cycleData']>
+export type AvailableDate = NonNullable<VitaminData['availableDate']>
