@@ -18,6 +18,11 @@ module.exports = {
     {
       ...android,
       testMatch: ['<rootDir>/src/**/*.android.test.tsx'],
+      // Jest takes the icons as CommonJS.
+      moduleNameMapper: {
+        ...android.moduleNameMapper,
+        '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
+      },
       transformIgnorePatterns,
     },
   ],

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { AppLoaded, authenticationBloc } from '../authentication/authentication_bloc'
 import { analyticsService } from '../platform/analytics_service'
+import { DialogHost } from '../ui/dialog_host'
 import { Navigator } from '../ui/navigator'
 import { currentLanguage } from '../ui/texts'
 import { followAuthentication } from './first_screen_listener'
@@ -20,7 +21,9 @@ export function App() {
   return (
     <SafeAreaProvider>
       <StatusBar style="dark" />
-      <Navigator firstRoute="/" onPageShown={reportPage} />
+      <DialogHost>
+        <Navigator firstRoute="/" onPageShown={reportPage} />
+      </DialogHost>
     </SafeAreaProvider>
   )
 }

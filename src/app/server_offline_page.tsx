@@ -23,7 +23,7 @@ export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: Ser
   return (
     <SafeAreaView style={styles.page}>
       <Image source={isMaintenance ? pictures.maintenance : pictures.error} style={styles.picture} alt="" />
-      <Text kind="title" color="primary" isHeader centred>
+      <Text kind="title_2" color="primary" isHeader centred>
         {isMaintenance ? t('serverOfflinePage.titleMaintenance') : t('serverOfflinePage.titleOffline')}
       </Text>
       <Text color="textSoft" centred>

@@ -4,6 +4,7 @@ import { setPaceOfWaits, wait } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
 import { preferredLocales } from '../platform/device'
+import { loadFonts } from '../platform/fonts'
 import { lockPortrait } from '../platform/screen'
 import { asksForTrackingConsent, requestTrackingConsent } from '../platform/tracking_consent'
 import { onUncaughtError } from '../platform/uncaught_errors'
@@ -29,6 +30,7 @@ export function prepare(): void {
       controllers.error(`onError: ${error}`, error instanceof Error ? error.stack : undefined)
     },
   }
+  loadFonts()
   setPaceOfWaits(build().paceOfWaits)
   installRoutes(lookUpPage)
 }

@@ -30,7 +30,7 @@ export interface LocalNotifications {
   showBigPictureNotification(notification: LocalNotification, pictureUrl: string): Promise<void>
   onTapped(listener: (payload: string) => void): () => void
   /** The payload of the notification whose tap opened the app; it is told once. */
-  initialPayload(): string | null
+  initialPayload(): Promise<string | null>
   /** 0 takes the number away. Launchers that know no numbers ignore it. */
   showBadge(count: number): Promise<void>
 }
@@ -61,7 +61,7 @@ export const localNotifications: LocalNotifications = {
     })
     return () => subscription.remove()
   },
-  initialPayload: () => {
+  initialPayload: async () => {
     const payload = payloadOf(getLastNotificationResponse())
     clearLastNotificationResponse()
     return payload

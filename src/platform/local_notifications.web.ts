@@ -9,6 +9,6 @@ export const localNotifications: LocalNotifications = {
     phone.showNotification({ ...notification, picture })
   },
   onTapped: (listener) => phone.on('notificationTapped', listener),
-  initialPayload: () => null,
+  initialPayload: async () => null,
   showBadge: async (count) => phone.showBadge(count),
 }

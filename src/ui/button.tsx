@@ -1,4 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native'
+import type { ReactNode } from 'react'
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { Icon } from './icon'
 import { Text } from './text'
 import { colors, radius, space, touchTarget } from './theme'
 
@@ -6,42 +8,94 @@ interface ButtonProps {
   /** The visible text, which is also what a screen reader says. */
   readonly label: string
   readonly onPress: () => void
-  readonly kind?: 'primary' | 'secondary'
+  readonly kind?: 'primary' | 'secondary' | 'outlined' | 'danger'
+  readonly isDisabled?: boolean
+  /** Shows that it works on the last tap, and takes no other. */
+  readonly isBusy?: boolean
+  readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-export function Button({ label, onPress, kind = 'primary', testID }: ButtonProps) {
-  const isPrimary = kind === 'primary'
+export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
+  const { ground, pressed: pressedGround, text } = looks[kind]
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityState={{ disabled: isDisabled, busy: isBusy }}
+      disabled={isDisabled || isBusy}
       onPress={onPress}
       testID={testID}
       style={({ pressed }) => [
         styles.button,
-        isPrimary && styles.primary,
-        pressed && (isPrimary ? styles.primaryPressed : styles.pressed),
+        { backgroundColor: pressed ? pressedGround : ground },
+        kind === 'outlined' && styles.outlined,
+        isDisabled && styles.disabled,
+        style,
       ]}
     >
-      <Text kind="button" color={isPrimary ? 'onPrimary' : 'primary'} centred>
-        {label}
-      </Text>
+      {isBusy ? (
+        <ActivityIndicator color={colors[text]} />
+      ) : (
+        <Text kind="button" color={text} centred>
+          {label}
+        </Text>
+      )}
+    </Pressable>
+  )
+}
+
+const looks = {
+  primary: { ground: colors.primary, pressed: colors.primaryPressed, text: 'onPrimary' },
+  secondary: { ground: 'transparent', pressed: colors.primarySoft, text: 'primary' },
+  outlined: { ground: colors.surface, pressed: colors.primarySoft, text: 'primary' },
+  danger: { ground: 'transparent', pressed: '#FDECEB', text: 'danger' },
+} as const
+
+interface IconButtonProps {
+  readonly icon: Parameters<typeof Icon>[0]['name']
+  /** What a screen reader says. */
+  readonly label: string
+  readonly onPress?: () => void
+  readonly color?: string
+  /** Lies over the icon, such as a count. */
+  readonly children?: ReactNode
+  readonly testID?: string
+}
+
+export function IconButton({ icon, label, onPress, color, children, testID }: IconButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={!onPress}
+      onPress={onPress}
+      testID={testID}
+      style={({ pressed }) => [styles.icon, pressed && styles.iconPressed]}
+    >
+      <Icon name={icon} color={color} />
+      {children}
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: touchTarget + space.xs,
-    minWidth: 160,
+    minHeight: 48,
     paddingHorizontal: space.l,
     paddingVertical: space.s,
+    borderRadius: radius.m,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  outlined: { borderWidth: 1, borderColor: colors.primary },
+  disabled: { opacity: 0.4 },
+  icon: {
+    width: touchTarget,
+    height: touchTarget,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  primary: { backgroundColor: colors.primary },
-  primaryPressed: { backgroundColor: colors.primaryPressed },
-  pressed: { backgroundColor: colors.primarySoft },
+  iconPressed: { backgroundColor: colors.field },
 })

@@ -17,7 +17,7 @@ export function MessagePage({ title, message }: MessagePageProps) {
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.content}>
-        <Text kind="title" isHeader centred>
+        <Text kind="title_2" isHeader centred>
           {title}
         </Text>
         <Text color="textSoft" centred>

@@ -60,6 +60,7 @@ export type PageParameters = { page: { id: string } }
 const log = initLogger('Navigation')
 export const navigator = createNavigationContainerRef<PageParameters>()
 const openPages = new Map<string, OpenPage>()
+const pageListeners = new Set<() => void>()
 let lookUp: PageLookup = (route) => {
   throw new Error(`No routes are installed, so ${route} can't open`)
 }
@@ -165,6 +166,15 @@ export function registerFirstPage(route: RouteName): string {
   return register(page)
 }
 
+/** What belongs to a page, such as its dialogs, hears here when pages open and close. */
+export function onPagesChanged(listener: () => void): () => void {
+  pageListeners.add(listener)
+  return () => pageListeners.delete(listener)
+}
+
+export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
+export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
+
 /** Forgets the pages that left the stack, whichever way they did: a gesture, the back button, a call. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
@@ -173,6 +183,7 @@ export function forgetClosedPages(): void {
     page.finish(undefined)
     openPages.delete(id)
   }
+  for (const listener of pageListeners) listener()
 }
 
 async function openAbove(page: Page | null): Promise<unknown> {

@@ -1,28 +1,48 @@
 import type { ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, type TextStyle } from 'react-native'
-import { colors, type } from './theme'
+import { fontFamily } from '../platform/fonts'
+import { currentLanguage } from './texts'
+import { colors, textStyles } from './theme'
 
 interface TextProps {
-  readonly kind?: keyof typeof type
+  readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
   readonly centred?: boolean
   /** Says to a screen reader that a section begins here. */
   readonly isHeader?: boolean
   readonly lines?: number
   readonly style?: StyleProp<TextStyle>
+  /** Inside another text: a link. */
+  readonly onPress?: () => void
   readonly testID?: string
   readonly children: ReactNode
 }
 
 /** All text of the app. Its size is the app's own: the system's setting does not enlarge it. */
-export function Text({ kind = 'body', color = 'text', centred, isHeader, lines, style, testID, children }: TextProps) {
+export function Text({
+  kind = 'body',
+  color = 'text',
+  centred,
+  isHeader,
+  lines,
+  style,
+  onPress,
+  testID,
+  children,
+}: TextProps) {
   return (
     <NativeText
       allowFontScaling={false}
-      accessibilityRole={isHeader ? 'header' : undefined}
+      accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
+      onPress={onPress}
       testID={testID}
-      style={[type[kind], { color: colors[color] }, centred && { textAlign: 'center' }, style]}
+      style={[
+        textStyles[kind],
+        { fontFamily: fontFamily(currentLanguage()), color: colors[color] },
+        centred && { textAlign: 'center' },
+        style,
+      ]}
     >
       {children}
     </NativeText>

@@ -1,30 +1,102 @@
-import type { TextStyle } from 'react-native'
+import type { TextStyle, ViewStyle } from 'react-native'
 
-/** Calm, warm and legible: deep teal for what matters, coral for what invites, paper for the ground. */
+/** What views are painted with: white ground, deep teal for what matters, orange for what invites. All text on it reads well in the sun. */
 export const colors = {
-  primary: '#0B6E69',
-  primaryPressed: '#085450',
-  primarySoft: '#E0F0EE',
-  accent: '#C8452B',
-  background: '#F7F5F1',
+  primary: '#0A827A',
+  primaryPressed: '#07665F',
+  primarySoft: '#E3F3F0',
+  accent: '#C2410C',
+  background: '#FFFFFF',
   surface: '#FFFFFF',
-  text: '#1D2B2A',
-  textSoft: '#566664',
+  field: '#F5F6F9',
+  text: '#14211F',
+  textSoft: '#5B6766',
   onPrimary: '#FFFFFF',
   border: '#DCE3E1',
-  danger: '#B3261E',
+  danger: '#C4182F',
+  success: '#1B7F4B',
+  shade: '#0F1F1D80',
+} as const
+
+/** The colours of the brand by name, for drawings, badges and bars. Text on them must be large, or dark. */
+export const colorStyles = {
+  system_red: '#FF305C',
+  system_red_2: '#EE4B35',
+  system_grey_1: '#8E8E93',
+  system_grey_2: '#AEAEB2',
+  system_grey_3: '#C7C7CC',
+  system_grey_4: '#D1D1D6',
+  system_grey_5: '#E5E5EA',
+  system_grey_6: '#F2F2F7',
+  system_grey_7: '#00B7AA',
+  primary: '#9C27B0',
+  ligth_font: '#0000008A',
+  gray: '#00000073',
+  green: '#00C3B8',
+  label_primary: '#000000',
+  label_secondary: '#3C3C4399',
+  label_tertiary: '#3C3C434C',
+  system_orange: '#FF7C11',
+  system_turquoise: '#41BCB1',
+  system_cyan: '#008CCF',
+  system_bg_secondary: '#F5F6F9',
+  white: '#FFFFFF',
+  system_disabled: '#999999',
+  separator: '#C6C6C8',
 } as const
 
 export const space = { xs: 4, s: 8, m: 16, l: 24, xl: 32, xxl: 48 } as const
-export const radius = { s: 8, m: 14, l: 22, round: 999 } as const
+export const radius = { s: 8, m: 12, l: 24, round: 999 } as const
 /** The smallest side of anything that can be tapped. */
 export const touchTarget = 44
 
+export const fontSizes = {
+  large_title: 34,
+  title_1: 28,
+  title_2: 22,
+  title_3: 20,
+  headline: 17,
+  body: 17,
+  callout: 16,
+  subheadline: 15,
+  footnote: 13,
+  caption: 12,
+  caption_2: 11,
+  badge: 9,
+  badge_2: 10,
+  tab: 12,
+} as const
+
 /** Thai vowels and tone marks need the air above and below the line. */
-export const type = {
-  title: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
-  heading: { fontSize: 18, lineHeight: 28, fontWeight: '600' },
-  body: { fontSize: 16, lineHeight: 26 },
-  small: { fontSize: 14, lineHeight: 22 },
-  button: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
-} as const satisfies Record<string, TextStyle>
+const sized = (fontSize: number, fontWeight?: TextStyle['fontWeight']): TextStyle => ({
+  fontSize,
+  lineHeight: Math.round(fontSize * 1.5),
+  ...(fontWeight && { fontWeight }),
+})
+
+/** The kinds of text, from the largest to the smallest. */
+export const textStyles = {
+  large_title: sized(fontSizes.large_title, '700'),
+  title_1: sized(fontSizes.title_1, '700'),
+  title_2: sized(fontSizes.title_2, '700'),
+  title_3: sized(fontSizes.title_3, '700'),
+  headline: sized(fontSizes.headline, '700'),
+  body: sized(fontSizes.body),
+  callout: sized(fontSizes.callout),
+  button: sized(fontSizes.callout, '700'),
+  subheadline: sized(fontSizes.subheadline),
+  footnote: sized(fontSizes.footnote),
+  caption: sized(fontSizes.caption),
+  caption_bold: sized(fontSizes.caption, '700'),
+  caption_2: sized(fontSizes.caption_2),
+  badge: sized(fontSizes.badge_2, '700'),
+} as const
+
+const softShadow = (y: number): ViewStyle => ({ boxShadow: `0 ${y}px 16px rgba(0, 0, 0, 0.1)` })
+
+/** Boxes that many screens share. */
+export const AppBoxDecoration = {
+  card: { backgroundColor: '#FFFFFF', borderRadius: 16, ...softShadow(2) },
+  elevatedButton: softShadow(4),
+  bottomSheet: { backgroundColor: '#FFFFFF', borderTopLeftRadius: 16, borderTopRightRadius: 16, ...softShadow(2) },
+} as const satisfies Record<string, ViewStyle>

@@ -1,0 +1,27 @@
+import { Asset } from 'expo-asset'
+
+const files = [
+  {
+    family: 'Questrial',
+    weight: '400 700',
+    file: require('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'),
+  },
+  { family: 'Prompt', weight: '400', file: require('@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf') },
+  { family: 'Prompt', weight: '700', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
+]
+
+/** Browsers fetch a font once a text needs it, and show the text in another one until then. */
+export function loadFonts(): void {
+  if (typeof document === 'undefined') return
+  const style = document.createElement('style')
+  style.textContent = files
+    .map(
+      ({ family, weight, file }) =>
+        `@font-face { font-family: ${family}; font-weight: ${weight}; font-display: swap; src: url("${Asset.fromModule(file).uri}") }`,
+    )
+    .join('\n')
+  document.head.append(style)
+}
+
+/** Letters that a font lacks come from the next one. */
+export const fontFamily = (_language: string): string => 'Questrial, Prompt, system-ui, sans-serif'

@@ -1,0 +1,39 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+
+interface LayerProps {
+  readonly isCovered: boolean
+  readonly onEscape?: () => void
+  readonly children: ReactNode
+}
+
+export function Layer({ isCovered, onEscape, children }: LayerProps) {
+  const layer = useRef<HTMLDivElement>(null)
+  const focused = useRef<Element | null>(null)
+  useEffect(() => {
+    if (!isCovered) return
+    focused.current = layer.current?.contains(document.activeElement) ? document.activeElement : null
+    layer.current?.setAttribute('inert', '')
+    return () => {
+      layer.current?.removeAttribute('inert')
+      // The keyboard goes on where it was.
+      if (document.activeElement === document.body && focused.current instanceof HTMLElement) focused.current.focus()
+    }
+  }, [isCovered])
+  useEffect(() => {
+    if (isCovered || !onEscape) return
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key === 'Escape') onEscape()
+    }
+    document.addEventListener('keydown', onKey)
+    return () => document.removeEventListener('keydown', onKey)
+  }, [isCovered, onEscape])
+  return (
+    <div ref={layer} style={layerStyle}>
+      {children}
+    </div>
+  )
+}
+
+const layerStyle = { position: 'absolute', inset: 0, display: 'flex', flexDirection: 'column' } as const
+
+export const AbovePages = ({ children }: { readonly children: ReactNode }) => children

@@ -1,0 +1,42 @@
+/** The name under which a page finds the app. */
+const APP = 'velmorApp'
+
+/**
+ * Runs in every page of a web view. There, `velmorApp.callHandler('Route', '/notification')` asks the app for
+ * something and promises its answer; "velmorAppReady" tells pages that were faster than this script.
+ * `send` is the code of a function that hands an object to the app.
+ */
+export const pageScript = (send: string): string => `(() => {
+  if (window.${APP}) return
+  const tell = ${send}
+  const waiting = new Map()
+  let calls = 0
+  window.${APP} = {
+    callHandler: (name, ...values) =>
+      new Promise((resolve) => {
+        calls += 1
+        waiting.set(calls, resolve)
+        tell({ call: calls, name, values })
+      }),
+    answer: (call, value) => {
+      waiting.get(call)?.(value)
+      waiting.delete(call)
+    },
+  }
+  window.dispatchEvent(new Event('${APP}Ready'))
+  const tellHeight = () => tell({ height: document.body.scrollHeight })
+  if (document.readyState === 'complete') tellHeight()
+  else window.addEventListener('load', tellHeight)
+})();`
+
+/** Runs in the page that called, with what the app has to say. */
+export const answerScript = (call: number, value: unknown): string =>
+  `window.${APP}?.answer(${call}, ${JSON.stringify(value ?? null)}); true`
+
+/** What a page has sent; any page can send anything. */
+export interface PageMessage {
+  readonly call?: unknown
+  readonly name?: unknown
+  readonly values?: unknown
+  readonly height?: unknown
+}

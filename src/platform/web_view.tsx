@@ -1,0 +1,144 @@
+import { useRef, useState } from 'react'
+import { Platform, StyleSheet } from 'react-native'
+import { WebView as NativeWebView } from 'react-native-webview'
+import type { ShouldStartLoadRequest } from 'react-native-webview/lib/WebViewTypes'
+import { answerScript, type PageMessage, pageScript } from './web_page_script'
+
+export interface WebPage {
+  readonly url: string
+  readonly headers?: Readonly<Record<string, string>>
+  /** Shown in place of what the address holds, as if it came from there. */
+  readonly html?: string
+}
+
+export interface PageNavigation {
+  readonly url: string
+  /** Address of the page that wants to go there. */
+  readonly from: string
+}
+
+export interface PageCall {
+  readonly name: string
+  readonly values: readonly unknown[]
+  /** Address of the page that calls, or its origin. */
+  readonly from: string
+}
+
+export interface PageFailure {
+  readonly url: string
+  /** Null when there was no answer at all. */
+  readonly status: number | null
+}
+
+/**
+ * Shows web pages. What inner frames do is their own affair: only the page itself navigates and calls the app. Forms
+ * are sent as they are, without asking.
+ */
+export interface WebViewProps {
+  /** Another object is loaded, also when it holds the same address. */
+  readonly page: WebPage
+  /** The page wants to go somewhere. It stays where it is until the view is given another `page`. */
+  readonly onNavigation: (navigation: PageNavigation) => void
+  /** The page gets the answer. */
+  readonly onCall: (call: PageCall) => unknown
+  /** From 0 to 1. */
+  readonly onProgress: (progress: number) => void
+  readonly onFailed: (failure: PageFailure) => void
+  /** A page begins to load, whoever asked for it. */
+  readonly onLoadStart?: (url: string) => void
+  /** The height of a page that has loaded. */
+  readonly onHeight?: (height: number) => void
+  readonly canZoom?: boolean
+}
+
+const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JSON.stringify(message))')
+
+export function WebView(properties: WebViewProps) {
+  const { page, onNavigation, onCall, onProgress, onFailed, onLoadStart, onHeight, canZoom = true } = properties
+  const view = useRef<NativeWebView>(null)
+  const current = useRef(page.url)
+  /** What the app itself has begun to load. */
+  const expected = useRef<string | null>(page.url)
+  const [shown, setShown] = useState({ page, key: 0 })
+  if (shown.page !== page) {
+    // The native view ignores an address that it already shows.
+    setShown({ page, key: isSame(page.url, current.current) ? shown.key + 1 : shown.key })
+    current.current = page.url
+    expected.current = page.url
+  }
+
+  /** Has to answer at once: Android waits a quarter of a second and then lets the page go on. */
+  function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
+    const isWebAddress = /^(https?|about|data|blob):/i.test(url)
+    // Android asks for inner frames only when they leave the web, and never for forms with a body.
+    if (Platform.OS === 'ios' && !isTopFrame) return isWebAddress
+    const isRepeated = ['formsubmit', 'formresubmit', 'reload', 'backforward'].includes(navigationType)
+    const isOwn = expected.current !== null && isSame(url, expected.current)
+    if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, current.current)))
+      return true
+    onNavigation({ url, from: current.current })
+    return false
+  }
+
+  async function receive(data: string, from: string): Promise<void> {
+    const { call, name, values, height } = readMessage(data)
+    if (typeof height === 'number') onHeight?.(height)
+    if (typeof call !== 'number' || typeof name !== 'string') return
+    const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from })
+    view.current?.injectJavaScript(answerScript(call, answer))
+  }
+
+  const { url, headers, html } = shown.page
+  return (
+    <NativeWebView
+      key={shown.key}
+      ref={view}
+      source={html === undefined ? { uri: url, headers: { ...headers } } : { html, baseUrl: url }}
+      // Every address is decided upon here; the package would hand unknown ones to the system.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={mayLoad}
+      onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: current.current })}
+      onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
+      onLoadStart={({ nativeEvent }) => {
+        current.current = nativeEvent.url
+        onLoadStart?.(nativeEvent.url)
+      }}
+      onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
+      onLoad={() => {
+        expected.current = null
+        onProgress(1)
+      }}
+      onError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: null })}
+      onHttpError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: nativeEvent.statusCode })}
+      // The system takes the memory of pages that it thinks idle; they would stay blank.
+      onRenderProcessGone={() => onFailed({ url: current.current, status: null })}
+      onContentProcessDidTerminate={() => onFailed({ url: current.current, status: null })}
+      // Android may run the first one too late, and the second one only when all has loaded.
+      injectedJavaScriptBeforeContentLoaded={script}
+      injectedJavaScript={script}
+      javaScriptCanOpenWindowsAutomatically
+      scalesPageToFit={canZoom}
+      setBuiltInZoomControls={canZoom}
+      style={styles.view}
+    />
+  )
+}
+
+function readMessage(data: string): PageMessage {
+  try {
+    return Object(JSON.parse(data))
+  } catch {
+    return {}
+  }
+}
+
+/** Web views write addresses in their own way: with a "/" after the host, for one. */
+function isSame(one: string, other: string): boolean {
+  return one === other || (URL.canParse(one) && URL.canParse(other) && new URL(one).href === new URL(other).href)
+}
+
+function isPlaceInPage(url: string, page: string): boolean {
+  return url.includes('#') && isSame(url.replace(/#.*/s, ''), page.replace(/#.*/s, ''))
+}
+
+const styles = StyleSheet.create({ view: { flex: 1, backgroundColor: 'transparent' } })

@@ -1,0 +1,84 @@
+import { useEffect, useRef } from 'react'
+import type { PageMessage } from './web_page_script'
+import type { WebPage, WebViewProps } from './web_view'
+
+/** What the sandbox adds to what pages send: where they want to go, and what has begun to show. */
+interface FrameMessage extends PageMessage {
+  readonly goTo?: unknown
+  readonly shows?: unknown
+  readonly status?: unknown
+}
+
+/**
+ * A frame. The sandbox, which serves its pages, sees to the rest: it adds the headers, and a script that keeps the
+ * page from leaving by itself.
+ */
+export function WebView(properties: WebViewProps) {
+  const { page } = properties
+  const latest = useRef(properties)
+  latest.current = properties
+  const frame = useRef<HTMLIFrameElement>(null)
+  /** Address of the page that shows; null until the new one has said so. */
+  const shown = useRef<string | null>(null)
+
+  useEffect(() => {
+    let isWanted = true
+    shown.current = null
+    latest.current.onProgress(0.1)
+    announce(page)
+      .then(() => isWanted && frame.current?.contentWindow?.location.replace(page.url))
+      .catch(() => isWanted && latest.current.onFailed({ url: page.url, status: null }))
+    return () => {
+      isWanted = false
+    }
+  }, [page])
+
+  useEffect(() => {
+    async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
+      // Inner frames and other windows can send messages, too.
+      if (!source || source !== frame.current?.contentWindow) return
+      const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latest.current
+      const { call, name, values, height, goTo, shows, status }: FrameMessage = Object(data)
+      if (typeof shows === 'string') {
+        shown.current = shows
+        onLoadStart?.(shows)
+        onProgress(0.6)
+        if (Number(status) >= 400) onFailed({ url: shows, status: Number(status) })
+      }
+      if (typeof height === 'number') onHeight?.(height)
+      if (typeof goTo === 'string') onNavigation({ url: goTo, from: origin })
+      if (typeof call !== 'number' || typeof name !== 'string') return
+      const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from: origin })
+      source.postMessage({ call, answer }, { targetOrigin: origin })
+    }
+    window.addEventListener('message', receive)
+    return () => window.removeEventListener('message', receive)
+  }, [])
+
+  return (
+    <iframe
+      ref={frame}
+      title="web page"
+      // All but leading the app itself away.
+      sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
+      style={{ flex: 1, width: '100%', border: 0 }}
+      onLoad={({ currentTarget }) => {
+        if (isEmpty(currentTarget)) return
+        properties.onProgress(1)
+        // The browser's own page about a failure says nothing.
+        if (shown.current === null) properties.onFailed({ url: page.url, status: null })
+      }}
+    />
+  )
+}
+
+/** The sandbox keeps headers and content for the moment when the frame asks for this address. */
+async function announce(page: WebPage): Promise<void> {
+  const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
+  if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
+}
+
+/** Only the empty document with which a frame begins can be looked into. */
+function isEmpty(frame: HTMLIFrameElement): boolean {
+  return frame.contentDocument !== null
+}

@@ -1,0 +1,119 @@
+import i18next from 'i18next'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
+import { Button } from './button'
+import { type Close, openDialog, showDialog } from './dialog_stack'
+import { Text } from './text'
+import { colors, space } from './theme'
+
+interface AlertButton<Answer> {
+  readonly label: string
+  readonly answer?: Answer
+  readonly kind?: 'primary' | 'secondary' | 'danger'
+  readonly testID?: string
+}
+
+interface Alert<Answer> {
+  readonly title?: string
+  readonly content?: ReactNode
+  readonly buttons: readonly AlertButton<Answer>[]
+  /** A tap outside and the back button close it, without an answer. Off by default. */
+  readonly isDismissible?: boolean
+  readonly testID?: string
+}
+
+/** Says something, or asks. Resolves to the answer of the button. */
+export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
+  const { isDismissible = false, testID } = alert
+  return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
+}
+
+/** What went wrong, in the words given, with a button that closes it. */
+export function showErrorAlert(message: string, title?: string): Promise<void> {
+  return showAppAlertDialog({
+    title,
+    content: message,
+    buttons: [{ label: i18next.t('dialog.closeButton') }],
+    isDismissible: true,
+    testID: 'error_dialog',
+  })
+}
+
+/** Asks to wait, and can't be dismissed. Returns what closes it. */
+export function showProgressDialog(): () => void {
+  const { close } = openDialog<void>('dialog', () => <ProgressView />, {
+    isDismissible: false,
+    testID: 'progress_dialog',
+  })
+  return () => close()
+}
+
+function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & { readonly close: Close<Answer> }) {
+  return (
+    <DialogContent
+      title={title}
+      buttons={buttons.map(({ label, answer, kind, testID }, index) => (
+        <Button
+          key={label}
+          label={label}
+          kind={kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
+          onPress={() => close(answer)}
+          style={styles.button}
+          testID={testID}
+        />
+      ))}
+    >
+      {typeof content === 'string' ? <Text centred>{content}</Text> : content}
+    </DialogContent>
+  )
+}
+
+interface DialogContentProps {
+  readonly title?: string
+  /** Stay in sight while the rest scrolls. */
+  readonly buttons?: ReactNode
+  readonly children?: ReactNode
+}
+
+/** The inside of dialogs and sheets: a title, what there is to say, and buttons side by side. */
+export function DialogContent({ title, buttons, children }: DialogContentProps) {
+  return (
+    <>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+        {title && (
+          <Text kind="title_3" isHeader centred>
+            {title}
+          </Text>
+        )}
+        {children}
+      </ScrollView>
+      {buttons && <View style={styles.buttons}>{buttons}</View>}
+    </>
+  )
+}
+
+function ProgressView() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.progress} accessibilityLiveRegion="polite">
+      <ActivityIndicator color={colors.primary} />
+      <Text>{t('dialog.pleaseWait')}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { padding: space.l, paddingBottom: space.m, gap: space.s },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: space.s,
+    paddingHorizontal: space.l,
+    paddingBottom: space.l,
+    paddingTop: space.s,
+  },
+  button: { flexGrow: 1, flexBasis: '40%' },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
+})

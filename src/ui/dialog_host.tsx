@@ -1,0 +1,122 @@
+import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { Animated, Easing, PanResponder, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { onBackPressed } from '../platform/back_button'
+import { KeyboardSpace } from '../platform/keyboard_space'
+import { AbovePages, Layer } from '../platform/layer'
+import { DialogBarWidget } from './dialog_bar'
+import { type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
+import { ErrorBoundary } from './error_boundary'
+import { NoticeHost } from './notice'
+import { colors, radius, space } from './theme'
+
+/** The pages, and above them the dialogs, the newest on top. */
+export function DialogHost({ children }: { readonly children: ReactNode }) {
+  const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
+  const top = dialogs.at(-1)
+
+  useEffect(() => {
+    if (!top) return
+    return onBackPressed(() => {
+      if (top.isDismissible) top.close()
+      return true
+    })
+  }, [top])
+
+  return (
+    <View style={styles.host}>
+      <Layer isCovered={dialogs.length > 0}>{children}</Layer>
+      <AbovePages>
+        {dialogs.map((dialog) => (
+          <Layer key={dialog.id} isCovered={dialog !== top} onEscape={dialog.isDismissible ? dialog.close : undefined}>
+            <DialogView dialog={dialog} />
+          </Layer>
+        ))}
+        <NoticeHost />
+      </AbovePages>
+    </View>
+  )
+}
+
+function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
+  const { kind, isDismissible, close, content, testID } = dialog
+  const { bottom, top } = useSafeAreaInsets()
+  const [shown] = useState(() => new Animated.Value(0))
+  const dragged = useRef(new Animated.Value(0)).current
+  const isSheet = kind === 'sheet'
+
+  useEffect(() => {
+    Animated.timing(shown, { toValue: 1, duration: 200, easing: Easing.out(Easing.cubic), useNativeDriver }).start()
+  }, [shown])
+
+  const [drag] = useState(() =>
+    PanResponder.create({
+      onStartShouldSetPanResponder: () => true,
+      onPanResponderMove: (_, { dy }) => dragged.setValue(Math.max(0, dy)),
+      onPanResponderRelease: (_, { dy, vy }) => {
+        if (dy > 80 || vy > 0.8) close()
+        else Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
+      },
+    }),
+  )
+
+  const distance = isSheet ? 300 : 16
+  const rising = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
+  return (
+    <>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: shown }]}>
+        {/* The back button does the same for those who can't see the shade. */}
+        <Pressable
+          style={styles.host}
+          tabIndex={-1}
+          accessible={false}
+          onPress={isDismissible ? close : undefined}
+          testID="dialog_outside"
+        />
+      </Animated.View>
+      <KeyboardSpace style={[isSheet ? styles.below : styles.middle, { paddingTop: top + space.l }]}>
+        <Animated.View
+          role="dialog"
+          aria-modal
+          testID={testID}
+          style={[
+            isSheet ? [styles.sheet, { paddingBottom: bottom }] : styles.box,
+            { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(rising, dragged) }] },
+          ]}
+        >
+          {isSheet && isDismissible && (
+            <View {...drag.panHandlers} style={styles.handle}>
+              <DialogBarWidget />
+            </View>
+          )}
+          <ErrorBoundary>{content()}</ErrorBoundary>
+        </Animated.View>
+      </KeyboardSpace>
+    </>
+  )
+}
+
+const useNativeDriver = Platform.OS !== 'web'
+
+const styles = StyleSheet.create({
+  host: { flex: 1 },
+  shade: { backgroundColor: colors.shade },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, pointerEvents: 'box-none' },
+  below: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  box: {
+    width: '100%',
+    maxWidth: 450,
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderRadius: radius.l,
+    backgroundColor: colors.surface,
+  },
+  sheet: {
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderTopLeftRadius: radius.l,
+    borderTopRightRadius: radius.l,
+    backgroundColor: colors.surface,
+  },
+  handle: { alignItems: 'center', paddingVertical: 12 },
+})

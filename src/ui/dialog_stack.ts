@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react'
+import { isPageOpen, onPagesChanged, topPageId } from './navigation'
+
+/** Closes the dialog; whoever opened it gets the answer. */
+export type Close<Answer> = (answer?: Answer) => void
+
+interface DialogOptions {
+  /** A tap outside and the back button close it, without an answer. On by default. */
+  readonly isDismissible?: boolean
+  readonly testID?: string
+}
+
+export interface OpenDialog {
+  readonly id: number
+  readonly kind: 'dialog' | 'sheet'
+  readonly isDismissible: boolean
+  readonly testID?: string
+  /** A dialog lies on the page from which it was opened: it hides and goes with it. */
+  readonly pageId: string | null
+  readonly content: () => ReactNode
+  readonly close: () => void
+}
+
+let dialogs: readonly OpenDialog[] = []
+let dialogsOpened = 0
+const listeners = new Set<() => void>()
+
+/** Shows a box in the middle of the screen. Resolves to its answer; to undefined when it is dismissed. */
+export function showDialog<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+  return openDialog('dialog', content, options).answer
+}
+
+/** Shows a sheet that slides up from below and is as high as its content. Dragging it down dismisses it too. */
+export function showSheet<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+  return openDialog('sheet', content, options).answer
+}
+
+type Content<Answer> = (close: Close<Answer>) => ReactNode
+
+/** For dialogs that somebody else closes. */
+export function openDialog<Answer>(
+  kind: OpenDialog['kind'],
+  content: Content<Answer>,
+  { isDismissible = true, testID }: DialogOptions = {},
+): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
+  dialogsOpened += 1
+  const id = dialogsOpened
+  let resolve = (_?: Answer): void => {}
+  const answer = new Promise<Answer | undefined>((settle) => {
+    resolve = settle
+  })
+  const close: Close<Answer> = (given) => {
+    setDialogs(dialogs.filter((dialog) => dialog.id !== id))
+    resolve(given)
+  }
+  const dialog = {
+    id,
+    kind,
+    isDismissible,
+    testID,
+    pageId: topPageId(),
+    content: () => content(close),
+    close: () => close(),
+  }
+  setDialogs([...dialogs, dialog])
+  return { answer, close }
+}
+
+/** The dialogs of the page in front, the newest last. */
+export const openDialogs = (): readonly OpenDialog[] => visible
+
+export function onDialogsChanged(listener: () => void): () => void {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+let visible: readonly OpenDialog[] = []
+
+function setDialogs(now: readonly OpenDialog[]): void {
+  dialogs = now
+  const page = topPageId()
+  visible = now.filter(({ pageId }) => pageId === null || pageId === page)
+  for (const listener of listeners) listener()
+}
+
+onPagesChanged(() => {
+  for (const dialog of dialogs) {
+    if (dialog.pageId !== null && !isPageOpen(dialog.pageId)) dialog.close()
+  }
+  setDialogs(dialogs)
+})

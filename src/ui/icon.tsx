@@ -1,0 +1,44 @@
+import type { LucideIcon } from 'lucide-react-native'
+import ArrowLeft from 'lucide-react-native/icons/arrow-left'
+import Bell from 'lucide-react-native/icons/bell'
+import Calendar from 'lucide-react-native/icons/calendar'
+import Check from 'lucide-react-native/icons/check'
+import ChevronDown from 'lucide-react-native/icons/chevron-down'
+import ChevronRight from 'lucide-react-native/icons/chevron-right'
+import Eye from 'lucide-react-native/icons/eye'
+import EyeOff from 'lucide-react-native/icons/eye-off'
+import Globe from 'lucide-react-native/icons/globe'
+import ImageOff from 'lucide-react-native/icons/image-off'
+import Search from 'lucide-react-native/icons/search'
+import User from 'lucide-react-native/icons/user'
+import X from 'lucide-react-native/icons/x'
+import { colors } from './theme'
+
+/** Those that many screens share; a screen's own icon is imported there, from the same set. */
+const icons = {
+  back: ArrowLeft,
+  bell: Bell,
+  calendar: Calendar,
+  check: Check,
+  close: X,
+  down: ChevronDown,
+  forward: ChevronRight,
+  globe: Globe,
+  hide: EyeOff,
+  noPicture: ImageOff,
+  person: User,
+  search: Search,
+  show: Eye,
+} satisfies Record<string, LucideIcon>
+
+interface IconProps {
+  readonly name: keyof typeof icons
+  readonly size?: number
+  readonly color?: string
+}
+
+/** Says nothing to a screen reader: the control around it has the label. */
+export function Icon({ name, size = 24, color = colors.text }: IconProps) {
+  const Drawing = icons[name]
+  return <Drawing size={size} color={color} aria-hidden />
+}

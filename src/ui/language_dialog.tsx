@@ -1,0 +1,40 @@
+import { useTranslation } from 'react-i18next'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { DialogContent } from './alerts'
+import { ChoiceList, ChoiceRow } from './choice_row'
+import { showDialog } from './dialog_stack'
+import { chooseLanguage, currentLanguage } from './texts'
+
+const choices = [
+  { language: 'th', name: 'changeLanguagePage.th' },
+  { language: 'en', name: 'changeLanguagePage.en' },
+  { language: 'zh-HK', name: 'changeLanguagePage.zh_HK' },
+] as const
+
+/** The quick way to another language, for the app's bar. The server is not told. */
+export function showChangeLanguageDialog(): Promise<void> {
+  return showDialog<void>((close) => <LanguageChoice onChosen={close} />)
+}
+
+function LanguageChoice({ onChosen }: { readonly onChosen: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent title={t('changeLanguagePage.title')}>
+      <ChoiceList>
+        {choices.map(({ language, name }) => (
+          <ChoiceRow
+            key={language}
+            label={t(name)}
+            isChosen={language === currentLanguage()}
+            onPress={() => {
+              void chooseLanguage(language)
+              void analyticsRepository.logChangeLanguageEvent(language)
+              onChosen()
+            }}
+            testID={`changeLanguageDialog.${language}Button`}
+          />
+        ))}
+      </ChoiceList>
+    </DialogContent>
+  )
+}

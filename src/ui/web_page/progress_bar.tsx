@@ -1,0 +1,23 @@
+import { useEffect, useRef } from 'react'
+import { Animated, Easing, StyleSheet, View } from 'react-native'
+import { colors } from '../theme'
+
+/** A thin line that glides to where the loading has come. */
+export function ProgressBar({ progress }: { readonly progress: number }) {
+  const shown = useRef(new Animated.Value(progress)).current
+  useEffect(() => {
+    const easing = Easing.inOut(Easing.ease)
+    Animated.timing(shown, { toValue: progress, duration: 200, easing, useNativeDriver: false }).start()
+  }, [progress, shown])
+  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
+  return (
+    <View style={styles.track} accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 1, now: progress }}>
+      <Animated.View style={[styles.bar, { width }]} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  track: { height: 3, backgroundColor: colors.primarySoft },
+  bar: { height: 3, backgroundColor: colors.primary },
+})

@@ -1,0 +1,137 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { redactedUrl } from '../../api/redact'
+import { initLogger } from '../../core/console_log'
+import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
+import { launchUrl } from '../../state/launch_url'
+import { logError } from '../../telemetry/error_log'
+import { LoadFailedView } from '../load_states'
+import { push } from '../navigation'
+import { ProgressBar } from './progress_bar'
+import { isOperatorPage, type PageHeaders, withLanguage } from './web_page_rules'
+import { commonHandlers, type PageHandler } from './web_view_java_script_callback'
+
+export interface WebPageHandle {
+  load(url: string): void
+}
+
+interface WebPageViewProps {
+  /** Where it begins. */
+  readonly url: string
+  /** Shown in place of what the address holds, as if it came from there. */
+  readonly html?: string
+  /** They go with every page of the operator, and with no other. */
+  readonly headers?: PageHeaders
+  /** What the operator's pages may call, by name. No other page is heard. */
+  readonly handlers?: Readonly<Record<string, PageHandler>>
+  /** Looks first at where the page wants to go; true says that it has dealt with it. Forms with a body don't ask. */
+  readonly onNavigation?: (url: string) => boolean
+  /** A page begins to load, also after a form. */
+  readonly onLoadStart?: (url: string) => void
+  /** The height of a page that has loaded. */
+  readonly onHeight?: (height: number) => void
+  /** Asks for all pages in the language of the app. */
+  readonly hasLanguage?: boolean
+  readonly hasProgressBar?: boolean
+  readonly canZoom?: boolean
+  readonly ref?: Ref<WebPageHandle>
+}
+
+/** How long a page may take to begin. */
+const PATIENCE = 30_000
+
+const log = initLogger('WebPageView')
+
+/** Web pages inside a screen, under the rules that hold for all of them. */
+export function WebPageView(properties: WebPageViewProps) {
+  const { url, html, headers, handlers = commonHandlers, hasLanguage = true, hasProgressBar = true } = properties
+  const pageAt = (address: string): WebPage => ({
+    url: address,
+    headers: isOperatorPage(address) ? headers : undefined,
+  })
+  const [page, setPage] = useState<WebPage>(() => ({ ...pageAt(hasLanguage ? withLanguage(url) : url), html }))
+  const [progress, setProgress] = useState(0)
+  const [hasFailed, setHasFailed] = useState(false)
+  const isComplete = useRef(false)
+
+  const hasBegun = progress > 0.15
+  useEffect(() => {
+    if (hasBegun || hasFailed) return
+    const timer = setTimeout(() => setHasFailed(true), PATIENCE)
+    return () => clearTimeout(timer)
+  }, [hasBegun, hasFailed])
+
+  useImperativeHandle(properties.ref, () => ({ load }))
+
+  function load(address: string): void {
+    const wanted = hasLanguage ? withLanguage(address) : address
+    // A server that leads from there to the address without a language would do so for ever.
+    const isSentBack = wanted === page.url && !isComplete.current
+    show(pageAt(isSentBack ? address : wanted))
+  }
+
+  function show(next: WebPage): void {
+    isComplete.current = false
+    setProgress(0)
+    setHasFailed(false)
+    setPage(next)
+  }
+
+  function follow({ url: target, from }: PageNavigation): void {
+    log.info(`URL: ${redactedUrl(target)}`)
+    if (properties.onNavigation?.(target)) return
+    if (/^https?:/i.test(target)) load(target)
+    else if (target.startsWith(APP_LINK)) openAppLink(target, from)
+    else launchUrl(target).catch(logError)
+  }
+
+  async function answer({ name, values, from }: PageCall): Promise<unknown> {
+    const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
+    if (!handler || !isOperatorPage(from)) {
+      log.warning(`A page at ${redactedUrl(from)} can't call ${name}`)
+      return null
+    }
+    try {
+      return await handler(values)
+    } catch (error) {
+      void logError(error)
+      return null
+    }
+  }
+
+  function onFailed({ status, url: failed }: PageFailure): void {
+    // What a server says to a form is for the user to read, and so is what a stranger says.
+    if (status === null || (isOperatorPage(failed) && !isComplete.current)) setHasFailed(true)
+  }
+
+  function onProgress(now: number): void {
+    if (now === 1) isComplete.current = true
+    setProgress(now)
+  }
+
+  if (hasFailed) return <LoadFailedView onRetry={() => show({ ...page })} />
+  return (
+    <View style={{ flex: 1 }}>
+      {hasProgressBar && progress < 1 && <ProgressBar progress={progress} />}
+      <WebView
+        page={page}
+        onNavigation={follow}
+        onCall={answer}
+        onProgress={onProgress}
+        onFailed={onFailed}
+        onLoadStart={properties.onLoadStart}
+        onHeight={properties.onHeight}
+        canZoom={properties.canZoom}
+      />
+    </View>
+  )
+}
+
+const APP_LINK = 'velmordna://'
+
+/** A stranger's page could otherwise fill carts and use up coupons. */
+function openAppLink(link: string, from: string): void {
+  if (!isOperatorPage(from)) return
+  const [path = '', query] = link.replaceAll(`${APP_LINK}app`, '').split('?')
+  void push('/link', { path, ...(query && { queryParameters: Object.fromEntries(new URLSearchParams(query)) }) })
+}
