@@ -1,0 +1,39 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet } from 'react-native'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { LoadFailedView, LoadingView } from '../../../ui/load_states'
+import { pop } from '../../../ui/navigation'
+import { Page } from '../../../ui/page'
+import { chooseLanguage, currentLanguage, type Language } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
+import { LanguageList } from './language_list'
+
+/** The languages that the server offers. A tap changes to one of them at once. */
+export function ChangeLanguagePage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ChangeLanguageBloc())
+  const { status, languages } = useBlocState(bloc, (state) => state)
+  useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
+
+  const choose = (language: Language) => {
+    void chooseLanguage(language)
+    bloc.add(new ChangeLanguageSelected(language))
+    pop()
+  }
+
+  return (
+    <Page title={t('changeLanguagePage.title')}>
+      {status === 'inProgress' && <LoadingView />}
+      {status === 'failure' && <LoadFailedView onRetry={() => bloc.add(new ChangeLanguageLoaded())} />}
+      {status === 'success' && (
+        <ScrollView contentContainerStyle={styles.content}>
+          <LanguageList offered={languages} chosen={currentLanguage()} onChosen={choose} />
+        </ScrollView>
+      )}
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ content: { padding: space.s } })

@@ -1,0 +1,112 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { userRepository } from '../../../session/user_repository'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showSheet } from '../../../ui/dialog_stack'
+import { LoadFailedView, LoadingView } from '../../../ui/load_states'
+import { pop } from '../../../ui/navigation'
+import { Page } from '../../../ui/page'
+import { Text } from '../../../ui/text'
+import { ChoiceField } from '../../../ui/text_field'
+import { chooseLanguage, currentLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import {
+  ChangeLanguageBloc,
+  ChangeLanguageLoaded,
+  ChangeLanguageSelected,
+  ChangeRegionSelected,
+  SetSelectedLanguageEvent,
+} from './change_language_bloc'
+import { appLanguageOf, LanguageList } from './language_list'
+import { Flag, RegionList } from './region_list'
+
+/** From where the member is served, and in which language. Nothing changes before it is saved. */
+export function ChangeRegionAndLanguage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ChangeLanguageBloc())
+  const { status, languages, selectedLanguage, locations, selectedLocation } = useBlocState(bloc, (state) => state)
+  useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
+
+  const shownLanguage = selectedLanguage ?? languages.find((offered) => appLanguageOf(offered) === currentLanguage())
+
+  const pickRegion = () =>
+    showSheet<void>((close) => (
+      <RegionList
+        regions={locations}
+        chosen={selectedLocation}
+        onChosen={(region) => {
+          bloc.add(new ChangeRegionSelected(region))
+          close()
+        }}
+      />
+    ))
+  const pickLanguage = () =>
+    showSheet<void>((close) => (
+      <ScrollView style={styles.sheet}>
+        <LanguageList
+          offered={languages}
+          chosen={shownLanguage && appLanguageOf(shownLanguage)}
+          onChosen={(_, offered) => {
+            bloc.add(new SetSelectedLanguageEvent(offered))
+            close()
+          }}
+        />
+      </ScrollView>
+    ))
+
+  return (
+    <Page
+      title={t('regionAndLanguage.regionAndLanguageTitle')}
+      bottom={
+        <View style={styles.buttons}>
+          <Button label={t('regionAndLanguage.save')} onPress={() => save(bloc)} testID="region_save" />
+          <Button label={t('dialog.cancelButton')} kind="outlined" onPress={() => pop()} />
+        </View>
+      }
+    >
+      {status === 'inProgress' && <LoadingView />}
+      {status === 'failure' && <LoadFailedView onRetry={() => bloc.add(new ChangeLanguageLoaded())} />}
+      {status === 'success' && (
+        <ScrollView contentContainerStyle={styles.content}>
+          <Text color="textSoft" centred>
+            {t('regionAndLanguage.regionAndLanguageDescription')}
+          </Text>
+          <ChoiceField
+            label={t('regionAndLanguage.regionTitle')}
+            value={selectedLocation?.locationName ?? ''}
+            picture={<Flag url={selectedLocation?.flag} />}
+            onPress={pickRegion}
+            testID="region_field"
+          />
+          <ChoiceField
+            label={t('regionAndLanguage.languageTitle')}
+            value={shownLanguage?.title ?? ''}
+            onPress={pickLanguage}
+            testID="language_field"
+          />
+        </ScrollView>
+      )}
+    </Page>
+  )
+}
+
+/** The page stays open when nothing was picked. */
+function save(bloc: ChangeLanguageBloc): void {
+  const { selectedLocation, selectedLanguage, changedLocation, changedLanguage } = bloc.state
+  if (selectedLocation?.key) {
+    const { key, currency, countryCodes } = selectedLocation
+    userRepository.setRegion({ key, currency, countryCodes })
+  }
+  const language = (selectedLanguage && appLanguageOf(selectedLanguage)) ?? currentLanguage()
+  void chooseLanguage(language)
+  bloc.add(new ChangeLanguageSelected(language))
+  if (changedLocation || changedLanguage) pop(true)
+}
+
+const styles = StyleSheet.create({
+  content: { padding: space.m, gap: space.l },
+  buttons: { gap: space.s },
+  sheet: { padding: space.s },
+})

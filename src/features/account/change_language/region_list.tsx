@@ -1,0 +1,44 @@
+import { Image } from 'expo-image'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import type { LocationData } from '../../../api/locations/location_repository'
+import { ChoiceList, ChoiceRow } from '../../../ui/choice_row'
+import { colors, space } from '../../../ui/theme'
+
+/** So many regions come first, because most people live there. */
+const MAIN_REGIONS = 3
+
+interface RegionListProps {
+  readonly regions: readonly LocationData[]
+  readonly chosen: LocationData | null
+  readonly onChosen: (region: LocationData) => void
+}
+
+export function RegionList({ regions, chosen, onChosen }: RegionListProps) {
+  return (
+    <ScrollView contentContainerStyle={styles.list}>
+      <ChoiceList>
+        {regions.map((region, index) => (
+          <View key={region.key} style={index === MAIN_REGIONS && styles.others}>
+            <ChoiceRow
+              label={`${region.locationName ?? ''} (${region.currency ?? ''})`}
+              picture={<Flag url={region.flag} />}
+              isChosen={region.locationName === chosen?.locationName}
+              onPress={() => onChosen(region)}
+              testID={`region_${region.key}`}
+            />
+          </View>
+        ))}
+      </ChoiceList>
+    </ScrollView>
+  )
+}
+
+export function Flag({ url }: { readonly url: string | null | undefined }) {
+  return <Image source={url} style={styles.flag} contentFit="cover" aria-hidden />
+}
+
+const styles = StyleSheet.create({
+  list: { padding: space.s },
+  others: { borderTopWidth: 1, borderColor: colors.border },
+  flag: { width: 32, height: 22, borderRadius: 4, borderWidth: 1, borderColor: colors.border },
+})
