@@ -3,7 +3,7 @@ import { Asset } from 'expo-asset'
 const files = [
   {
     family: 'Questrial',
-    weight: '400 700',
+    weight: '400',
     file: require('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'),
   },
   { family: 'Prompt', weight: '400', file: require('@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf') },

@@ -6,7 +6,7 @@ const APP = 'velmorApp'
  * something and promises its answer; "velmorAppReady" tells pages that were faster than this script.
  * `send` is the code of a function that hands an object to the app.
  */
-export const pageScript = (send: string): string => `(() => {
+export const pageScript = (send: string): string => `;(() => {
   if (window.${APP}) return
   const tell = ${send}
   const waiting = new Map()

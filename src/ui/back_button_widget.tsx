@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { IconButton } from './button'
+import { IconButton } from './icon_button'
 
 interface BackButtonProps {
   /** It does not leave the page by itself. */

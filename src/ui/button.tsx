@@ -1,8 +1,6 @@
-import type { ReactNode } from 'react'
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
-import { Icon } from './icon'
 import { Text } from './text'
-import { colors, radius, space, touchTarget } from './theme'
+import { colors, radius, space } from './theme'
 
 interface ButtonProps {
   /** The visible text, which is also what a screen reader says. */
@@ -52,33 +50,6 @@ const looks = {
   danger: { ground: 'transparent', pressed: '#FDECEB', text: 'danger' },
 } as const
 
-interface IconButtonProps {
-  readonly icon: Parameters<typeof Icon>[0]['name']
-  /** What a screen reader says. */
-  readonly label: string
-  readonly onPress?: () => void
-  readonly color?: string
-  /** Lies over the icon, such as a count. */
-  readonly children?: ReactNode
-  readonly testID?: string
-}
-
-export function IconButton({ icon, label, onPress, color, children, testID }: IconButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={!onPress}
-      onPress={onPress}
-      testID={testID}
-      style={({ pressed }) => [styles.icon, pressed && styles.iconPressed]}
-    >
-      <Icon name={icon} color={color} />
-      {children}
-    </Pressable>
-  )
-}
-
 const styles = StyleSheet.create({
   button: {
     minHeight: 48,
@@ -90,12 +61,4 @@ const styles = StyleSheet.create({
   },
   outlined: { borderWidth: 1, borderColor: colors.primary },
   disabled: { opacity: 0.4 },
-  icon: {
-    width: touchTarget,
-    height: touchTarget,
-    borderRadius: radius.round,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  iconPressed: { backgroundColor: colors.field },
 })

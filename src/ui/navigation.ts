@@ -89,6 +89,15 @@ export function pushNamed(route: string, values?: unknown): Promise<unknown> {
 
 /** Puts a screen in the place of the current one. */
 export function replace<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
+  openInstead(route, values)
+}
+
+/** As `replace`, for a request that was chosen elsewhere. */
+export function replaceWith({ route, values }: RouteRequest): void {
+  openInstead(route, values)
+}
+
+function openInstead(route: RouteName, values: unknown): void {
   const page = lookUp(route, values, 'app')
   if (page) navigator.dispatch(StackActions.replace('page', { id: register(page) }))
 }
