@@ -29,6 +29,7 @@ import { rewardArea } from './areas/rewards'
 import { shopArea } from './areas/shop'
 import { signInArea } from './areas/sign_in'
 import { siteArea } from './areas/site'
+import { thaiAddressArea } from './areas/thai_addresses'
 import { foreignHost } from './foreign_host'
 import { Levers } from './levers'
 import { answerError } from './replies'
@@ -54,6 +55,7 @@ const areas = [
   shopArea,
   careSubscriptionArea,
   carePaymentArea,
+  thaiAddressArea,
   siteArea,
   fileArea,
   cloudLogArea,

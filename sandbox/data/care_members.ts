@@ -23,7 +23,7 @@ export function careMembers(): CareMember[] {
       cancelledBill: null,
       address: {
         address: '88/12 Soi Ari 4',
-        subDistrict: 'Samsen Nai',
+        subDistrict: 'Sam Sen Nai',
         district: 'Phaya Thai',
         province: 'Bangkok',
         zipCode: '10400',

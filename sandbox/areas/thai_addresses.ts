@@ -1,0 +1,70 @@
+import { Hono } from 'hono'
+import { getDatabase, setEngMode } from 'thai-address-universal'
+import { namesInBangkok } from '../data/bangkok'
+import type { Area } from '../replies'
+
+let file: Promise<string> | undefined
+
+/** The one file with all places in Thailand to which a parcel can go. */
+export const thaiAddressArea: Area = () =>
+  new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
+    file ??= writeFile()
+    return c.body(await file, 200, { 'content-type': 'application/json' })
+  })
+
+async function writeFile(): Promise<string> {
+  // The package holds the same rows in one language at a time.
+  await setEngMode(true)
+  const english = getDatabase()
+  await setEngMode(false)
+  const provinces = new Places()
+  const districts = new Places()
+  const subDistricts = new Places()
+  const zipcodes: object[] = []
+
+  for (const [index, { province, district, sub_district, postal_code }] of getDatabase().entries()) {
+    const inEnglish = (thai: string, name: string | undefined) =>
+      (province === 'กรุงเทพมหานคร' && namesInBangkok[thai]) || name
+    const PROVINCE_ID = provinces.numberOf(province, (id) => ({
+      PROVINCE_ID: id,
+      PROVINCE_NAME: province,
+      PROVINCE_NAME_EN: english[index]?.province,
+    }))
+    const DISTRICT_ID = districts.numberOf(`${PROVINCE_ID} ${district}`, (id) => ({
+      DISTRICT_ID: id,
+      PROVINCE_ID,
+      DISTRICT_NAME: district,
+      DISTRICT_NAME_EN: inEnglish(district, english[index]?.district),
+    }))
+    const SUB_DISTRICT_ID = subDistricts.numberOf(`${DISTRICT_ID} ${sub_district}`, (id) => ({
+      SUB_DISTRICT_ID: id,
+      DISTRICT_ID,
+      PROVINCE_ID,
+      SUB_DISTRICT_NAME: sub_district,
+      SUB_DISTRICT_NAME_EN: inEnglish(sub_district, english[index]?.sub_district),
+    }))
+    zipcodes.push({ ZIPCODE_ID: index + 1, SUB_DISTRICT_ID: String(SUB_DISTRICT_ID), ZIPCODE: postal_code })
+  }
+  const data = {
+    provinces: provinces.all,
+    districts: districts.all,
+    subDistricts: subDistricts.all,
+    zipcodes,
+  }
+  return JSON.stringify({ status: 'success', data, message: null, code: null })
+}
+
+/** A group of places, numbered in the order in which they come up. */
+class Places {
+  readonly all: object[] = []
+  readonly #numbers = new Map<string, number>()
+
+  numberOf(name: string, describe: (id: number) => object): number {
+    const known = this.#numbers.get(name)
+    if (known) return known
+    const id = this.all.length + 1
+    this.#numbers.set(name, id)
+    this.all.push(describe(id))
+    return id
+  }
+}

@@ -1,0 +1,27 @@
+import { useSandbox } from '../../../sandbox/for_tests'
+import { switchConsoleLog } from '../../core/console_log'
+import { ShippingAddressRepository } from './shipping_address_repository'
+
+const sandbox = useSandbox()
+beforeAll(() => switchConsoleLog(false))
+
+test('the places of Thailand are fetched until they are there, and then kept', async () => {
+  const getPlaces = () => new ShippingAddressRepository().getShippingAddress()
+  sandbox.faults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
+  expect(await getPlaces()).toMatchObject({ isSuccess: false, message: 'Later' })
+
+  const { data } = await getPlaces()
+  expect(data?.provinces).toHaveLength(77)
+  expect(data?.districts).toHaveLength(928)
+  const place = data?.subDistricts.find(({ subDistrictNameEn }) => subDistrictNameEn === 'Khlong Tan Nuea')
+  expect(data?.districts.find(({ districtId }) => districtId === place?.districtId)).toMatchObject({
+    districtNameEn: 'Watthana',
+    provinceId: place?.provinceId,
+  })
+  expect(data?.zipcodes.find(({ subDistrictId }) => subDistrictId === String(place?.subDistrictId))?.zipcode).toBe(
+    '10110',
+  )
+
+  await getPlaces()
+  expect(sandbox.requests()).toHaveLength(2)
+})
