@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { animations } from '../data/animations'
-import { drawFlag, drawPicture } from '../data/pictures'
+import { drawBanner, drawFlag, drawPicture } from '../data/pictures'
 import type { Area } from '../replies'
 
 /** Pictures and animations: those that members uploaded, and drawn ones for all that the data name. */
@@ -11,6 +11,10 @@ export const fileArea: Area = (world) =>
       return animation ? c.json(animation) : c.notFound()
     })
     .get('/cdn/flags/:name{.+\\.svg}', (c) => svg(drawFlag(c.req.param('name').replace('.svg', ''))))
+    .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
+      const name = c.req.param('name').replace('.svg', '')
+      return svg(drawBanner(name === 'welcome' ? 'A gift for new members' : 'Bring a friend along'))
+    })
     .get('/cdn/people/:name', (c) => {
       const upload = world.uploads.get(new URL(c.req.url).pathname)
       return upload ? new Response(upload, { headers: { 'content-type': upload.type } }) : c.notFound()

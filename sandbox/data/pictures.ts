@@ -17,6 +17,18 @@ export function drawPicture(path: string): string {
 </svg>`
 }
 
+/** An offer, as wide as the page that shows it. */
+export function drawBanner(title: string): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="720" height="180" viewBox="0 0 720 180">
+  <linearGradient id="g" x2="1" y2="1"><stop stop-color="#ffe3d9"/><stop offset="1" stop-color="#ffc9b6"/></linearGradient>
+  <rect width="720" height="180" fill="url(#g)"/>
+  <circle cx="660" cy="20" r="110" fill="#ff7a59" opacity=".25"/><circle cx="600" cy="170" r="70" fill="#fff" opacity=".45"/>
+  <path d="M570 82h100v72h-100zM562 62h116v24H562zM620 62c-40-8-40-42-18-40 12 2 18 20 18 40 0-20 6-38 18-40 22-2 22 32-18 40z" fill="#0b6e69"/>
+  <path d="M612 62h16v92h-16z" fill="#ff7a59"/>
+  <text x="40" y="92" dominant-baseline="central" fill="#14211f" font-family="sans-serif" font-weight="700" font-size="34">${title}</text>
+</svg>`
+}
+
 const stripes: Readonly<Record<string, [colour: string, height: number][]>> = {
   th: [
     ['#a51931', 1],
