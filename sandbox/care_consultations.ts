@@ -1,4 +1,5 @@
 import { type CareConsultation, careMemberOfProfile, paidBillOf } from './care_members'
+import { doctor } from './data/care_members'
 import type { World } from './world'
 
 export const consultationStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
@@ -58,17 +59,16 @@ export function changeConsultation(
   profileId: number,
   status: (typeof consultationStatuses)[number],
 ): CareConsultation {
-  const consultation = status === 'SUCCESS' ? lastConsultationOf(world, profileId) : undefined
-  const changed = consultation ?? openConsultation(world, profileId)
-  changed.status = status
+  const consultation = openConsultation(world, profileId)
+  consultation.status = status
   if (status === 'APPROVED') {
-    changed.meetingLink = `https://meet.velmor.example/${changed.consultId}`
-    changed.doctorInfo = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
+    consultation.meetingLink = `https://meet.velmor.example/${consultation.consultId}`
+    consultation.doctorInfo = doctor
   }
   const careMember = careMemberOfProfile(world, profileId)
   if (careMember && status === 'INITIAL') careMember.isConsultComplete = false
   if (careMember && status === 'SUCCESS') careMember.isConsultComplete = true
-  return changed
+  return consultation
 }
 
 function openConsultation(world: World, profileId: number): CareConsultation {

@@ -3,7 +3,10 @@ import type { Area } from '../replies'
 
 /** Pages of the member site. Whoever opens a mailed link in the browser gets the app, as on a phone. */
 export const siteArea: Area = () =>
-  new Hono().get('/verify-account/:code', openApp).get('/reset-password/:token', openApp)
+  new Hono()
+    .get('/verify-account/:code', openApp)
+    .get('/reset-password/:token', openApp)
+    .get('/care-register/:code', openApp)
 
 function openApp(c: Context) {
   const { port, href } = new URL(c.req.url)

@@ -7,7 +7,7 @@ import {
   thaiMidnight,
 } from '../care_members'
 
-const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
+export const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
 
 /** Siriporn (care@velmor.example) tried Standard for a month and is in the second of three months of Silver. */
 export function careMembers(): CareMember[] {

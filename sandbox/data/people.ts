@@ -82,7 +82,7 @@ export const profiles: Profile[] = [
 
 /**
  * Care checkouts that were prepared for somebody, by the code of the link that opens them:
- * `velmorcare://care-register/NEWCARE`, or the same path on the site.
+ * `velmorcare://app/care-register/NEWCARE`, or the same path on the site.
  */
 export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
   // For a customer who is new to the app.
@@ -91,7 +91,7 @@ export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
     profileId: 2009,
     packageName: 'silver',
     cycle: 3,
-    couponCode: null,
+    couponCode: 'WELCOME10',
     isConsultComplete: null,
     address: {
       address: '25 Sukhumvit 39',
