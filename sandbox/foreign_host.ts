@@ -1,12 +1,36 @@
 import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { linkPages } from './link_pages'
+import { languageOf, webPage } from './web_page'
 
-/** A site that has nothing to do with the operator. */
-export const foreignHost = new Hono().get('*', (c) =>
-  c.html(`<!doctype html>
-<meta name="viewport" content="width=device-width">
-<title>Somebody else’s page</title>
-<body style="font-family: sans-serif; padding: 24px">
-  <h1>Somebody else’s page</h1>
-  <p>You have left Velmor for <code>${encodeURI(c.req.path)}</code>.</p>
-</body>`),
-)
+const chats = {
+  en: {
+    title: 'Velmor support',
+    texts: ['Hello! How can we help?', 'We answer every day from 9 to 18.'],
+    open: 'Open in LINE',
+  },
+  th: { title: 'ฝ่ายดูแลลูกค้า Velmor', texts: ['สวัสดีค่ะ มีอะไรให้เราช่วยไหมคะ', 'ตอบทุกวัน 9.00–18.00 น.'], open: 'เปิดใน LINE' },
+  'zh-HK': {
+    title: 'Velmor 客戶服務',
+    texts: ['你好！有甚麼可以幫到你？', '服務時間：每日 9:00–18:00'],
+    open: '在 LINE 開啟',
+  },
+}
+
+/** Sites that have nothing to do with the operator, the support chat among them. */
+export const foreignHost = new Hono()
+  .route('/', linkPages)
+  .get('/line', (c) => {
+    const language = languageOf(c)
+    const { title, texts, open } = chats[language]
+    const bubbles = texts.map((text) => html`<p class="note">${text}</p>`)
+    return webPage(c, {
+      language,
+      title,
+      body: html`${bubbles}<a class="button" href="line://ti/p/@velmor">${open}</a>`,
+    })
+  })
+  .get('*', (c) => {
+    const body = html`<p>You have left Velmor for <code>${c.req.path}</code>.</p>`
+    return webPage(c, { language: 'en', title: 'Somebody else’s page', body })
+  })

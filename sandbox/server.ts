@@ -5,6 +5,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
+import { accountPageArea } from './areas/account_pages'
 import { appArea } from './areas/app'
 import { cardVaultArea } from './areas/card_vault'
 import { careArea } from './areas/care'
@@ -30,9 +31,11 @@ import { shopArea } from './areas/shop'
 import { signInArea } from './areas/sign_in'
 import { siteArea } from './areas/site'
 import { thaiAddressArea } from './areas/thai_addresses'
+import { webPageArea } from './areas/web_pages'
 import { foreignHost } from './foreign_host'
 import { Levers } from './levers'
 import { answerError } from './replies'
+import { WebViewBridge } from './web_view_bridge'
 
 /** Each area of the operator's servers has a file of its own; a new one is entered here. */
 const areas = [
@@ -57,6 +60,8 @@ const areas = [
   carePaymentArea,
   thaiAddressArea,
   siteArea,
+  webPageArea,
+  accountPageArea,
   fileArea,
   cloudLogArea,
   cardVaultArea,
@@ -88,8 +93,9 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
   }
+  const bridge = new WebViewBridge()
   const answer = (request: Request, env: object) =>
-    (otherHosts[new URL(request.url).hostname] ?? operator).fetch(request, env)
+    bridge.answer(request, (one) => (otherHosts[new URL(one.url).hostname] ?? operator).fetch(one, env))
   const server = createServer(getRequestListener(answer, { overrideGlobalObjects: false }))
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)

@@ -3,14 +3,23 @@ import type { ServerStatus } from '../api/app/app_repository'
 import { deviceFacts } from '../platform/device'
 import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
+import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { logError } from '../telemetry/error_log'
 import { notBuilt } from '../ui/not_built'
-import { routeTable } from '../ui/routes'
+import { type LoadScreen, routeTable, screenWith } from '../ui/routes'
 
 /** A message that the dashboard begins with: why a link could not do its work. */
 export interface DashboardPageDialogArguments {
   readonly title: string
   readonly message: string
+}
+
+/** What the dashboard begins with. */
+export interface DashboardPageProperties {
+  readonly tab: DashboardTab
+  readonly dialogArguments?: DashboardPageDialogArguments
+  /** Opens the scan of menus, once the member has agreed to its terms. */
+  readonly opensVelmorScan?: boolean
 }
 
 /** A button below a web page. */
@@ -33,7 +42,7 @@ export interface WebviewScreenProperties {
 declare module '../ui/navigation' {
   interface Routes {
     '/': object
-    '/dashboard': { readonly reqIndex?: number; readonly dialogArguments?: DashboardPageDialogArguments }
+    '/dashboard': Omit<DashboardPageProperties, 'tab'> & { readonly reqIndex?: number }
     '/link': { readonly path?: string | null; readonly queryParameters?: Readonly<Record<string, string>> }
     '/webview': WebviewScreenProperties
     '/server_offline_page': { readonly serverStatus: ServerStatus }
@@ -42,19 +51,29 @@ declare module '../ui/navigation' {
   }
 }
 
+export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
+  import('./webview_screen').then((file) => file.WebviewScreen)
+
+const dashboardPage: LoadScreen<DashboardPageProperties> = notBuilt
+
 /** The screens that hold the others together. Their texts are those of the app itself. */
 export const shellRoutes = routeTable(null, {
   '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {
     screenName: 'dashboard_page',
-    screen: notBuilt,
+    // The numbers of the tabs shift with the scan of menus, so they are read at once.
+    screen: screenWith(dashboardPage, ({ reqIndex, ...rest }) => ({ ...rest, tab: tabOfIndex(reqIndex) })),
     transition: 'fade',
     fromOutside: { reqIndex: 'int' },
   },
-  '/link': { screenName: 'deeplink_page', screen: notBuilt, fromOutside: { path: 'text' } },
+  '/link': {
+    screenName: 'deeplink_page',
+    screen: () => import('./link/link_page').then((file) => file.LinkPage),
+    fromOutside: { path: 'text' },
+  },
   '/webview': {
     screenName: ({ url = '' }) => `webview_page/${url}`,
-    screen: notBuilt,
+    screen: webviewScreen,
     fromOutside: { url: 'text', title: 'text', popRoute: 'text' },
   },
   '/server_offline_page': {

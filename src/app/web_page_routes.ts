@@ -4,10 +4,9 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { notBuilt } from '../ui/not_built'
-import { type LoadScreen, routeTable, screenWith } from '../ui/routes'
+import { routeTable, screenWith } from '../ui/routes'
 import { currentLanguage } from '../ui/texts'
-import type { WebviewScreenProperties } from './shell_routes'
+import { webviewScreen } from './shell_routes'
 
 declare module '../ui/navigation' {
   interface Routes {
@@ -63,6 +62,5 @@ export const careWebPageRoutes = routeTable(null, {
 })
 
 function webPage(screenName: string, title: keyof typeof appTexts.webPages, address: () => string) {
-  const screen: LoadScreen<WebviewScreenProperties> = notBuilt
-  return { screenName, screen: screenWith(screen, () => ({ url: address(), title: t(`webPages.${title}`) })) }
+  return { screenName, screen: screenWith(webviewScreen, () => ({ url: address(), title: t(`webPages.${title}`) })) }
 }

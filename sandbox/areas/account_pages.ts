@@ -1,0 +1,161 @@
+import { randomUUID } from 'node:crypto'
+import { type Context, Hono } from 'hono'
+import { html } from 'hono/html'
+import { type Area, httpError, memberOf } from '../replies'
+import { type Language, languageOf, webPage } from '../web_page'
+import type { Member, World } from '../world'
+
+/*
+ * Pages with a form: what a member agrees to, and the end of an account. Only the first request says who asks; the
+ * form carries a ticket of its own.
+ */
+
+const consents = ['reports', 'research', 'news'] as const
+
+/** Both are forgotten with the members, when the sandbox is reset. */
+const agreed = new WeakMap<Member, readonly string[]>()
+const leaving = new WeakSet<Member>()
+
+export const accountPageArea: Area = (world) => {
+  const tickets = new Map<string, Member>()
+  const ticketFor = (member: Member) => {
+    const ticket = randomUUID()
+    tickets.set(ticket, member)
+    return html`<input type="hidden" name="ticket" value="${ticket}">`
+  }
+  const senderOf = (ticket: unknown): Member => {
+    const member = tickets.get(String(ticket))
+    if (!member) throw httpError(401, 'This form is too old. Please open it again.')
+    return member
+  }
+
+  return new Hono()
+    .get('/api/users/account/consent/:language', (c) => consentPage(c, memberOf(world, c)))
+    .post('/api/users/account/consent/:language', async (c) => {
+      const { ticket, consent = [] } = await c.req.parseBody({ all: true })
+      const member = senderOf(ticket)
+      agreed.set(member, [consent].flat().map(String))
+      return consentPage(c, member, true)
+    })
+    .get('/api/users/request-delete-account/:language', (c) => {
+      const member = memberOf(world, c)
+      return leaving.has(member) ? farewell(c, member) : deletionPage(c, world, member)
+    })
+    .post('/api/users/request-delete-account/:language', async (c) => {
+      const { ticket, reason = '', isSure } = await c.req.parseBody()
+      const member = senderOf(ticket)
+      if (isSure !== 'yes') return deletionPage(c, world, member, String(reason))
+      leaving.add(member)
+      return farewell(c, member)
+    })
+
+  function consentPage(c: Context, member: Member, isSaved = false) {
+    const language = languageOf(c)
+    const { title, lead, saved, save, choices } = consentTexts[language]
+    const current = agreed.get(member) ?? ['reports']
+    const boxes = consents.map(
+      (key) =>
+        html`<label><input type="checkbox" name="consent" value="${key}" ${current.includes(key) ? 'checked' : ''}>${choices[key]}</label>`,
+    )
+    const note = isSaved ? html`<p class="note" role="status">${saved}</p>` : ''
+    const body = html`<p class="lead">${lead}</p>${note}
+<form method="post">${ticketFor(member)}${boxes}<button>${save}</button></form>`
+    return webPage(c, { language, title, body })
+  }
+
+  function deletionPage(c: Context, { profiles }: World, member: Member, reason?: string) {
+    const language = languageOf(c)
+    const { title, lead, why, sure, send } = deletionTexts[language]
+    const names = profiles
+      .filter((one) => one.memberId === member.memberId)
+      .map((one) => html`<li>${one.firstName}</li>`)
+    const body = html`<p class="lead">${lead}</p><ul>${names}</ul>
+<form method="post">${ticketFor(member)}
+<p>${why}<textarea name="reason" rows="3">${reason ?? ''}</textarea></p>
+<label><input type="checkbox" name="isSure" value="yes">${sure}</label>
+<button class="danger">${send}</button></form>`
+    return webPage(c, { language, title, body })
+  }
+}
+
+function farewell(c: Context, { email }: Member) {
+  const language = languageOf(c)
+  const { title, done } = deletionTexts[language]
+  return webPage(c, { language, title, body: html`<p class="note" role="status">${done}</p><p>${email}</p>` })
+}
+
+interface ConsentTexts {
+  readonly title: string
+  readonly lead: string
+  readonly saved: string
+  readonly save: string
+  readonly choices: Readonly<Record<(typeof consents)[number], string>>
+}
+
+const consentTexts: Readonly<Record<Language, ConsentTexts>> = {
+  en: {
+    title: 'Your consent',
+    lead: 'You decide what may happen with your data, and can change your mind at any time.',
+    saved: 'Saved. Thank you.',
+    save: 'Save',
+    choices: {
+      reports: 'Make reports about my health and my diet',
+      research: 'Use my results for research, without my name',
+      news: 'Send me news and offers',
+    },
+  },
+  th: {
+    title: 'ความยินยอมของคุณ',
+    lead: 'คุณเป็นคนเลือกว่าเราใช้ข้อมูลได้แค่ไหน และเปลี่ยนใจได้ทุกเมื่อ',
+    saved: 'บันทึกแล้ว ขอบคุณค่ะ',
+    save: 'บันทึก',
+    choices: {
+      reports: 'จัดทำรายงานสุขภาพและโภชนาการของฉัน',
+      research: 'ใช้ผลตรวจเพื่อการวิจัยโดยไม่ระบุชื่อ',
+      news: 'ส่งข่าวสารและโปรโมชันให้ฉัน',
+    },
+  },
+  'zh-HK': {
+    title: '你的同意事項',
+    lead: '資料如何使用由你決定，並可隨時更改。',
+    saved: '已儲存，謝謝。',
+    save: '儲存',
+    choices: { reports: '為我製作健康及飲食報告', research: '以不記名方式用於研究', news: '向我發送最新消息及優惠' },
+  },
+}
+
+interface DeletionTexts {
+  readonly title: string
+  readonly lead: string
+  readonly why: string
+  readonly sure: string
+  readonly send: string
+  readonly done: string
+}
+
+const deletionTexts: Readonly<Record<Language, DeletionTexts>> = {
+  en: {
+    title: 'Delete your account',
+    lead: 'All reports, orders and coins of these people go with it, and cannot be brought back:',
+    why: 'Why do you leave us? (you need not say)',
+    sure: 'I know that nothing can be brought back',
+    send: 'Delete my account',
+    done: 'We have your request. Your account will be gone within 30 days; we confirm it by mail.',
+  },
+  th: {
+    title: 'ลบบัญชีของคุณ',
+    lead: 'รายงาน คำสั่งซื้อ และเหรียญของคนเหล่านี้จะถูกลบทั้งหมดและกู้คืนไม่ได้',
+    why: 'บอกเราได้ไหมว่าทำไมถึงอยากลบบัญชี (ไม่บังคับ)',
+    sure: 'ฉันเข้าใจว่าข้อมูลจะกู้คืนไม่ได้',
+    send: 'ลบบัญชีของฉัน',
+    done: 'เราได้รับคำขอแล้ว บัญชีของคุณจะถูกลบภายใน 30 วัน และเราจะยืนยันทางอีเมล',
+  },
+  'zh-HK': {
+    title: '刪除你的帳戶',
+    lead: '以下成員的所有報告、訂單及金幣會一併刪除，並且無法復原：',
+    why: '可以告訴我們原因嗎？（可不填）',
+    sure: '我明白資料無法復原',
+    send: '刪除我的帳戶',
+    done: '已收到你的要求。帳戶會在 30 日內刪除，我們會以電郵確認。',
+  },
+}

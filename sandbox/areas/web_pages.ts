@@ -1,0 +1,129 @@
+import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { policies } from '../data/policies'
+import { linkPages } from '../link_pages'
+import { type Area, memberOf, success } from '../replies'
+import { type Language, languageOf, textPage, webPage } from '../web_page'
+
+/** Pages that the app shows as they are. */
+export const webPageArea: Area = (world) =>
+  new Hono()
+    .route('/', linkPages)
+    .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
+    .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
+    .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
+    .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
+    .get('/marketplace/payment/policy/:language', (c) => {
+      const { lead, sections } = policies.payment[languageOf(c)]
+      return success(c, [lead, ...sections.map(([heading, text]) => `${heading}\n${text}`)])
+    })
+    .get('/api/care/prescription/:language/:careMemberId', (c) => {
+      const { memberId } = memberOf(world, c)
+      const care = world.careMembers.find((one) => one.careMemberId === Number(c.req.param('careMemberId')))
+      const patient = world.profiles.find((one) => one.memberId === memberId && one.profileId === care?.profileId)
+      const { title, none, dose, supplements } = prescription[languageOf(c)]
+      const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
+      const body = patient
+        ? html`<p class="lead">${patient.firstName} ${patient.lastName}</p><table>${rows}</table><p><small>${dose}</small></p>`
+        : html`<p class="lead">${none}</p>`
+      return webPage(c, { language: languageOf(c), title, body })
+    })
+    .get('/shop', (c) => {
+      const { title, lead, products } = shop[languageOf(c)]
+      const cards = products.map(
+        ([key, name, price]) =>
+          html`<a class="card" href="/shop/product/${key}/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${name}</b><br>${price}</div></a>`,
+      )
+      return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${lead}</p>${cards}` })
+    })
+    .get('/shop/shop/', (c) => c.redirect('/shop'))
+    .get('/shop/product/:key/', (c) => {
+      const { products, about, order } = shop[languageOf(c)]
+      const [key, name, price] = products.find(([known]) => known === c.req.param('key')) ?? products[0]
+      const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>
+<p><b>${price}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
+      return webPage(c, { language: languageOf(c), title: name, body })
+    })
+
+interface Prescription {
+  readonly title: string
+  readonly none: string
+  readonly dose: string
+  readonly supplements: readonly (readonly [name: string, amount: string])[]
+}
+
+const prescription: Readonly<Record<Language, Prescription>> = {
+  en: {
+    title: 'My prescription',
+    none: 'There is no prescription yet. Your doctor writes one after the consultation.',
+    dose: 'One sachet a day, after breakfast.',
+    supplements: [
+      ['Vitamin D3', '1,000 IU'],
+      ['Magnesium', '200 mg'],
+      ['Omega-3', '500 mg'],
+    ],
+  },
+  th: {
+    title: 'ใบสั่งยาของฉัน',
+    none: 'ยังไม่มีใบสั่งยา แพทย์จะออกให้หลังจากปรึกษาแล้ว',
+    dose: 'วันละหนึ่งซอง หลังอาหารเช้า',
+    supplements: [
+      ['วิตามิน D3', '1,000 IU'],
+      ['แมกนีเซียม', '200 มก.'],
+      ['โอเมก้า 3', '500 มก.'],
+    ],
+  },
+  'zh-HK': {
+    title: '我的處方',
+    none: '暫時未有處方。醫生會在諮詢後開出。',
+    dose: '每日一包，早餐後服用。',
+    supplements: [
+      ['維他命 D3', '1,000 IU'],
+      ['鎂', '200 毫克'],
+      ['奧米加 3', '500 毫克'],
+    ],
+  },
+}
+
+type Product = readonly [key: string, name: string, price: string]
+
+interface Shop {
+  readonly title: string
+  readonly lead: string
+  readonly about: string
+  readonly order: string
+  readonly products: readonly [Product, ...Product[]]
+}
+
+const shop: Readonly<Record<Language, Shop>> = {
+  en: {
+    title: 'Velmor shop',
+    lead: 'Get to know yourself a little better.',
+    about: 'A tube, a prepaid parcel, and more than 500 results in your app three weeks later.',
+    order: 'Order in the app',
+    products: [
+      ['premium-dna-test', 'Premium DNA Test', '฿12,900'],
+      ['standard-dna-test', 'Standard DNA Test', '฿5,900'],
+    ],
+  },
+  th: {
+    title: 'ร้านค้า Velmor',
+    lead: 'รู้จักตัวเองให้มากขึ้นอีกนิด',
+    about: 'หลอดเก็บน้ำลายพร้อมกล่องส่งคืนฟรี แล้วรอผลตรวจกว่า 500 รายการในแอปภายในสามสัปดาห์',
+    order: 'สั่งซื้อในแอป',
+    products: [
+      ['premium-dna-test', 'ชุดตรวจ DNA พรีเมียม', '฿12,900'],
+      ['standard-dna-test', 'ชุดตรวจ DNA สแตนดาร์ด', '฿5,900'],
+    ],
+  },
+  'zh-HK': {
+    title: 'Velmor 商店',
+    lead: '多一點了解自己。',
+    about: '一支試管、免費回郵，三星期後即可在程式內查看超過 500 項結果。',
+    order: '在程式內訂購',
+    products: [
+      ['premium-dna-test', '尊尚 DNA 檢測', '฿12,900'],
+      ['standard-dna-test', '標準 DNA 檢測', '฿5,900'],
+    ],
+  },
+}

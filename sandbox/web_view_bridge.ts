@@ -1,0 +1,89 @@
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import * as v from 'valibot'
+import { pageScript } from '../src/platform/web_page_script'
+import { bodyOf } from './replies'
+
+const announcement = v.object({
+  url: v.pipe(v.string(), v.url()),
+  headers: v.optional(v.record(v.string(), v.string()), {}),
+  html: v.optional(v.string()),
+})
+type Announcement = v.InferOutput<typeof announcement>
+
+type Serve = (request: Request) => Response | Promise<Response>
+
+/**
+ * Makes a frame in the browser behave like the web view of a phone. It stands before all hosts: the app announces here
+ * what it is about to load, with the headers that go along, and every page gets a script that leaves it to the app
+ * where the page goes next.
+ */
+export class WebViewBridge {
+  readonly #announced = new Map<string, Announcement>()
+
+  readonly #calls = new Hono().use(cors()).post('/sandbox/web-view', async (c) => {
+    const page = await bodyOf(c, announcement)
+    this.#announced.set(new URL(page.url).href, page)
+    return c.body(null, 204)
+  })
+
+  async answer(request: Request, serve: Serve): Promise<Response> {
+    const { pathname, href } = new URL(request.url)
+    if (pathname === '/sandbox/web-view') return this.#calls.fetch(request)
+    if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
+    const page = request.method === 'GET' ? this.#announced.get(href) : undefined
+    this.#announced.delete(href)
+    if (page?.html !== undefined) return withScript(html(page.html))
+    const headers = { ...Object.fromEntries(request.headers), ...page?.headers }
+    return withScript(await serve(page ? new Request(href, { headers }) : request))
+  }
+}
+
+async function withScript(reply: Response): Promise<Response> {
+  const { status, headers } = reply
+  const target = headers.get('location')
+  // The phone asks the app before it follows.
+  if (target !== null) return html(`${scriptFor(200)}<script>location.replace(${inScript(target)})</script>`)
+  const type = headers.get('content-type') ?? ''
+  const text = type.includes('html') ? await reply.text() : `<pre>${escapeText(await reply.text())}</pre>`
+  // In front of the page's own scripts, but behind the word that keeps the browser from its quirks.
+  const [doctype = ''] = /^\s*<!doctype[^>]*>/i.exec(text) ?? []
+  return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
+}
+
+/** An inner frame is left alone: there, the window above is not the app's. */
+const scriptFor = (status: number): string => `<script>
+if (parent === top) (() => {
+  const send = (message) => parent.postMessage(message, '*')
+  const goTo = (url) => send({ goTo: new URL(url, location.href).href })
+  send({ shows: location.href, status: ${status} })
+  ${pageScript('send')}
+  addEventListener('message', ({ source, data }) => {
+    if (source === parent) window.velmorApp.answer(data.call, data.answer)
+  })
+  navigation.addEventListener('navigate', (event) => {
+    if (event.formData || event.destination.sameDocument || !event.cancelable) return
+    event.preventDefault()
+    goTo(event.destination.url)
+  })
+  window.open = (url) => {
+    goTo(url)
+    return null
+  }
+  // Links that ask for a window of their own.
+  addEventListener('click', (event) => {
+    const link = event.target.closest('a[target]')
+    if (!link || event.defaultPrevented) return
+    event.preventDefault()
+    goTo(link.href)
+  })
+})()
+</script>`
+
+function html(text: string, status = 200): Response {
+  return new Response(text, { status, headers: { 'content-type': 'text/html; charset=utf-8' } })
+}
+
+const inScript = (text: string): string => JSON.stringify(text).replaceAll('<', '\\u003c')
+
+const escapeText = (text: string): string => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')

@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import { launchUrl } from '../state/launch_url'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { logError } from '../telemetry/error_log'
+import { Button } from '../ui/button'
+import { canPop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation'
+import { Page } from '../ui/page'
+import { sessionHeaders } from '../ui/web_page/web_page_rules'
+import { WebPageView } from '../ui/web_page/web_page_view'
+import type { WebviewScreenBottomActionArguments, WebviewScreenProperties } from './shell_routes'
+
+/** A web page inside the app: one of the operator's, the support chat, or a campaign with a button below. */
+export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, widgetTitle }: WebviewScreenProperties) {
+  const [headers] = useState(sessionHeaders)
+  return (
+    <Page
+      title={widgetTitle ?? title}
+      onBack={popRoute !== undefined && canPop() ? () => goBackTo(popRoute) : undefined}
+      bottom={bottomAction && <WebviewScreenBottomActionWidget {...bottomAction} />}
+    >
+      <WebPageView url={url} headers={headers} />
+    </Page>
+  )
+}
+
+/** To the screen that asked for it; when that is gone, to the nearest post or to the dashboard. */
+function goBackTo(popRoute: string): void {
+  const isTarget = (name: string | null | undefined) =>
+    Boolean(name && (name.endsWith(popRoute) || name.startsWith('feed_page') || name === 'dashboard_page'))
+  popUntil(isTarget)
+  if (!isTarget(topPage()?.screenName)) replaceAll('/dashboard')
+}
+
+function WebviewScreenBottomActionWidget({ route, label }: WebviewScreenBottomActionArguments) {
+  function open(): void {
+    // What follows can name a person.
+    void analyticsRepository.logEvent('tap_webview_button', { route: route.replace(/[?#].*/s, '') })
+    if (/^(http|https|fb):\/\//.test(route)) launchUrl(route).catch(logError)
+    else void pushNamed(route)
+  }
+  return <Button label={label} onPress={open} testID="webview_bottom_action" />
+}
