@@ -33,28 +33,57 @@ declare module '../../ui/navigation' {
 export const accountRoutes = routeTable(accountTexts, {
   '/login': {
     screenName: 'login_page',
-    screen: notBuilt,
+    screen: () => import('./login/login_page').then((file) => file.LoginPage),
     fromOutside: { email: 'text', from: 'text', signInWithVelmorDNA: 'bool' },
   },
-  '/forgot-password': { screenName: 'forgot_password_page', screen: notBuilt },
+  '/forgot-password': {
+    screenName: 'forgot_password_page',
+    screen: () => import('./forgot_password/forgot_password_page').then((file) => file.ForgotPasswordPage),
+  },
   '/forgot-password-success': {
     screenName: 'forget_password_success_page',
-    screen: notBuilt,
+    screen: () => import('./forgot_password/forgot_password_success').then((file) => file.ForgotPasswordSuccess),
     fromOutside: { email: 'text' },
   },
-  '/reset-password': { screenName: 'reset_password_page', screen: notBuilt, fromOutside: 'never' },
-  '/verify-account': { screenName: 'verify_account_page', screen: notBuilt, fromOutside: { email: 'text' } },
-  '/confirm-email': { screenName: 'confirm_email_page', screen: notBuilt, fromOutside: 'never' },
+  '/reset-password': {
+    screenName: 'reset_password_page',
+    screen: () => import('./reset_password/reset_password_page').then((file) => file.ResetPasswordPage),
+    fromOutside: 'never',
+  },
+  '/verify-account': {
+    screenName: 'verify_account_page',
+    screen: () => import('./verify_account/verify_account_page').then((file) => file.VerifyAccountPage),
+    fromOutside: { email: 'text' },
+  },
+  '/confirm-email': {
+    screenName: 'confirm_email_page',
+    screen: () => import('./confirm_email/confirm_email_page').then((file) => file.ConfirmEmailPage),
+    fromOutside: 'never',
+  },
   '/register': {
     screenName: 'register_page',
     screen: notBuilt,
     fromOutside: { campaignId: 'int', signUpMethod: 'text' },
   },
   '/register-success': { screenName: 'register_success_page', screen: notBuilt },
-  '/current-password': { screenName: 'enter_current_password_page', screen: notBuilt },
-  '/change-password': { screenName: 'change_password_page', screen: notBuilt, fromOutside: 'never' },
-  '/change-language': { screenName: 'change_language_page', screen: notBuilt },
-  '/change-region-and-language': { screenName: 'change_region_and_language_page', screen: notBuilt },
+  '/current-password': {
+    screenName: 'enter_current_password_page',
+    screen: () => import('./change_password/current_password_page').then((file) => file.CurrentPasswordPage),
+  },
+  '/change-password': {
+    screenName: 'change_password_page',
+    screen: () => import('./change_password/change_password_page').then((file) => file.ChangePasswordPage),
+    fromOutside: 'never',
+  },
+  '/change-language': {
+    screenName: 'change_language_page',
+    screen: () => import('./change_language/change_language_page').then((file) => file.ChangeLanguagePage),
+  },
+  '/change-region-and-language': {
+    screenName: 'change_region_and_language_page',
+    screen: () =>
+      import('./change_language/change_region_and_language_page').then((file) => file.ChangeRegionAndLanguage),
+  },
 })
 
 export const accountCareRoutes = routeTable(accountTexts, {

@@ -17,6 +17,8 @@ export type ChangePasswordState = {
   readonly status: FormStatus
   readonly newPassword: Input
   readonly confirmNewPassword: Input
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
 }
 
 export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
@@ -24,7 +26,7 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
     private readonly currentPassword: string,
     private readonly accounts = new AccountRepository(),
   ) {
-    super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure })
+    super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure, errorMessage: '' })
     this.on(SettingNewPasswordChanged, ({ password }, emit) =>
       emit({
         newPassword: Password.dirty(password),
@@ -40,16 +42,16 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
   private async onSubmitted(_: ChangePasswordSubmitted, emit: Emit<ChangePasswordState>) {
     const { newPassword, confirmNewPassword } = this.state
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
-    emit({ status: 'submissionInProgress' })
+    emit({ status: 'submissionInProgress', errorMessage: '' })
     await wait(1000)
     try {
-      const { isSuccess } = await this.accounts.changePassword({
+      const { isSuccess, message } = await this.accounts.changePassword({
         username: userRepository.username ?? '',
         password: this.currentPassword,
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       })
-      emit({ status: isSuccess ? 'submissionSuccess' : 'submissionFailure' })
+      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
     } catch {
       emit({ status: 'submissionFailure' })
     }

@@ -6,7 +6,7 @@ import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
+import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
 export class LoginPageLoaded {
@@ -51,7 +51,7 @@ export class LoginBloc extends Bloc<LoginState> {
   }
 
   private async onPageLoaded({ email }: LoginPageLoaded, emit: Emit<LoginState>) {
-    if (email) emit({ email: Email.dirty(email), status: statusOf(Email.dirty(email)) })
+    if (email) emit({ email: Email.dirty(email), status: Email.dirty(email).error ? 'invalid' : 'pure' })
     try {
       const { isSuccess, data } = await this.accounts.getCampaigns()
       if (isSuccess) emit({ campaigns: data })
@@ -61,8 +61,9 @@ export class LoginBloc extends Bloc<LoginState> {
   }
 
   private async onSubmitted(_: LoginSubmitted, emit: Emit<LoginState>) {
-    const { email, password } = this.state
-    if (email.error || password.error) return emit({ status: 'invalid' })
+    const email = Email.dirty(this.state.email.value)
+    const password = Password.dirty(this.state.password.value)
+    if (email.error || password.error) return emit({ status: 'invalid', email, password })
     emit({ status: 'submissionInProgress', ...noError })
     try {
       const reply = await this.authentication.logInWithEmail(email.value, password.value)

@@ -1,0 +1,79 @@
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import { DialogContent } from '../../../ui/alerts'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showSheet } from '../../../ui/dialog_stack'
+import { FormPage } from '../../../ui/form_page'
+import { push } from '../../../ui/navigation'
+import { useSubmission } from '../../../ui/submission'
+import { Text } from '../../../ui/text'
+import { PasswordField } from '../password_field'
+import { TextButton } from '../text_button'
+import { showNotChangedSheet } from './change_password_page'
+import { CurrentPasswordBloc, CurrentPasswordChanged, CurrentPasswordSubmitted } from './current_password_bloc'
+
+export function CurrentPasswordPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CurrentPasswordBloc())
+  const { status, currentPassword } = useBlocState(bloc, (state) => state)
+  useSubmission(bloc, {
+    onSuccess: (state) => void push('/change-password', { currentPassword: state.currentPassword.value }),
+    onFailure: ({ isIncorrect }) => {
+      void (isIncorrect ? showIncorrectPasswordSheet() : showNotChangedSheet())
+      return true
+    },
+  })
+
+  const submit = () => bloc.add(new CurrentPasswordSubmitted())
+  return (
+    <FormPage title={t('settingChangePassword.changePassword')}>
+      <Text>{t('settingChangePassword.pleaseEnterYourCurrentPassword')}</Text>
+      <View>
+        <PasswordField
+          label={t('settingChangePassword.yourCurrentPassword')}
+          value={currentPassword.value}
+          onChange={(text) => bloc.add(new CurrentPasswordChanged(text))}
+          error={status === 'pure' ? null : currentPassword.error}
+          autoFocus
+          onSubmit={submit}
+          testID="loginPage.passwordInput"
+        />
+        <TextButton
+          label={t('settingChangePassword.forgotButton')}
+          onPress={() => push('/forgot-password')}
+          testID="loginPage_forgotPasswordButton"
+        />
+      </View>
+      <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="settingChangePassword.confirm" />
+    </FormPage>
+  )
+}
+
+function showIncorrectPasswordSheet(): Promise<void> {
+  return showSheet<void>((close) => <IncorrectPassword onClose={close} />)
+}
+
+function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent
+      title={t('settingChangePassword.incorrectPassword')}
+      buttons={
+        <>
+          <Button
+            label={t('settingChangePassword.IForgotPassword')}
+            kind="outlined"
+            onPress={() => push('/forgot-password')}
+          />
+          <Button label={t('settingChangePassword.continue')} onPress={onClose} />
+        </>
+      }
+    >
+      <Text kind="headline" color="accent" centred>
+        {t('settingChangePassword.tryAgainWithYourCorrectPassword')}
+      </Text>
+      <Text centred>{t('settingChangePassword.pleaseMakeSureToProvideYourCurrentPassword')}</Text>
+    </DialogContent>
+  )
+}

@@ -1,0 +1,72 @@
+import { useCallback, useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator } from 'react-native'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { type Routes, replaceAll } from '../../../ui/navigation'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+import { MailPicture } from '../mail_picture'
+import { NoticePage } from '../notice_page'
+import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
+
+/** Where the link in the mail leads to. */
+export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ConfirmEmailBloc())
+  const { status, otherAccount, errorMessage } = useBlocState(bloc, (state) => state)
+  const verify = useCallback(() => bloc.add(new Verified(uri)), [bloc, uri])
+  useEffect(verify, [verify])
+  useBlocListener(bloc, (_, now) => {
+    if (now.status === 'success') replaceAll('/switch-profile')
+  })
+
+  if (status === 'otherAccount') {
+    return (
+      <NoticePage
+        picture={<MailPicture />}
+        title={t('confirmEmailPage.confirmed')}
+        buttons={
+          <>
+            <Button label={t('confirmEmailPage.switch')} onPress={() => bloc.add(new AccountSwitched())} />
+            <Button
+              label={t('confirmEmailPage.stay')}
+              kind="secondary"
+              onPress={() => replaceAll('/dashboard', { reqIndex: 0 })}
+            />
+          </>
+        }
+      >
+        <Text centred>{t('confirmEmailPage.otherAccount', { email: otherAccount })}</Text>
+      </NoticePage>
+    )
+  }
+  if (status === 'failure') {
+    return (
+      <NoticePage
+        picture={<MailPicture />}
+        title={t('confirmEmailPage.failed')}
+        buttons={
+          <>
+            {!errorMessage && <Button label={t('confirmEmailPage.tryAgain')} onPress={verify} />}
+            <Button
+              label={t('resetPasswordPage.goToLoginBtn')}
+              kind={errorMessage ? 'primary' : 'secondary'}
+              onPress={() => replaceAll('/login')}
+            />
+          </>
+        }
+      >
+        <Text centred>{errorMessage || t('confirmEmailPage.noAnswer')}</Text>
+      </NoticePage>
+    )
+  }
+  return (
+    <NoticePage buttons={null}>
+      <ActivityIndicator size="large" color={colors.primary} />
+      <Text centred color="textSoft">
+        {t('confirmEmailPage.confirming')}
+      </Text>
+    </NoticePage>
+  )
+}

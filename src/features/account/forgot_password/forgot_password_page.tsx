@@ -1,0 +1,43 @@
+import { useTranslation } from 'react-i18next'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { FormPage } from '../../../ui/form_page'
+import { canPop, pop, replaceAll } from '../../../ui/navigation'
+import { useSubmission } from '../../../ui/submission'
+import { Text } from '../../../ui/text'
+import { TextField } from '../../../ui/text_field'
+import { emailText } from '../password_field'
+import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
+
+export function ForgotPasswordPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ForgotPasswordBloc())
+  const { status, email } = useBlocState(bloc, (state) => state)
+  useSubmission(bloc, {
+    onSuccess: (state) => replaceAll('/forgot-password-success', { email: state.email.value }),
+  })
+
+  const submit = () => bloc.add(new ForgotPasswordSubmitted())
+  return (
+    <FormPage title={t('forgotPasswordPage.title')} onBack={backToLogin}>
+      <Text>{t('forgotPasswordPage.description')}</Text>
+      <TextField
+        label={t('forgotPasswordPage.emailLabel')}
+        kind="email"
+        value={email.value}
+        onChange={(text) => bloc.add(new EmailChanged(text))}
+        filter={emailText}
+        error={status === 'pure' ? null : email.error}
+        onSubmit={submit}
+        testID="forgot-email-input"
+      />
+      <Button label={t('forgotPasswordPage.submitBtn')} onPress={submit} testID="forgotPasswordPage.submitBtn" />
+    </FormPage>
+  )
+}
+
+/** A link may have opened the page with nothing below it. */
+export function backToLogin(): void {
+  if (canPop()) pop()
+  else replaceAll('/login')
+}

@@ -1,0 +1,22 @@
+import { useTranslation } from 'react-i18next'
+import { Button } from '../../../ui/button'
+import { type Routes, replaceAll } from '../../../ui/navigation'
+import { Text } from '../../../ui/text'
+import { MailPicture } from '../mail_picture'
+import { NoticePage } from '../notice_page'
+
+export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-success']) {
+  const { t } = useTranslation()
+  return (
+    <NoticePage
+      picture={<MailPicture />}
+      title={t('forgotPasswordPage.resetPassword')}
+      buttons={<Button label={t('forgotPasswordPage.loginButton')} onPress={() => replaceAll('/login')} />}
+    >
+      <Text centred>{t('forgotPasswordPage.resetPasswordMessage', { email })}</Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {t('forgotPasswordPage.checkSpam')}
+      </Text>
+    </NoticePage>
+  )
+}

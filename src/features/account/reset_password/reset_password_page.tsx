@@ -1,0 +1,99 @@
+import { useMemo } from 'react'
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import { showAppAlertDialog } from '../../../ui/alerts'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { FormPage } from '../../../ui/form_page'
+import { type Routes, replaceAll } from '../../../ui/navigation'
+import { useSubmission } from '../../../ui/submission'
+import { Text } from '../../../ui/text'
+import { backToLogin } from '../forgot_password/forgot_password_page'
+import { MailPicture } from '../mail_picture'
+import { NoticePage } from '../notice_page'
+import { PasswordField } from '../password_field'
+import {
+  accountInResetToken,
+  ConfirmNewPasswordChanged,
+  NewPasswordChanged,
+  ResetPasswordBloc,
+  ResetPasswordSubmitted,
+} from './reset_password_bloc'
+
+/** Opened by the link in the mail, which carries the token. */
+export function ResetPasswordPage({ token }: Routes['/reset-password']) {
+  const account = useMemo(() => {
+    try {
+      return { name: accountInResetToken(token) }
+    } catch {
+      return null
+    }
+  }, [token])
+  return account ? <ResetPasswordForm token={token} account={account.name} /> : <InvalidLink />
+}
+
+function ResetPasswordForm({ token, account }: { readonly token: string; readonly account: string | null }) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ResetPasswordBloc())
+  const { status, newPassword, confirmNewPassword } = useBlocState(bloc, (state) => state)
+  const isFresh = status === 'pure'
+  useSubmission(bloc, {
+    onSuccess: async () => {
+      const goToLogin = await showAppAlertDialog({
+        content: t('resetPasswordPage.successMsg'),
+        buttons: [{ label: t('resetPasswordPage.goToLoginBtn'), answer: true }],
+      })
+      if (goToLogin) replaceAll('/login', { email: account })
+    },
+  })
+
+  const submit = () => bloc.add(new ResetPasswordSubmitted(token))
+  return (
+    <FormPage title={t('resetPasswordPage.title')} onBack={backToLogin}>
+      {account && (
+        <View>
+          <Text kind="subheadline" color="textSoft">
+            {t('resetPasswordPage.emailLabel')}
+          </Text>
+          <Text kind="headline">{account}</Text>
+        </View>
+      )}
+      <PasswordField
+        label={t('resetPasswordPage.newPasswordLabel')}
+        kind="newPassword"
+        value={newPassword.value}
+        onChange={(text) => bloc.add(new NewPasswordChanged(text))}
+        error={isFresh ? null : newPassword.error}
+        testID="reset-password-input"
+      />
+      <PasswordField
+        label={t('resetPasswordPage.confirmPasswordLabel')}
+        kind="newPassword"
+        value={confirmNewPassword.value}
+        onChange={(text) => bloc.add(new ConfirmNewPasswordChanged(text))}
+        error={isFresh ? null : confirmNewPassword.error}
+        onSubmit={submit}
+        testID="reset-confirm-password-input"
+      />
+      <Button label={t('resetPasswordPage.submitBtn')} onPress={submit} testID="resetPasswordPage.submitBtn" />
+    </FormPage>
+  )
+}
+
+function InvalidLink() {
+  const { t } = useTranslation()
+  return (
+    <NoticePage
+      picture={<MailPicture />}
+      title={t('resetPasswordPage.invalidLinkTitle')}
+      buttons={
+        <>
+          <Button label={t('resetPasswordPage.newLinkBtn')} onPress={() => replaceAll('/forgot-password')} />
+          <Button label={t('resetPasswordPage.goToLoginBtn')} kind="secondary" onPress={() => replaceAll('/login')} />
+        </>
+      }
+    >
+      <Text centred>{t('resetPasswordPage.invalidLink')}</Text>
+    </NoticePage>
+  )
+}

@@ -1,0 +1,59 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { showAppAlertDialog } from '../../../ui/alerts'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { type Routes, replaceAll } from '../../../ui/navigation'
+import { useSubmission } from '../../../ui/submission'
+import { Text } from '../../../ui/text'
+import { MailPicture } from '../mail_picture'
+import { NoticePage } from '../notice_page'
+import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account_bloc'
+
+/** Asks new members to open the link that they were sent. */
+export function VerifyAccountPage({ email }: Routes['/verify-account']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new VerifyAccountBloc())
+  const delay = useBlocState(bloc, (state) => state.resendConfirmDelay)
+  useEffect(() => bloc.add(new TimerStart()), [bloc])
+  useSubmission(bloc, {
+    onSuccess: () =>
+      void showAppAlertDialog({
+        content: t('verifyAccountPage.emailSent'),
+        buttons: [{ label: t('dialog.closeButton') }],
+        isDismissible: true,
+      }),
+  })
+
+  const resendLabel = t('verifyAccountPage.resendEmailBtn')
+  return (
+    <NoticePage
+      picture={<MailPicture />}
+      title={t('verifyAccountPage.title')}
+      buttons={
+        <>
+          {email && (
+            <Button
+              label={delay > 0 ? `${resendLabel} (${delay})` : resendLabel}
+              kind="outlined"
+              isDisabled={delay > 0}
+              onPress={() => bloc.add(new ResendEmail(email))}
+              testID="verifyAccountPage.resendEmailBtn"
+            />
+          )}
+          <Button label={t('verifyAccountPage.backBtn')} kind="secondary" onPress={() => replaceAll('/login')} />
+        </>
+      }
+    >
+      {email && (
+        <Text centred color="primary">
+          {`${t('verifyAccountPage.description1')}\n`}
+          <Text kind="headline" color="primary">
+            {email}
+          </Text>
+        </Text>
+      )}
+      <Text centred>{t('verifyAccountPage.description2')}</Text>
+    </NoticePage>
+  )
+}
