@@ -1,5 +1,6 @@
-// Draws the app's icons and logos from assets/brand/mark.svg: node scripts/draw_icons.mjs
-import { readFileSync } from 'node:fs'
+// Draws the app's icons and logos from assets/brand/mark.svg, and the pictures of its screens from
+// assets/drawings: node scripts/draw_icons.mjs [a drawing's name]
+import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { chromium } from '@playwright/test'
 import { findChromium } from './lib/chromium.mjs'
@@ -30,6 +31,23 @@ const logos = [
 const mark = readFileSync(new URL('../assets/brand/mark.svg', import.meta.url), 'utf8')
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
+
+const chosen = process.argv[2]
+for (const file of readdirSync(new URL('../assets/drawings/', import.meta.url))) {
+  const name = file.replace('.svg', '')
+  if (chosen && chosen !== name) continue
+  const drawing = readFileSync(new URL(`../assets/drawings/${file}`, import.meta.url), 'utf8')
+  const [, width, height] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(drawing).map(Number)
+  // The screens of phones have three points where the drawing has one.
+  await page.setViewportSize({ width: width * 3, height: height * 3 })
+  await page.setContent(`<body style="margin: 0">${drawing}`)
+  await page.screenshot({ path: `assets/images/${name}.png`, omitBackground: true })
+}
+if (chosen) {
+  await browser.close()
+  process.exit()
+}
+
 for (const { file, size, part, ground, strand, leaf, vein } of pictures) {
   await page.setViewportSize({ width: size, height: size })
   await page.setContent(`
