@@ -6,6 +6,7 @@ import { analyticsService } from '../platform/analytics_service'
 import { DialogHost } from '../ui/dialog_host'
 import { Navigator } from '../ui/navigator'
 import { currentLanguage } from '../ui/texts'
+import { followArrivals } from './arrivals'
 import { followAuthentication } from './first_screen_listener'
 import { readLaunch } from './launch'
 import { openStores, settlePlatform } from './start_up'
@@ -33,10 +34,14 @@ async function start(): Promise<() => void> {
   const launch = readLaunch()
   await openStores()
   const bloc = authenticationBloc()
-  const stop = followAuthentication(bloc, launch)
+  const screens = followAuthentication(bloc, launch)
+  const stopArrivals = followArrivals(bloc, screens.follow)
   bloc.add(new AppLoaded(currentLanguage()))
   void settlePlatform()
-  return stop
+  return () => {
+    screens.stop()
+    stopArrivals()
+  }
 }
 
 /** Addresses lose what stands behind the "?": it can hold codes. */

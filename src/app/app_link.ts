@@ -12,11 +12,24 @@ export interface AppLink {
 /** Reads a link; null when it is none, or comes from elsewhere than the operator or the app itself. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
-  if (!link || !isOurs(link)) return null
-  const queryParameters = Object.fromEntries(link.searchParams)
-  const wrapped = link.pathname === '/redirect' && queryParameters.path
-  const { href, pathname } = (wrapped && parse(wrapped, link)) || link
-  return { url: href, path: pathname, segments: pathname.split('/').filter(Boolean).map(decode), queryParameters }
+  return link && isOurs(link) ? unwrap(link) : null
+}
+
+/** Reads a link of which only the path is left, as messages and pages name it: "/report/premium". */
+export function readAppPath(path: string, queryParameters: AppLink['queryParameters']): AppLink | null {
+  const link = readAppLink(path) ?? readAppLink(`velmordna://app/${path.replace(/^\/+/, '')}`)
+  return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
+}
+
+function unwrap(link: URL): AppLink {
+  const { path: wrapped } = Object.fromEntries(link.searchParams)
+  const target = (link.pathname === '/redirect' && wrapped && parse(wrapped, link)) || link
+  return {
+    url: target.href,
+    path: target.pathname,
+    segments: target.pathname.split('/').filter(Boolean).map(decode),
+    queryParameters: Object.fromEntries([...link.searchParams, ...target.searchParams]),
+  }
 }
 
 function parse(url: string, base?: URL): URL | null {

@@ -91,7 +91,7 @@ test.each<[keyof typeof people, Opening, readonly [route: string, values: object
   ['member', 'https://foreign.example/reset-password/abc', dashboard(0)],
 
   ['nobody', { type: 'NEWSFEED', postId: '7' }, introduction],
-  ['guest', { type: 'newsfeed', postId: '7', notificationId: 'x' }, ['/feed', { id: '7' }]],
+  ['guest', { type: 'newsfeed', postId: '7', notificationId: 'x' }, ['/feed', { id: '7', notificationId: null }]],
   ['member', { type: 'NEWSFEED', postId: '7', notificationId: '3' }, ['/feed', { id: '7', notificationId: 3 }]],
   ['guest', { type: 'REPORT', productKey: 'heart/1' }, ['/link', { path: '/report/heart%2F1' }]],
   ['guest', { type: 'REPORT' }, dashboard(1)],
@@ -134,7 +134,7 @@ test('what opened the app waits until start-up has settled, leads somewhere once
   const bloc = new AuthenticationBloc()
   const turnTo = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged(status))
   let tell = (_: Launch): void => {}
-  const stop = followAuthentication(
+  const { stop } = followAuthentication(
     bloc,
     new Promise((resolve) => {
       tell = resolve

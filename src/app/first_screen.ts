@@ -3,6 +3,7 @@ import type { AuthenticationStatus } from '../authentication/authentication_bloc
 import type { PushMessage } from '../platform/push_messaging'
 import type { RouteRequest } from '../ui/navigation'
 import type { AppLink } from './app_link'
+import { screenOfFirstLink } from './link_route'
 import { type MessageTarget, targetOfMessage } from './message_route'
 
 export interface Situation {
@@ -28,34 +29,16 @@ export type FirstScreen = RouteRequest & {
 
 /** Chooses the screen with which the app begins: at start, after a sign-out, when the servers come back. */
 export function chooseFirstScreen(situation: Situation): FirstScreen {
-  const { status, serverStatus, link, message } = situation
+  const { status, serverStatus, isCare, hasProfile, link, message } = situation
   if (serverStatus !== 'NORMAL') {
     return { route: '/server_offline_page', values: { serverStatus }, usesLaunch: false }
   }
   if (status === 'unknown' || status === 'loading') return { route: '/', values: {}, usesLaunch: false }
-  const screen = link && screenOfLink(link, situation)
+  const reader = { isMember: status === 'authenticated', isGuest: status === 'public', hasProfile, isCare }
+  const screen = link && screenOfFirstLink(link, reader)
   if (screen) return { ...screen, usesLaunch: true }
   const target = message ? targetAtStart(message, situation) : {}
   return { ...(target.screen ?? ordinaryScreen(situation)), webPage: target.webPage, usesLaunch: true }
-}
-
-function screenOfLink(link: AppLink, { status, isCare, hasProfile }: Situation): RouteRequest | null {
-  const [topic] = link.segments
-  const landing: RouteRequest = { route: '/link', values: { path: link.path, queryParameters: link.queryParameters } }
-  const isMember = status === 'authenticated'
-  // A code to start Care with, or to confirm an address, is made for people who are not signed in yet.
-  if (isCare && topic === 'care-register') return landing
-  if (topic === 'verify-account' || status === 'verify') return { route: '/confirm-email', values: { uri: link.url } }
-  if (topic === 'coupon-scan') return landing
-  if (topic === 'forgot-password') return { route: '/forgot-password', values: {} }
-  if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
-  if (topic === 'reset-password') {
-    return { route: '/reset-password', values: { token: link.segments.slice(1).at(-1) ?? '' } }
-  }
-  if (!isMember && topic === 'login') return { route: '/login', values: {} }
-  if (!isMember && topic === 'register') return { route: '/register', values: {} }
-  if (status === 'unauthenticated') return null
-  return topic === 'home' ? { route: '/dashboard', values: { reqIndex: 0 } } : landing
 }
 
 function targetAtStart(message: PushMessage, { status, hasProfile, canUpgradePackage }: Situation): MessageTarget {

@@ -1,26 +1,41 @@
 import type { AuthenticationBloc, AuthenticationStatus } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
-import { otherApps } from '../platform/other_apps'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
+import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
 import { replaceAllWith, topPage } from '../ui/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { type Launch, ordinaryLaunch } from './launch'
+import { screenOfLaterLink } from './link_route'
+import { recordOpening, targetOfMessage } from './message_route'
+
+/** iOS can tell twice of the link that opens the app. */
+const ECHO = 2000
 
 const log = initLogger('App')
+
+export interface Screens {
+  /** Leads where a link or a message leads that comes later. */
+  readonly follow: (arrival: Launch) => void
+  readonly stop: () => void
+}
 
 /**
  * Shows the screen that fits whenever it changes who uses the app, or whether the servers work. What opened the
  * app counts for the first of these screens, and then never again.
  */
-export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): () => void {
-  let launch: Launch | undefined
+export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): Screens {
+  let isLaunchKnown = false
+  /** Waits until it is known who uses the app. */
+  let waiting: Launch | undefined
+  let lastLink = { url: '', time: 0 }
 
   function showScreen(hasSignedOut = false): void {
-    if (!launch) return // until then the splash stays
+    if (!isLaunchKnown) return // until then the splash stays
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
+    const launch = waiting ?? ordinaryLaunch
     const { usesLaunch, webPage, ...request } = chooseFirstScreen({
       status,
       serverStatus,
@@ -31,23 +46,51 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
       hasSignedOut,
       ...launch,
     })
-    if (usesLaunch) launch = ordinaryLaunch
+    if (usesLaunch) waiting = undefined
     // The stack begins with the splash, so it is there even before there is a stack.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
-    if (webPage) otherApps.open(webPage).catch(logError)
+    if (webPage) launchUrl(webPage).catch(logError)
+    if (usesLaunch && launch.message && isSomebody(status)) recordOpening(launch.message)
+  }
+
+  function isEcho({ link }: Launch): boolean {
+    const { url, time } = lastLink
+    if (link) lastLink = { url: link.url, time: Date.now() }
+    return link?.url === url && Date.now() - time < ECHO
+  }
+
+  function follow(arrival: Launch): void {
+    if (isEcho(arrival)) return
+    const { status, serverStatus } = bloc.state
+    if (!isLaunchKnown || serverStatus !== 'NORMAL' || status === 'unknown' || status === 'loading') {
+      waiting = arrival
+      return
+    }
+    const { token, isGuest, profileId, canUpgradePackage } = userRepository
+    const reader = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
+    const { link, message } = arrival
+    const screen = link && screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare })
+    if (screen) replaceAllWith(screen)
+    if (!message || !(reader.isMember || isGuest)) return
+    const target = targetOfMessage(message, reader)
+    if (target.screen) replaceAllWith(target.screen)
+    if (target.webPage) launchUrl(target.webPage).catch(logError)
+    recordOpening(message)
   }
 
   void reading.then((found) => {
-    launch = found
+    isLaunchKnown = true
+    if (!isEcho(found)) waiting ??= found
     showScreen()
   })
-  return bloc.subscribe((before, now) => {
+  const stop = bloc.subscribe((before, now) => {
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
     // Where somebody signs in, that screen leads on.
     const isSignIn = isSomebody(now.status) && before.status !== 'loading'
     if (!isSignIn) showScreen(isSomebody(before.status) && now.status === 'unauthenticated')
   })
+  return { follow, stop }
 }
 
 function isSomebody(status: AuthenticationStatus): boolean {

@@ -1,8 +1,10 @@
 import { withinTime } from '../core/wait'
 import { appLinks } from '../platform/app_links'
+import { localNotifications } from '../platform/local_notifications'
 import { type PushMessage, pushMessaging } from '../platform/push_messaging'
 import { logError } from '../telemetry/error_log'
 import { type AppLink, readAppLink } from './app_link'
+import { feedNotificationDataFromJson } from './feed_notification_data'
 
 /** What opened the app. It steers the first screen once. */
 export interface Launch {
@@ -16,8 +18,13 @@ export const ordinaryLaunch: Launch = { link: null, message: null }
 const PATIENCE = 3000
 
 export async function readLaunch(): Promise<Launch> {
-  const [url, message] = await Promise.all([ask(appLinks.initialLink), ask(pushMessaging.initialMessage)])
-  return { link: url ? readAppLink(url) : null, message }
+  const [url, message, payload] = await Promise.all([
+    ask(appLinks.initialLink),
+    ask(pushMessaging.initialMessage),
+    ask(localNotifications.initialPayload),
+  ])
+  const link = url ? readAppLink(url) : null
+  return { link, message: message ?? (payload ? feedNotificationDataFromJson(payload) : null) }
 }
 
 async function ask<Answer>(question: () => Promise<Answer | null>): Promise<Answer | null> {

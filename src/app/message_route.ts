@@ -1,5 +1,9 @@
+import { NotificationRepository } from '../api/notifications/notification_repository'
 import type { PushMessage } from '../platform/push_messaging'
+import { userRepository } from '../session/user_repository'
+import { logError } from '../telemetry/error_log'
 import type { RouteRequest } from '../ui/navigation'
+import { readFeedNotificationData } from './feed_notification_data'
 
 /** What decides, on the user's side, where a message leads. */
 export interface MessageReader {
@@ -19,14 +23,15 @@ export function targetOfMessage(message: PushMessage, reader: MessageReader): Me
   const { isGuest, hasProfile, canUpgradePackage } = reader
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
   const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { reqIndex: 0 } } }
-  const { type, path, productKey, postId, notificationId, url } = textsOf(message)
-  switch (type?.toUpperCase()) {
+  const { type, path, productKey, postId, notificationId, url } = readFeedNotificationData(message)
+  switch (type) {
     case 'REPORT':
       return productKey ? follow(`/report/${encodeURIComponent(productKey)}`) : noneOfItsOwn
     case 'NAVIGATE':
       return path ? follow(path) : noneOfItsOwn
     case 'NEWSFEED':
-      return { screen: { route: '/feed', values: { id: postId, notificationId: wholeNumber(notificationId) } } }
+      if (!postId) return noneOfItsOwn
+      return { screen: { route: '/feed', values: { id: postId, notificationId: wholeNumberOf(notificationId) } } }
     case 'UPGRADE_PACKAGE':
       return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : noneOfItsOwn
     case 'OPEN_BROWSER':
@@ -36,11 +41,15 @@ export function targetOfMessage(message: PushMessage, reader: MessageReader): Me
   }
 }
 
+/** Tells the server that somebody has opened the message. Where it leads does not wait for that. */
+export function recordOpening(message: PushMessage): void {
+  const notificationId = wholeNumberOf(readFeedNotificationData(message).notificationId)
+  if (notificationId === null) return
+  new NotificationRepository().logPushNotification(notificationId, userRepository.profileId).catch(logError)
+}
+
 const follow = (path: string): MessageTarget => ({ screen: { route: '/link', values: { path } } })
 
-const wholeNumber = (text = ''): number | undefined => (/^\d+$/.test(text) ? Number(text) : undefined)
-
-function textsOf(message: PushMessage): Readonly<Record<string, string>> {
-  const isText = (entry: [string, unknown]): entry is [string, string] => typeof entry[1] === 'string'
-  return Object.fromEntries(Object.entries(message).filter(isText))
-}
+/** The number that a text holds; null when it holds none. */
+export const wholeNumberOf = (text: string | null | undefined): number | null =>
+  text && /^\d{1,15}$/.test(text) ? Number(text) : null

@@ -249,7 +249,7 @@ function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
 }
 
 /** A server that no longer takes the token says so in the body of its refusal. */
-function isTokenRevoked(error: unknown): boolean {
+export function isTokenRevoked(error: unknown): boolean {
   const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }

@@ -13,3 +13,11 @@ export class SessionBloc extends Bloc<SessionState> {
     this.on(SessionUpdated, ({ couponCode }, emit) => emit({ couponCode }))
   }
 }
+
+let shared: SessionBloc | undefined
+
+/** The one controller that keeps the coupon; every screen shares it. */
+export function sessionBloc(): SessionBloc {
+  shared ??= new SessionBloc()
+  return shared
+}

@@ -1,0 +1,21 @@
+import { AccountRepository } from '../src/api/accounts/account_repository'
+import { PublicAccountRepository } from '../src/api/guests/public_account_repository'
+import { AuthenticationRepository } from '../src/authentication/authentication_repository'
+import { makeCurrentProfile } from '../src/authentication/current_profile'
+import { userRepository } from '../src/session/user_repository'
+import { password } from './data/people'
+
+/** For unit tests: this member uses the app, with the own profile. */
+export async function signInAs(email: string): Promise<void> {
+  const { data } = await new AuthenticationRepository().logInWithEmail(email, password)
+  await userRepository.beginSession({ token: data[0]?.token, username: email })
+  const account = await new AccountRepository().getAccount()
+  if (account.data) await makeCurrentProfile(account.data)
+}
+
+/** For unit tests: somebody looks around without an account. */
+export async function goOnAsGuest(): Promise<void> {
+  const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' }
+  const { data } = await new PublicAccountRepository().createPublicAccount(device)
+  await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
+}

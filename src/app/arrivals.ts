@@ -1,0 +1,60 @@
+import i18next from 'i18next'
+import type { AuthenticationBloc } from '../authentication/authentication_bloc'
+import { initLogger } from '../core/console_log'
+import { appLinks } from '../platform/app_links'
+import { localNotifications } from '../platform/local_notifications'
+import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
+import { notificationSummaryBloc } from '../state/notification_summary_bloc'
+import { logError } from '../telemetry/error_log'
+import { readAppLink } from './app_link'
+import {
+  feedNotificationDataFromJson,
+  feedNotificationDataToJson,
+  readFeedNotificationData,
+} from './feed_notification_data'
+import type { Launch } from './launch'
+
+const log = initLogger('App')
+
+/** Hands over the links and messages that are tapped while the app runs, and shows the messages that arrive. */
+export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launch) => void): () => void {
+  const openMessage = (message: Launch['message']) => follow({ link: null, message })
+  const stops = [
+    appLinks.onLink((url) => {
+      const link = readAppLink(url)
+      if (link) follow({ link, message: null })
+    }),
+    pushMessaging.onOpened(openMessage),
+    localNotifications.onTapped((payload) => openMessage(feedNotificationDataFromJson(payload))),
+    pushMessaging.onMessage((message) => {
+      notificationSummaryBloc().getNotificationSummary()
+      showMessage(message).catch(logError)
+    }),
+    // Somebody else has other messages.
+    bloc.subscribe((before, now) => {
+      if (before.status !== now.status && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
+    }),
+  ]
+  pushMessaging.requestPermission().catch(logError)
+  return () => {
+    for (const stop of stops) stop()
+  }
+}
+
+/** While the app is open, the system leaves it to the app to show what the operator sends. */
+async function showMessage({ title, body, data }: ArrivedMessage): Promise<void> {
+  const message = readFeedNotificationData(data)
+  const notification = {
+    id: message.id ?? '1',
+    title: title ?? message.blogTitle ?? message.productTitle ?? i18next.t('push.newMessage'),
+    body,
+    payload: feedNotificationDataToJson(message),
+  }
+  if (!message.image) return localNotifications.sendNotification(notification)
+  try {
+    await localNotifications.showBigPictureNotification(notification, message.image)
+  } catch (error) {
+    log.warning(`The message goes without its picture: ${error}`)
+    await localNotifications.sendNotification(notification)
+  }
+}

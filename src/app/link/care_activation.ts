@@ -1,0 +1,68 @@
+import { AccountRepository } from '../../api/accounts/account_repository'
+import { CareRepository } from '../../api/care/care_repository'
+import { DioVelmorClient } from '../../api/client'
+import { makeCurrentProfile } from '../../authentication/current_profile'
+import { startMemberSession } from '../../authentication/member_session'
+import { registerPushToken } from '../../authentication/push_registration'
+import { userRepository } from '../../session/user_repository'
+import { logError } from '../../telemetry/error_log'
+import type { RouteRequest } from '../../ui/navigation'
+import { LinkError } from './link_target'
+
+/** A Care checkout that the operator has prepared for somebody. */
+export interface CareActivation {
+  /** Another member uses the app, and would be signed out: ask first. */
+  readonly otherAccount: string | null
+  /** Goes on as the person of the checkout. */
+  readonly begin: () => Promise<RouteRequest>
+}
+
+/** Asks for all that the checkout needs, so that whoever uses the app stays signed in when something is missing. */
+export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
+  if (!code) throw new LinkError('code is null')
+  const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)
+  const { memberId, profileId, packageName, cycle, accountToken } = data ?? {}
+  if (!data || !memberId || !profileId || !packageName || !cycle || !accountToken) {
+    throw new LinkError('Applink called care register error')
+  }
+
+  const isSignedIn = userRepository.token !== null && userRepository.memberId === memberId
+  const client = new DioVelmorClient()
+  client.token = isSignedIn ? userRepository.token : accountToken
+  const [{ data: account }, { data: packages }] = await Promise.all([
+    new AccountRepository(client).getAccountByProfileId(profileId),
+    new CareRepository(client).getCarePackages(profileId),
+  ])
+  const selectedPackage = packages.find(({ name }) => name === packageName)
+  if (account?.memberId !== memberId) throw new LinkError('Member id not match')
+  if (!selectedPackage?.cycle.some((offer) => offer.cycle === cycle)) throw new LinkError('Package or cycle not found')
+
+  return {
+    otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
+    begin: async () => {
+      const isChange = !isSignedIn || userRepository.profileId !== profileId
+      if (!isSignedIn) {
+        const { username } = account
+        const { isSuccess } = await startMemberSession({ token: accountToken, memberId, username }, profileId)
+        if (!isSuccess) throw new LinkError('The account of the checkout is closed')
+      } else if (isChange) {
+        await makeCurrentProfile(account)
+        registerPushToken().catch(logError)
+      }
+      if (isChange) new AccountRepository().selectProfile(profileId).catch(logError)
+      const { couponCode: discountCode, isConsultComplete, address } = data
+      return {
+        route: '/care-subscription',
+        values: {
+          selectedPackage,
+          selectedCycle: cycle,
+          selectedProfileId: profileId,
+          discountCode,
+          forceCheckout: true,
+          isConsultComplete,
+          address,
+        },
+      }
+    },
+  }
+}

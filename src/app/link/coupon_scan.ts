@@ -1,0 +1,30 @@
+import { t } from 'i18next'
+import { MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
+import { SessionUpdated, sessionBloc } from '../../authentication/session_bloc'
+import { userRepository } from '../../session/user_repository'
+import { getNavigationBarIndex } from '../../state/dashboard_tabs'
+import type { RouteRequest } from '../../ui/navigation'
+import { LinkError } from './link_target'
+
+/** Applies the coupon of a printed code. One that comes before its user waits for the shop. */
+export async function scanCoupon(code: string | undefined, metadata: number | null): Promise<RouteRequest> {
+  if (!code) throw new LinkError('code is null')
+  if (userRepository.getToken() === null) {
+    sessionBloc().add(new SessionUpdated(code))
+    return { route: '/dna-on-boarding-page', values: {} }
+  }
+  if (!userRepository.isGuest && userRepository.profileId === null) {
+    sessionBloc().add(new SessionUpdated(code))
+    return { route: '/switch-profile', values: {} }
+  }
+  const { isSuccess, data, message } = await new MarketplaceCouponRepository().applyCoupon(code, metadata, 'DEEP_LINK')
+  if (!isSuccess) {
+    const dialogArguments = {
+      title: t('link.couponError'),
+      message: message?.replaceAll('Error: ', '') || t('link.invalidCoupon'),
+    }
+    return { route: '/dashboard', values: { reqIndex: getNavigationBarIndex('marketplace'), dialogArguments } }
+  }
+  if (!data?.couponCode) throw new LinkError('couponCode is null')
+  return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }
+}

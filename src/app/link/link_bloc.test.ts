@@ -1,0 +1,256 @@
+import { buildSettings } from '../../../sandbox/build_settings'
+import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { sessionBloc } from '../../authentication/session_bloc'
+import { switchConsoleLog } from '../../core/console_log'
+import { installBuildSettings } from '../../session/build_settings'
+import { sharedPrefs } from '../../session/shared_prefs'
+import { userRepository } from '../../session/user_repository'
+import { cartTotalBloc } from '../../state/cart_total_bloc'
+import { AccountSwitched, LinkBloc, LinkFetched, type LinkState } from './link_bloc'
+
+const sandbox = useSandbox()
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(async () => {
+  useApp('dna')
+  await userRepository.endSession()
+  userRepository.isVelmorScanReady = false
+})
+
+function useApp(app: 'dna' | 'care'): void {
+  installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
+}
+
+const arrive = {
+  nobody: async () => {},
+  guest: goOnAsGuest,
+  member: () => signInAs('member@velmor.example'),
+  'member without kit': () => signInAs('nokit@velmor.example'),
+  'member in the laboratory': () => signInAs('lab@velmor.example'),
+  'member without profile': async () => {
+    await signInAs('member@velmor.example')
+    await userRepository.update({ profileId: null, kitCode: null, kitId: null })
+  },
+}
+
+/** Follows a link until it has led somewhere, or needs the user. */
+function follow(link: string, bloc = new LinkBloc()): Promise<LinkState> {
+  return stateAfter(bloc, new LinkFetched(link), ({ status }) => status !== 'initial')
+}
+
+async function targetOf(link: string): Promise<readonly unknown[]> {
+  const { status, target } = await follow(link)
+  return target ? [target.route, target.values] : [status]
+}
+
+const dashboard = (reqIndex: number) => ['/dashboard', { reqIndex }]
+const [feed, second, shop, profile] = [0, 1, 2, 3].map(dashboard)
+
+test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
+  ['member', '/dashboard/2', shop],
+  ['member', '/dashboard/x', feed],
+  ['member', '/feed', feed],
+  ['member', 'feed/42', ['/feed', { id: '42' }]],
+  ['guest', 'velmordna://app/feed/42', ['/feed', { id: '42' }]],
+  ['member', '/login', second],
+  ['member', '/nonsense/%E0%A4%A', second],
+  ['member', '', second],
+  ['member', 'https://foreign.example/feed/42', second],
+  ['nobody', '/feed/42', ['/login', {}]],
+  ['guest', '/forgot-password', ['/forgot-password', {}]],
+  ['member', '/vitamin-calendar/3?day=5', ['/care-vitamin-schedule-page', { cycleId: 3, day: 5 }]],
+  ['member', '/redirect?path=/vitamin-calendar/3', ['/care-vitamin-schedule-page', { cycleId: 3, day: -1 }]],
+  ['member', '/vitamin-calendar/soon', ['failure']],
+
+  ['guest', '/marketplace', shop],
+  ['guest', '/marketplace/other', shop],
+  ['guest', '/marketplace/product', shop],
+  ['guest', '/marketplace/product/123', shop],
+  ['guest', '/marketplace/product/home-kit', ['/marketplace/product', { productKey: 'home-kit' }]],
+  ['guest', '/marketplace/cart', ['/marketplace/cart', { fromDeepLink: true }]],
+  ['guest', '/coupon', shop],
+  ['guest', '/coupon/ABC', ['/marketplace/coupon-page', { couponCode: 'ABC', hideBottomAction: false }]],
+  ['member', '/my-coupons', ['/marketplace/my-coupons', {}]],
+  ['member', '/upgrade-package', ['/upgrade-package', {}]],
+  ['guest', '/refer-friends', second],
+  ['member', '/refer-friends', ['/referral-page', {}]],
+  ['guest', '/my-qr-korva', profile],
+  ['member without kit', '/my-qr-korva', profile],
+  ['member', '/my-qr-korva', ['/my-qr-korva', { fromDeepLink: true }]],
+  ['member', '/velmor-coins-page', ['/velmor-coins-page', {}]],
+
+  ['member', '/report', second],
+  ['guest', '/report/sleep', ['/sample-report', { productKey: 'sleep', title: 'Sleep' }]],
+  ['guest', '/report/unknown', second],
+  ['member without kit', '/report/sleep', ['/sample-report', { productKey: 'sleep', title: 'Sleep' }]],
+  ['member without profile', '/report/sleep', second],
+  ['member in the laboratory', '/report/sleep', second],
+  ['member', '/report/unknown', second],
+])('%s follows %s', async (who, link, expected) => {
+  await arrive[who]()
+  expect(await targetOf(link)).toEqual(expected)
+})
+
+test('a report opens on the page of the kit, also at one of its chapters', async () => {
+  await arrive.member()
+  const api = `${sandbox.url}/api/report/sleep`
+  const report = { title: 'Sleep', productKey: 'sleep' }
+  expect(await targetOf('/report/sleep')).toEqual(['/view-report', { ...report, url: `${api}/VD24A10387/en` }])
+  expect(await targetOf('/report/sleep/a%2Fb')).toEqual([
+    '/view-report',
+    { ...report, url: `${api}/a%2Fb/VD24A10387/en` },
+  ])
+})
+
+test('the scan of menus opens at once only for those who have agreed to its terms', async () => {
+  await arrive.member()
+  expect(await targetOf('/velmor-scan')).toEqual(['/dashboard', { opensVelmorScan: true }])
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
+  expect(await targetOf('/velmor-scan/package')).toEqual([
+    '/velmor-scan',
+    { fromDeepLink: true, selectedPackage: true },
+  ])
+})
+
+describe('a scanned coupon', () => {
+  const apply = '/api/coupons/code/apply'
+  const couponPage = ['/marketplace/coupon-page', { couponCode: 'WELCOME100', hideBottomAction: false }]
+
+  test.each(['guest', 'member'] as const)('of a %s is applied once', async (who) => {
+    await arrive[who]()
+    expect(await targetOf('/coupon-scan/WELCOME100?metadata=3')).toEqual(couponPage)
+    expect(sandbox.requests(apply).map(({ body }) => body)).toEqual([
+      { couponCode: 'WELCOME100', metadata: 3, method: 'DEEP_LINK' },
+    ])
+  })
+
+  test.each([
+    ['nobody', '/dna-on-boarding-page'],
+    ['member without profile', '/switch-profile'],
+  ] as const)('waits while there is %s to use it', async (who, route) => {
+    await arrive[who]()
+    expect(await targetOf('/coupon-scan/WELCOME100')).toEqual([route, {}])
+    expect(sessionBloc().state.couponCode).toBe('WELCOME100')
+    expect(sandbox.requests(apply)).toEqual([])
+  })
+
+  test.each(['guest', 'member'] as const)('that is refused says so to a %s', async (who) => {
+    await arrive[who]()
+    expect(await targetOf('/coupon-scan/OLD')).toEqual([
+      '/dashboard',
+      { reqIndex: 2, dialogArguments: expect.objectContaining({ message: 'This coupon does not exist.' }) },
+    ])
+  })
+})
+
+describe('a link that fills the cart', () => {
+  const call = '/api/marketplace/cart/items'
+  const linkFor = (products: unknown) =>
+    `/marketplace/update-cart?products=${encodeURIComponent(JSON.stringify(products))}`
+
+  test('does so once, and goes on to the checkout', async () => {
+    await arrive.member()
+    const products = [
+      { productId: 3, quantity: 1 },
+      { productId: 5, quantity: 2 },
+    ]
+    expect(await targetOf(linkFor(products))).toEqual(['/marketplace/checkout', {}])
+    const cartDetail = [
+      { product_id: 3, quantity: 1 },
+      { product_id: 5, quantity: 2 },
+    ]
+    expect(sandbox.requests(call).map(({ body }) => body)).toEqual([{ profileId: 2001, cartDetail }])
+    expect(cartTotalBloc().state.items).toBe(2)
+  })
+
+  test.each([
+    ['/marketplace/update-cart'],
+    ['/marketplace/update-cart?products=[{'],
+    [linkFor([])],
+    [linkFor([{ productId: 3, quantity: 0 }])],
+    [linkFor([{ productId: '3', quantity: 1 }])],
+    [linkFor(Array(51).fill({ productId: 3, quantity: 1 }))],
+  ])('leaves the cart as it is when it is damaged: %s', async (link) => {
+    await arrive.member()
+    expect(await follow(link)).toMatchObject({ status: 'failure', canRetry: false })
+    expect(sandbox.requests(call)).toEqual([])
+  })
+
+  test('can be tried again when the shop did not answer', async () => {
+    await arrive.member()
+    sandbox.faults({ path: call, status: 500, times: 1 })
+    const bloc = new LinkBloc()
+    const link = linkFor([{ productId: 3, quantity: 1 }])
+    expect(await follow(link, bloc)).toMatchObject({ status: 'failure', canRetry: true })
+    expect(await follow(link, bloc)).toMatchObject({ target: { route: '/marketplace/checkout' } })
+  })
+
+  test('asks those to sign in whose session has ended', async () => {
+    await arrive.member()
+    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+    expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual(['/login', {}])
+  })
+})
+
+describe('a checkout that Care has prepared', () => {
+  const checkout = {
+    selectedPackage: { name: 'silver' },
+    selectedCycle: 3,
+    selectedProfileId: 2009,
+    discountCode: 'WELCOME10',
+    forceCheckout: true,
+  }
+  const target = { route: '/care-subscription', values: checkout }
+  beforeEach(() => useApp('care'))
+
+  test.each(['nobody', 'guest'] as const)('signs its customer in where there is %s', async (who) => {
+    await arrive[who]()
+    expect(await follow('/care-register/NEWCARE')).toMatchObject({ status: 'success', target })
+    expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009, publicAccountToken: null })
+  })
+
+  test('asks before it signs another member out', async () => {
+    await arrive.member()
+    const { token } = userRepository
+    const bloc = new LinkBloc()
+    const question = await follow('/care-register/NEWCARE', bloc)
+    expect(question).toMatchObject({ status: 'otherAccount', otherAccount: expect.stringContaining('@') })
+    expect(userRepository.token).toBe(token)
+    const answer = await stateAfter(bloc, new AccountSwitched(), ({ status }) => status !== 'initial')
+    expect(answer).toMatchObject({ status: 'success', target })
+    expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009 })
+  })
+
+  test('keeps the session of the member for whom it is', async () => {
+    await arrive['member without kit']()
+    const { token } = userRepository
+    expect(await targetOf('/care-register/KNOWNCARE')).toMatchObject([
+      '/care-subscription',
+      { selectedProfileId: 2005 },
+    ])
+    expect(userRepository.token).toBe(token)
+    const selected = sandbox.requests('/api/users/v2/select-profile').map(({ body }) => body)
+    expect(selected).not.toContainEqual({ profileId: 2005 })
+  })
+
+  test.each([
+    ['/care-register', {}],
+    ['/care-register/UNKNOWN', {}],
+    ['/care-register/NEWCARE', { path: '/api/care/packages', status: 500 }],
+    ['/care-register/NEWCARE', { path: '/api/care/packages', body: { status: 'success', data: [] } }],
+    ['/care-register/NEWCARE', { path: '/api/users/account', body: { status: 'error' } }],
+  ])('signs nobody out when something is missing: %s, %j', async (link, fault) => {
+    await arrive.member()
+    const { token } = userRepository
+    if ('path' in fault) sandbox.faults(fault)
+    expect((await follow(link)).status).toBe('failure')
+    expect(userRepository).toMatchObject({ token, memberId: 1001 })
+  })
+
+  test('other topics of the DNA app lead to the second tab', async () => {
+    await arrive.member()
+    expect(await targetOf('/report/sleep')).toEqual(second)
+    expect(await targetOf('/care-select-package')).toEqual(['/care-select-package', {}])
+  })
+})

@@ -1,0 +1,72 @@
+import { isTokenRevoked } from '../../authentication/authentication_bloc'
+import { Bloc, type Emit } from '../../core/bloc'
+import { initLogger } from '../../core/console_log'
+import { userRepository } from '../../session/user_repository'
+import { readAppPath } from '../app_link'
+import type { CareActivation } from './care_activation'
+import { LinkError, type LinkTarget } from './link_target'
+import { resolveLink } from './resolve_link'
+
+export class LinkFetched {
+  constructor(
+    readonly path: string,
+    readonly queryParameters: Readonly<Record<string, string>> = {},
+  ) {}
+}
+/** The member who is signed in makes room for the one of the link. */
+export class AccountSwitched {}
+
+export type LinkState = {
+  /** `otherAccount`: the link would sign out whoever uses the app. */
+  readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
+  /** The screen to which the link leads. */
+  readonly target: LinkTarget | null
+  readonly otherAccount: string
+  /** There was no answer, and another try may bring one. */
+  readonly canRetry: boolean
+}
+
+const log = initLogger('LinkBloc')
+
+/** Finds out where a link leads. What the servers do for it, they do once. */
+export class LinkBloc extends Bloc<LinkState> {
+  #activation: CareActivation | null = null
+
+  constructor() {
+    super({ status: 'initial', target: null, otherAccount: '', canRetry: false })
+    this.on(LinkFetched, this.onLinkFetched, 'droppable')
+    this.on(AccountSwitched, this.onAccountSwitched, 'droppable')
+  }
+
+  private async onLinkFetched({ path, queryParameters }: LinkFetched, emit: Emit<LinkState>) {
+    emit({ status: 'initial' })
+    await this.lead(emit, async () => {
+      const link = readAppPath(path, queryParameters)
+      log.info(`deep link called mainTopic=${link?.segments[0]}`)
+      if (!link) throw new LinkError('The path is unreadable')
+      const found = await resolveLink(link)
+      if ('route' in found) return found
+      this.#activation = found
+      if (!found.otherAccount) return found.begin()
+      emit({ status: 'otherAccount', otherAccount: found.otherAccount })
+      return null
+    })
+  }
+
+  private async onAccountSwitched(_: AccountSwitched, emit: Emit<LinkState>) {
+    emit({ status: 'initial' })
+    await this.lead(emit, async () => this.#activation?.begin() ?? null)
+  }
+
+  private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {
+    try {
+      const target = await find()
+      if (target) emit({ status: 'success', target })
+    } catch (error) {
+      log.error(String(error))
+      const isSignedOut = userRepository.getToken() === null || isTokenRevoked(error)
+      if (isSignedOut) emit({ status: 'success', target: { route: '/login', values: {} } })
+      else emit({ status: 'failure', canRetry: !(error instanceof LinkError) })
+    }
+  }
+}

@@ -1,0 +1,60 @@
+import { useCallback, useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { NoticePage } from '../../features/account/notice_page'
+import { userRepository } from '../../session/user_repository'
+import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
+import { Button } from '../../ui/button'
+import { LoadingView } from '../../ui/load_states'
+import { type Routes, replace, replaceWith } from '../../ui/navigation'
+import { Text } from '../../ui/text'
+import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
+
+/** Stands in for the screen of a link until it is known which one that is. */
+export function LinkPage({ path, queryParameters }: Routes['/link']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new LinkBloc())
+  const { status, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
+  const fetchLink = useCallback(
+    () => bloc.add(new LinkFetched(path ?? '', queryParameters)),
+    [bloc, path, queryParameters],
+  )
+  useBlocListener(bloc, (_, { target }) => {
+    if (target) replaceWith(target)
+  })
+  useEffect(fetchLink, [fetchLink])
+
+  const goHome = () => replace('/dashboard', { reqIndex: 1 })
+  if (status === 'otherAccount') {
+    return (
+      <NoticePage
+        title={t('link.otherAccount')}
+        buttons={
+          <>
+            <Button label={t('link.switch')} onPress={() => bloc.add(new AccountSwitched())} />
+            <Button label={t('link.stay')} kind="secondary" onPress={goHome} />
+          </>
+        }
+      >
+        <Text centred>
+          {t('link.otherAccountDescription', { account: otherAccount, current: userRepository.username })}
+        </Text>
+      </NoticePage>
+    )
+  }
+  if (status === 'failure') {
+    return (
+      <NoticePage
+        title={t('link.failed')}
+        buttons={
+          <>
+            {canRetry && <Button label={t('app.tryAgain')} onPress={fetchLink} />}
+            <Button label={t('link.home')} kind={canRetry ? 'secondary' : 'primary'} onPress={goHome} />
+          </>
+        }
+      >
+        <Text centred>{canRetry ? t('error.loadFailedDescription') : t('link.failedDescription')}</Text>
+      </NoticePage>
+    )
+  }
+  return <LoadingView />
+}

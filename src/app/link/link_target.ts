@@ -1,0 +1,17 @@
+import { getNavigationBarIndex } from '../../state/dashboard_tabs'
+import type { RouteRequest } from '../../ui/navigation'
+
+/** The screen to which a link leads. */
+export type LinkTarget = RouteRequest
+
+/** A link that leads nowhere, since it is wrong, too old, or not for this user. The log says why. */
+export class LinkError extends Error {}
+
+export function dashboard(reqIndex: number): RouteRequest {
+  return { route: '/dashboard', values: { reqIndex } }
+}
+
+/** The tab with the reports; in the Care app that with the cards. */
+export const secondTab = dashboard(1)
+
+export const shop = (): RouteRequest => dashboard(getNavigationBarIndex('marketplace'))

@@ -1,0 +1,38 @@
+import type { ReportGroup } from '../../api/dna/report'
+import { ReportRepository } from '../../api/dna/report_repository'
+import { path } from '../../api/path'
+import { build } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
+import type { RouteRequest } from '../../ui/navigation'
+import { secondTab } from './link_target'
+
+/**
+ * Opens a report of the member's own DNA; without a kit, the sample of it. While there is neither, the tab with the
+ * reports shows how far the laboratory is. `chapter` is a part of the report.
+ */
+export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
+  const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository
+  const reports = new ReportRepository()
+  if (!productKey) return secondTab
+  if (isGuest && publicAccountId) {
+    return sampleOf(productKey, await reports.getReportByPublicAccount(publicAccountId))
+  }
+  if (!kitCode) {
+    return profileId === null ? secondTab : sampleOf(productKey, await reports.getReportV2(profileId))
+  }
+
+  const { data } = await reports.getSingleReport(kitCode, productKey)
+  if (data?.status !== 'VIEW_REPORT') return secondTab
+  const page = chapter
+    ? path`report/${productKey}/${chapter}/${kitCode}/${locale}`
+    : path`report/${productKey}/${kitCode}/${locale}`
+  const title = data.product?.name ?? productKey
+  return { route: '/view-report', values: { url: build().BASE_API_URL + page, title, productKey } }
+}
+
+function sampleOf(productKey: string, { data }: { readonly data: readonly ReportGroup[] }): RouteRequest {
+  const isSample = ({ product, hasSample }: ReportGroup['reports'][number]) => hasSample && product?.key === productKey
+  const report = data.flatMap((group) => group.reports).findLast(isSample)
+  if (!report) return secondTab
+  return { route: '/sample-report', values: { productKey, title: report.product?.name } }
+}

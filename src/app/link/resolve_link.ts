@@ -1,0 +1,86 @@
+import { AppConfig } from '../../session/build_settings'
+import { sharedPrefs } from '../../session/shared_prefs'
+import { userRepository } from '../../session/user_repository'
+import { getNavigationBarIndex } from '../../state/dashboard_tabs'
+import type { RouteRequest } from '../../ui/navigation'
+import type { AppLink } from '../app_link'
+import { wholeNumberOf } from '../message_route'
+import { type CareActivation, prepareCareActivation } from './care_activation'
+import { scanCoupon } from './coupon_scan'
+import { dashboard, LinkError, secondTab, shop } from './link_target'
+import { openReport } from './open_report'
+import { updateCart } from './update_cart'
+
+/** Finds the screen of a link; for some, the servers must do something first. */
+export async function resolveLink(link: AppLink): Promise<RouteRequest | CareActivation> {
+  const { segments, queryParameters } = link
+  const [topic, code] = segments
+  if (AppConfig.isCare && topic === 'care-register') return prepareCareActivation(code)
+  if (AppConfig.isDNA && topic === 'coupon-scan') return scanCoupon(code, wholeNumberOf(queryParameters.metadata))
+  if (userRepository.getToken() === null) return { route: '/login', values: {} }
+  return screenOfBothApps(link) ?? (AppConfig.isDNA ? screenOfDna(link) : screenOfCare(link))
+}
+
+function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest | null {
+  const [topic, detail] = segments
+  switch (topic) {
+    case 'dashboard':
+      return dashboard(wholeNumberOf(detail) ?? 0)
+    case 'feed':
+      return detail ? { route: '/feed', values: { id: detail } } : dashboard(0)
+    case 'forgot-password':
+      return { route: '/forgot-password', values: {} }
+    case 'vitamin-calendar': {
+      const cycleId = wholeNumberOf(detail)
+      if (cycleId === null) throw new LinkError('The cycle is no number')
+      const [day = -1] = Object.values(queryParameters).flatMap((value) => wholeNumberOf(value) ?? [])
+      return { route: '/care-vitamin-schedule-page', values: { cycleId, day } }
+    }
+    default:
+      return null
+  }
+}
+
+function screenOfCare({ segments }: AppLink): RouteRequest {
+  return segments[0] === 'care-select-package' ? { route: '/care-select-package', values: {} } : secondTab
+}
+
+function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
+  const [topic, detail, more] = link.segments
+  switch (topic) {
+    case 'marketplace':
+      return screenOfShop(link)
+    case 'coupon':
+      if (!detail) return shop()
+      return { route: '/marketplace/coupon-page', values: { couponCode: detail, hideBottomAction: false } }
+    case 'my-coupons':
+      return { route: '/marketplace/my-coupons', values: {} }
+    case 'report':
+      return openReport(detail, more)
+    case 'upgrade-package':
+      return { route: '/upgrade-package', values: {} }
+    case 'refer-friends':
+      return userRepository.isGuest ? secondTab : { route: '/referral-page', values: {} }
+    case 'my-qr-korva':
+      if (userRepository.isGuest || !userRepository.kitCode) return dashboard(getNavigationBarIndex('profile'))
+      return { route: '/my-qr-korva', values: { fromDeepLink: true } }
+    case 'velmor-scan':
+      // Whoever has not agreed to its terms yet is asked on the dashboard.
+      if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) {
+        return { route: '/dashboard', values: { opensVelmorScan: true } }
+      }
+      return { route: '/velmor-scan', values: { fromDeepLink: true, selectedPackage: detail === 'package' } }
+    case 'velmor-coins-page':
+      return { route: '/velmor-coins-page', values: {} }
+    default:
+      return secondTab
+  }
+}
+
+function screenOfShop({ segments, queryParameters }: AppLink): RouteRequest | Promise<RouteRequest> {
+  const [, topic, productKey] = segments
+  if (topic === 'cart') return { route: '/marketplace/cart', values: { fromDeepLink: true } }
+  if (topic === 'update-cart') return updateCart(queryParameters.products)
+  const isProduct = topic === 'product' && productKey && wholeNumberOf(productKey) === null
+  return isProduct ? { route: '/marketplace/product', values: { productKey } } : shop()
+}

@@ -1,0 +1,27 @@
+import * as v from 'valibot'
+import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
+import { cartTotalBloc } from '../../state/cart_total_bloc'
+import type { RouteRequest } from '../../ui/navigation'
+import { LinkError } from './link_target'
+
+const wholeNumber = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(Number.MAX_SAFE_INTEGER))
+
+/** As the link writes it: [{"productId": 3, "quantity": 1}] */
+const cart = v.pipe(
+  v.string(),
+  v.maxLength(4000),
+  v.parseJson(),
+  v.array(v.object({ productId: wholeNumber, quantity: v.pipe(wholeNumber, v.maxValue(99)) })),
+  v.minLength(1),
+  v.maxLength(50),
+)
+
+/** Fills the cart with the products that the link names, and goes on to the checkout. */
+export async function updateCart(products: string | undefined): Promise<RouteRequest> {
+  const items = v.safeParse(cart, products)
+  if (!items.success) throw new LinkError('The products of the link are unreadable')
+  const { isSuccess, data } = await new MarketplaceRepository().deepLinkUpdateCart(items.output)
+  if (!isSuccess) throw new LinkError('The shop refused the cart of the link')
+  cartTotalBloc().updateCartTotal(data?.items ?? items.output.length)
+  return { route: '/marketplace/checkout', values: {} }
+}

@@ -1,0 +1,44 @@
+import { MarketplaceRepository } from '../api/shop/marketplace_repository'
+import { Bloc, type Emit } from '../core/bloc'
+import { userRepository } from '../session/user_repository'
+
+class CartTotalAsked {}
+class CartTotalCounted {
+  constructor(readonly count: number) {}
+}
+
+/** How many things lie in the cart. */
+export type CartTotalState = { readonly items: number }
+
+/** The number on the cart, wherever its button stands. */
+export class CartTotalBloc extends Bloc<CartTotalState> {
+  constructor(private readonly marketplace = new MarketplaceRepository()) {
+    super({ items: 0 })
+    this.on(CartTotalAsked, this.onCartTotalAsked, 'restartable')
+    this.on(CartTotalCounted, ({ count }, emit) => emit({ items: count }))
+    this.fetchCartTotal()
+  }
+
+  /** Asks the shop anew. */
+  fetchCartTotal(): void {
+    this.add(new CartTotalAsked())
+  }
+
+  updateCartTotal(count: number): void {
+    this.add(new CartTotalCounted(count))
+  }
+
+  private async onCartTotalAsked(_: CartTotalAsked, emit: Emit<CartTotalState>) {
+    if (userRepository.getToken() === null) return
+    const { isSuccess, data } = await this.marketplace.getCartTotalItems()
+    if (isSuccess && data?.items != null) emit({ items: data.items })
+  }
+}
+
+let shared: CartTotalBloc | undefined
+
+/** The one controller of this number; every screen shares it. */
+export function cartTotalBloc(): CartTotalBloc {
+  shared ??= new CartTotalBloc()
+  return shared
+}

@@ -1,0 +1,158 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { buildSettings } from '../../sandbox/build_settings'
+import { useSandbox } from '../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
+import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
+import { switchConsoleLog } from '../core/console_log'
+import { phone } from '../platform/phone'
+import { type AppName, installBuildSettings } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import {
+  BannerClosed,
+  CreateAnnouncementHistoryEvent,
+  DashboardBloc,
+  DoNotShowAnnouncementBannerChanged,
+  dialogAnnouncementContents,
+  GetFeatureEnable,
+  Initial,
+  isVelmorScanVisible,
+  PageTapped,
+  UpgradePackageIsViewed,
+  velmorScanTooltip,
+} from './dashboard_bloc'
+import type { DashboardTab } from './dashboard_tabs'
+
+const sandbox = useSandbox()
+const privacy = '/api/ai/food-suggest/privacy'
+
+beforeAll(() => switchConsoleLog(false))
+beforeEach(async () => {
+  await userRepository.endSession()
+  userRepository.fcmToken = 'push-token'
+  userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
+  sessionBloc().add(new SessionUpdated())
+})
+
+/** Until the sandbox has answered all that the dashboard asks. */
+async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
+  for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await sleep(50)) {
+    seen = sandbox.requests().length
+  }
+  return bloc
+}
+
+function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab } = {}): Promise<DashboardBloc> {
+  installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
+  const bloc = new DashboardBloc()
+  bloc.add(new Initial(tab))
+  return settled(bloc)
+}
+
+const asked = () => sandbox.requests().map(({ path }) => path.replace('/api/', ''))
+
+test('a member with a kit gets the scan, its tour, the news and the banner', async () => {
+  await signInAs('member@velmor.example')
+  const { state } = await open({ tab: 'report' })
+  expect(state).toMatchObject({ currentTab: 'report', hasKit: true, showAnnouncementBanner: true, bannerId: 31 })
+  expect(isVelmorScanVisible(state)).toBe(true)
+  expect(userRepository.isVelmorScanReady).toBe(true)
+  expect(state.velmorScanPrivacyData).not.toBeNull()
+  expect(velmorScanTooltip(state)?.id).toBe(61)
+  expect(dialogAnnouncementContents(state).map(({ id }) => id)).toEqual([62])
+  expect(phone.events().at(-1)).toEqual({ screen: 'report_tab' })
+})
+
+test.each<[string, AppName, () => Promise<void>, string[]]>([
+  ['a guest', 'dna', goOnAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
+  [
+    'a member of Care',
+    'care',
+    () => signInAs('care@velmor.example'),
+    ['users/features', 'banners/getBanner', 'care/pre-consult/2007/payment-status'],
+  ],
+])('for %s only what counts there is asked', async (_, app, arrive, calls) => {
+  await arrive()
+  const before = asked().length
+  const { state } = await open({ app })
+  expect(asked().slice(before).sort()).toEqual(calls.sort())
+  expect(velmorScanTooltip(state)).toBeNull()
+})
+
+test('whatever fails, the tabs come, with all that did not fail', async () => {
+  await signInAs('member@velmor.example')
+  const optional = [privacy, '/api/banners', '/api/payment', '/api/app-announcement']
+  sandbox.faults(...optional.map((path) => ({ path, status: 500 })))
+  expect(isVelmorScanVisible((await open()).state)).toBe(true)
+  sandbox.faults({ path: '/api', drop: true })
+  expect((await open()).state).toMatchObject({ status: 'success', hasKit: true, appFeatures: [] })
+})
+
+test.each([
+  ['COMPLETED', { showPaymentCompletedDialog: true, showPaymentFailedDialog: false }, true],
+  ['FAILED', { showPaymentCompletedDialog: false, showPaymentFailedDialog: true }, undefined],
+  ['WAITING', { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, false],
+  ['UPGRADED', { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, true],
+  [false, { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, undefined],
+])('a payment for the upgrade that is %s', async (data, dialogs, isPremium) => {
+  await signInAs('member@velmor.example')
+  await userRepository.update({ isPremium: !isPremium })
+  sandbox.faults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
+  const bloc = await open()
+  expect(bloc.state).toMatchObject(dialogs)
+  expect(userRepository.isPremium).toBe(isPremium ?? true)
+
+  bloc.add(new UpgradePackageIsViewed())
+  expect(bloc.state).toMatchObject({ showPaymentCompletedDialog: false, showPaymentFailedDialog: false })
+  await settled(bloc)
+  expect(sandbox.requests('/api/payment/upgrade-package-isView')).toMatchObject([
+    { headers: { 'kit-code': 'VD24A10387' } },
+  ])
+})
+
+test('the shop of Indonesia is a site of its own', async () => {
+  await goOnAsGuest()
+  userRepository.setRegion({ key: 'ID', currency: 'IDR', countryCodes: ['ID'] })
+  const before = phone.opened().length
+  const bloc = await open({ tab: 'marketplace' })
+  expect(bloc.state.currentTab).toBe('feed')
+  bloc.add(new PageTapped('profile'))
+  bloc.add(new PageTapped('marketplace'))
+  expect(bloc.state.currentTab).toBe('profile')
+  expect(phone.opened().slice(before)).toEqual(Array(2).fill(`${sandbox.url}/shop/shop/`))
+
+  const care = await open({ app: 'care' })
+  care.add(new PageTapped('subscription', true))
+  expect(care.state).toMatchObject({ currentTab: 'subscription', forceOpenShippingAddress: true })
+})
+
+test('a coupon that came before its user opens the shop', async () => {
+  await goOnAsGuest()
+  sessionBloc().add(new SessionUpdated('WELCOME100'))
+  expect((await open()).state.currentTab).toBe('marketplace')
+})
+
+test('what the user has put away stays away', async () => {
+  await goOnAsGuest()
+  const bloc = await open()
+  bloc.add(new DoNotShowAnnouncementBannerChanged(true))
+  bloc.add(new BannerClosed())
+  bloc.add(new CreateAnnouncementHistoryEvent(62))
+  await settled(bloc)
+  expect(bloc.state.showAnnouncementBanner).toBe(false)
+  const { state } = await open()
+  expect(state.showAnnouncementBanner).toBe(false)
+  expect(dialogAnnouncementContents(state)).toEqual([])
+})
+
+test('the switches can change while the dashboard is open', async () => {
+  await signInAs('member@velmor.example')
+  sandbox.state({ features: { velmorScan: false } })
+  const bloc = await open()
+  expect([isVelmorScanVisible(bloc.state), sandbox.requests(privacy).length]).toEqual([false, 0])
+  sandbox.state({ features: { velmorScan: true } })
+  for (const _ of [1, 2]) {
+    bloc.add(new GetFeatureEnable())
+    await settled(bloc)
+  }
+  expect([isVelmorScanVisible(bloc.state), sandbox.requests(privacy).length]).toEqual([true, 1])
+})

@@ -1,0 +1,258 @@
+import { type AppFeature, isFeatureEnabled } from '../api/app/app_feature'
+import { AppRepository } from '../api/app/app_repository'
+import type { BannerContent } from '../api/app/banner'
+import { CareRepository } from '../api/care/care_repository'
+import { PaymentRepository } from '../api/dna/payment_repository'
+import { type VelmorScanPrivacyData, VelmorScanRepository } from '../api/menu_scan/velmor_scan_repository'
+import type { Announcement } from '../api/notifications/announcement'
+import { AnnouncementRepository } from '../api/notifications/announcement_repository'
+import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
+import { sessionBloc } from '../authentication/session_bloc'
+import { Bloc, type Emit } from '../core/bloc'
+import { wait, withinTime } from '../core/wait'
+import { analyticsService } from '../platform/analytics_service'
+import { AppConfig } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { logError } from '../telemetry/error_log'
+import type { DashboardTab } from './dashboard_tabs'
+import { isShopElsewhere, openExternalStore } from './external_store'
+
+/** The dashboard opens on this tab. */
+export class Initial {
+  constructor(readonly tab: DashboardTab) {}
+}
+export class PageTapped {
+  constructor(
+    readonly tab: DashboardTab,
+    /** The subscription tab begins with the form for the address. */
+    readonly forceOpenShippingAddress = false,
+  ) {}
+}
+export class CheckUpgradePayment {}
+/** The member has seen how the payment for the upgrade ended. */
+export class UpgradePackageIsViewed {}
+export class BannerClosed {}
+export class DoNotShowAnnouncementBannerChanged {
+  constructor(readonly doNotShowAgain: boolean) {}
+}
+/** The switches of the server may have changed. */
+export class GetFeatureEnable {}
+/** This phone has shown an announcement and need not show it again. */
+export class CreateAnnouncementHistoryEvent {
+  constructor(readonly announcementId: number) {}
+}
+
+export type DashboardState = {
+  /** The tabs are there from `success` on; the rest comes when it comes. */
+  readonly status: 'initial' | 'inProgress' | 'success'
+  readonly currentTab: DashboardTab
+  readonly forceOpenShippingAddress: boolean
+  readonly appFeatures: readonly AppFeature[]
+  /** The current profile has a DNA kit. */
+  readonly hasKit: boolean
+  readonly velmorScanPrivacyData: VelmorScanPrivacyData | null
+  readonly announcementsContent: readonly Announcement[]
+  readonly showAnnouncementBanner: boolean
+  readonly bannerId: number | null
+  readonly bannerContent: BannerContent | null
+  readonly doNotShowAgain: boolean
+  readonly showPaymentCompletedDialog: boolean
+  readonly showPaymentFailedDialog: boolean
+  /** In the Care app: the consultation before the subscription is paid. */
+  readonly isPreConsultPaymentComplete: boolean
+}
+
+/** How long the tabs wait for the switches of the server. */
+const PATIENCE = 4000
+
+/** Under these names analytics has known the tabs from the start. */
+const screenNames: Readonly<Record<DashboardTab, string>> = {
+  feed: 'feed_tab',
+  report: 'report_tab',
+  marketplace: 'marketplace_tab',
+  profile: 'profile_tab',
+  care: 'care_tab',
+  subscription: 'setting_tab',
+}
+
+/** The home of the app: which tab is open, what the server has switched on, and what is shown over the tabs. */
+export class DashboardBloc extends Bloc<DashboardState> {
+  constructor(
+    private readonly app = new AppRepository(),
+    private readonly care = new CareRepository(),
+    private readonly payments = new PaymentRepository(),
+    private readonly velmorScan = new VelmorScanRepository(),
+    private readonly announcements = new AnnouncementRepository(),
+  ) {
+    super({
+      status: 'initial',
+      currentTab: 'feed',
+      forceOpenShippingAddress: false,
+      appFeatures: [],
+      hasKit: false,
+      velmorScanPrivacyData: null,
+      announcementsContent: [],
+      showAnnouncementBanner: false,
+      bannerId: null,
+      bannerContent: null,
+      doNotShowAgain: false,
+      showPaymentCompletedDialog: false,
+      showPaymentFailedDialog: false,
+      isPreConsultPaymentComplete: false,
+    })
+    this.on(Initial, this.onInitial, 'droppable')
+    this.on(PageTapped, this.onPageTapped)
+    this.on(CheckUpgradePayment, (_, emit) => this.checkPaymentStatus(emit), 'droppable')
+    this.on(UpgradePackageIsViewed, this.onUpgradePackageIsViewed)
+    this.on(BannerClosed, this.onBannerClosed)
+    this.on(DoNotShowAnnouncementBannerChanged, ({ doNotShowAgain }, emit) => emit({ doNotShowAgain }))
+    this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
+    this.on(CreateAnnouncementHistoryEvent, this.onCreateAnnouncementHistory)
+    this.subscribe((_, now) => {
+      userRepository.isVelmorScanReady = isVelmorScanVisible(now)
+    })
+  }
+
+  private async onInitial({ tab }: Initial, emit: Emit<DashboardState>) {
+    emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
+    this.add(new PageTapped(tab))
+    const features = this.loadFeatures(emit)
+    const announcements = attempt(() => this.getAnnouncement())
+    void attempt(() => this.checkBannerStatus(emit))
+    if (userRepository.token !== null) {
+      void this.checkPaymentStatus(emit)
+      void attempt(() => this.checkPreConsultPaymentStatus(emit))
+    }
+    await withinTime(PATIENCE, features).catch(logError)
+    emit({ status: 'success' })
+
+    // The shop applies the coupon of a link that came before its user.
+    if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
+      await wait(200)
+      emit({ currentTab: 'marketplace' })
+    }
+    // Which of them are shown depends on the scan, and so on the switches.
+    await features
+    emit({ announcementsContent: (await announcements) ?? [] })
+  }
+
+  private onPageTapped({ tab, forceOpenShippingAddress }: PageTapped, emit: Emit<DashboardState>) {
+    if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
+    emit({
+      currentTab: tab,
+      forceOpenShippingAddress,
+      showPaymentCompletedDialog: false,
+      showPaymentFailedDialog: false,
+    })
+    void analyticsService.logScreenView(screenNames[tab])
+  }
+
+  private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
+    await this.loadFeatures(emit)
+  }
+
+  private async loadFeatures(emit: Emit<DashboardState>): Promise<void> {
+    await attempt(async () => {
+      const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
+      if (isSuccess) emit({ appFeatures: data })
+    })
+    if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
+      void attempt(async () => emit({ velmorScanPrivacyData: (await this.velmorScan.getVelmorScanPrivacy()).data }))
+    }
+  }
+
+  private async getAnnouncement(): Promise<readonly Announcement[]> {
+    const { fcmToken } = userRepository
+    if (!AppConfig.isDNA || !fcmToken) return []
+    const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
+    return isSuccess ? data : []
+  }
+
+  private async checkBannerStatus(emit: Emit<DashboardState>): Promise<void> {
+    const { profileId } = userRepository
+    const { data: banner } = await this.app.getBanner(profileId)
+    if (!banner) return
+    const { id, content, isDismissed } = banner
+    if (id === null) throw new Error('Banner ID is null')
+    if (isDismissed === null) void attempt(() => this.app.viewBanner(id, profileId))
+    if (content?.type === 'banner' && !isDismissed) {
+      emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })
+    }
+  }
+
+  private onBannerClosed(_: BannerClosed, emit: Emit<DashboardState>) {
+    emit({ showAnnouncementBanner: false })
+    const { bannerId, doNotShowAgain } = this.state
+    if (doNotShowAgain && bannerId !== null) {
+      void attempt(() => this.app.dismissBanner(bannerId, userRepository.profileId))
+    }
+  }
+
+  /** Whether the payment that makes the kit a premium one has gone through meanwhile. */
+  private async checkPaymentStatus(emit: Emit<DashboardState>): Promise<void> {
+    const { token, kitCode } = userRepository
+    if (!AppConfig.isDNA || token === null || !kitCode) return
+    await wait(1000)
+    const reply = await attempt(() => this.payments.getPaymentStatus(kitCode))
+    if (userRepository.kitCode !== kitCode) return
+    const tell = (isPremium: boolean) => authenticationBloc().add(new UpgradePremium(isPremium, false))
+    switch (reply?.data) {
+      case 'COMPLETED':
+        void analyticsRepository.logUpgradePremiumEvent()
+        tell(true)
+        return emit({ showPaymentCompletedDialog: true })
+      case 'FAILED':
+        return emit({ showPaymentFailedDialog: true })
+      case 'WAITING':
+        return tell(false)
+      case 'UPGRADED':
+        return tell(true)
+    }
+  }
+
+  private onUpgradePackageIsViewed(_: UpgradePackageIsViewed, emit: Emit<DashboardState>) {
+    const { token, kitCode } = userRepository
+    if (token !== null && kitCode) void attempt(() => this.payments.updatePackageIsView(kitCode))
+    emit({ showPaymentCompletedDialog: false, showPaymentFailedDialog: false })
+  }
+
+  private async checkPreConsultPaymentStatus(emit: Emit<DashboardState>): Promise<void> {
+    const { profileId } = userRepository
+    if (!AppConfig.isCare || profileId === null) return
+    const { data } = await this.care.getPreConsultPaymentStatus(profileId)
+    if (data?.status) emit({ isPreConsultPaymentComplete: true })
+  }
+
+  private async onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent) {
+    const { fcmToken } = userRepository
+    if (!fcmToken) return
+    await attempt(() => this.announcements.createAnnouncementHistory(fcmToken, announcementId))
+  }
+}
+
+/** The scan of menus has its place in the tab bar. */
+export function isVelmorScanVisible({ hasKit, appFeatures }: DashboardState): boolean {
+  return AppConfig.isDNA && hasKit && isFeatureEnabled(appFeatures, 'velmorScan')
+}
+
+/** What the feature tour says about the scan; null when there is no tour. */
+export function velmorScanTooltip(state: DashboardState): Announcement | null {
+  if (!isVelmorScanVisible(state)) return null
+  const isTooltip = ({ type, key }: Announcement) => type === 'tooltip' && key === 'navigation_bar_velmor_scan'
+  return state.announcementsContent.find(isTooltip) ?? null
+}
+
+export function dialogAnnouncementContents({ announcementsContent }: DashboardState): readonly Announcement[] {
+  return announcementsContent.filter(({ type }) => type === 'dialog')
+}
+
+/** The dashboard does without what fails here. */
+async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    void logError(error)
+    return undefined
+  }
+}

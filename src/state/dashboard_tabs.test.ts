@@ -1,0 +1,22 @@
+import { buildSettings } from '../../sandbox/build_settings'
+import { installBuildSettings } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { getNavigationBarIndex, tabOfIndex } from './dashboard_tabs'
+
+const indexes = [-1, 0, 1, 2, 3, 4, 9, undefined]
+
+test.each([
+  ['dna', false, 'feed feed report marketplace profile feed feed feed'],
+  ['dna', true, 'feed feed report marketplace marketplace profile feed feed'],
+  ['care', false, 'feed feed care subscription profile feed feed feed'],
+  ['care', true, 'feed feed care subscription profile feed feed feed'],
+] as const)('each number leads to a tab of %s, with a scan: %s', (app, isVelmorScanReady, tabs) => {
+  installBuildSettings(buildSettings(4000, app))
+  userRepository.isVelmorScanReady = isVelmorScanReady
+  expect(indexes.map((index) => tabOfIndex(index)).join(' ')).toBe(tabs)
+  if (app === 'dna') {
+    for (const page of ['feed', 'report', 'marketplace', 'profile'] as const) {
+      expect(tabOfIndex(getNavigationBarIndex(page))).toBe(page)
+    }
+  }
+})
