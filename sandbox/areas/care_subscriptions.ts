@@ -16,7 +16,6 @@ import {
 } from '../care_billing'
 import {
   type CareBill,
-  type CareCycle,
   type CareMember,
   careMemberOfProfile,
   currentBillOf,
@@ -138,11 +137,12 @@ export const careSubscriptionArea: Area = (world) =>
     .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
       const careMember = ownCareMember(world, memberOf(world, c), Number(c.req.param('id')))
       const open = openCyclesOf(careMember)
-      const isWanted = (cycle: CareCycle) => open.includes(cycle) === (c.req.param('list') === 'current')
+      const isCurrent = c.req.param('list') === 'current'
+      const cycles = isCurrent ? open : careMember.cycles.filter((cycle) => !open.includes(cycle)).reverse()
       const recipient = world.profiles.find(({ profileId }) => profileId === careMember.profileId)
       return success(
         c,
-        careMember.cycles.filter(isWanted).map(({ period, shippingDate, ...cycle }) => ({
+        cycles.map(({ period, shippingDate, ...cycle }) => ({
           ...cycle,
           startDate: cycle.cycleStartDate,
           endDate: cycle.cycleEndDate,
@@ -176,17 +176,15 @@ function newCareMember(world: World, profileId: number, address: CareMember['add
   return careMember
 }
 
-/** Goes on with the months that are paid, or pays for new ones with the saved card; false when neither can be done. */
+/** Goes on with the months that are paid, or with new ones and their bill; false when nothing was ever paid. */
 function renew(world: World, careMember: CareMember): boolean {
+  if (!paidBillOf(careMember)) return false
   const bill = nextBillOf(world, careMember)
   careMember.cancelledBill = null
   if (isSubscriptionActive(careMember)) return true
-  if (!careMember.card || careMember.paymentType === 'QR') {
-    careMember.cancelledBill = bill
-    return false
-  }
-  careMember.bills.push(bill)
-  payByCard(world, careMember, bill, null)
+  if (!careMember.bills.includes(bill)) careMember.bills.push(bill)
+  if (careMember.paymentType === 'QR') issueQrCode(world, careMember, bill)
+  else payByCard(world, careMember, bill, null)
   return true
 }
 

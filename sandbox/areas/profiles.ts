@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { careMemberOfProfile } from '../care_members'
+import { careMemberOfProfile, paidBillOf } from '../care_members'
 import { ethnicities } from '../data/ethnicities'
 import { mailLink } from '../mails'
 import { type Area, bodyOf, callerOf, httpError, memberOf, Refusal, success } from '../replies'
@@ -158,7 +158,7 @@ export function accountOf(world: World, profile: Profile) {
     isPremium: kit?.isPremium ?? false,
     canUpgradePackage: kit !== undefined && !kit.isPremium,
     careMemberId: care?.careMemberId ?? null,
-    carePackage: care?.packageName ?? null,
+    carePackage: care && paidBillOf(care) ? care.packageName : null,
     isEmailVerified: member?.isEmailVerified ?? false,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],

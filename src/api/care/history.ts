@@ -1,5 +1,5 @@
 import { carePackages } from '../../session/care_package'
-import { enumByName, fromKey, type Infer, int, model, text, thaiDate } from '../fields'
+import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { careCycleStatuses } from './subscription'
 
 /** How far a parcel has come, in this order. */
@@ -18,7 +18,7 @@ export type CareTrackingStatus = (typeof careTrackingStatuses)[number]
 export const careSubscriptionHistoryData = model({
   cycleId: int,
   cycleStatus: enumByName(careCycleStatuses),
-  carePackage: fromKey('package', enumByName(carePackages)),
+  package: enumByName(carePackages),
   trackingStatus: enumByName(careTrackingStatuses),
   prescribedBy: text,
   approvedBy: text,

@@ -250,7 +250,7 @@ describe('a subscription', () => {
     expect(paid.data?.successBilling).toMatchObject({ totalAmount: quote?.totalAmount, packageName: 'gold' })
     expect((await care().getSubscription(siriporn)).data).toMatchObject({ careMember: { packageName: 'gold' } })
     const { data: parcels } = await care().getSubscriptionHistory(siriporn, { current: true })
-    expect(parcels.map((parcel) => parcel.carePackage)).toEqual(['silver', 'gold'])
+    expect(parcels.map((parcel) => parcel.package)).toEqual(['silver', 'gold'])
     expect((await care().getSuccessPayments(siriporn)).data).toHaveLength(3)
   })
 
