@@ -6,7 +6,7 @@ export const onboardingPages = [
     title: localized('Your DNA, in plain words', 'ดีเอ็นเอของคุณ อ่านง่ายกว่าที่คิด', '看得懂的 DNA 報告'),
     description: localized(
       'One saliva sample tells you how your body handles food, sleep and exercise.',
-      'แค่เก็บน้ำลายครั้งเดียว ก็รู้ว่าร่างกายคุณเหมาะกับอาหาร การนอน และการออกกำลังกายแบบไหน',
+      'เก็บน้ำลายครั้งเดียว ก็รู้ว่าร่างกายคุณเหมาะกับอาหาร การนอน และการออกกำลังแบบไหน',
       '只需一次唾液樣本，便知道身體如何應對飲食、睡眠和運動。',
     ),
     previewAnimationLottie: '/cdn/animations/helix.json',
@@ -18,7 +18,7 @@ export const onboardingPages = [
       'รับคำแนะนำที่มาจากยีนของคุณ ไม่ใช่สูตรสำเร็จของใคร',
       '建議來自你的基因，而不是人人相同的答案。',
     ),
-    previewAnimationLottie: '/cdn/animations/orbit.json',
+    previewAnimationLottie: '/cdn/animations/habits.json',
   },
   {
     title: localized('The whole family in one place', 'ดูแลทั้งครอบครัวในแอปเดียว', '全家健康，一個 App 就夠'),
@@ -27,6 +27,6 @@ export const onboardingPages = [
       'เพิ่มโปรไฟล์ให้คนที่คุณรัก แล้วติดตามชุดตรวจของแต่ละคนได้จนถึงวันรับผล',
       '為每位家人建立檔案，由收到套裝一直跟進到報告出爐。',
     ),
-    previewAnimationLottie: '/cdn/animations/ripple.json',
+    previewAnimationLottie: '/cdn/animations/family.json',
   },
 ]

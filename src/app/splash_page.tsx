@@ -1,18 +1,15 @@
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { DNASplashView } from '../features/onboarding/dna_splash_view'
 import { colors } from '../ui/theme'
-
-const mark = require('../../assets/brand/splash.png')
 
 /** Shown while it is decided who uses the app. */
 export function SplashPage() {
+  const { height } = useWindowDimensions()
   return (
     <View style={styles.page}>
-      <Image source={mark} style={styles.mark} alt="Velmor" />
+      <DNASplashView height={height} />
     </View>
   )
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.surface },
-  mark: { width: 160, height: 160 },
-})
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.surface } })

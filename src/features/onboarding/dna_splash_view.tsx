@@ -1,6 +1,8 @@
+import { LinearGradient } from 'expo-linear-gradient'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Helix } from './helix'
 
+const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const
 const logo = require('../../../assets/images/full-logo-colour.png')
 
 /** The logo between two strands of DNA that reach in from the edges of the screen. */
@@ -14,12 +16,13 @@ export function DNASplashView({ height }: { readonly height: number }) {
           key={side}
           style={[
             styles.strand,
-            { [side]: -strandWidth * 0.3, transform: [{ rotate: '-16deg' }, { scaleX: side === 'left' ? 1 : -1 }] },
+            { [side]: -strandWidth * 0.3, transform: [{ scaleX: side === 'left' ? 1 : -1 }, { rotate: '16deg' }] },
           ]}
         >
           <Helix width={strandWidth} height={height * 1.2} />
         </View>
       ))}
+      <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
       <Image source={logo} alt="Velmor" resizeMode="contain" style={{ width: width / 2, height: width / 6 }} />
     </View>
   )

@@ -57,7 +57,6 @@ function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
   const [front, back] = isOdd ? [strands[1], strands[0]] : strands
   return (
     <>
-      <Path d={crossing(REACH)} stroke={back.far} {...strand} />
       {[0.12, 0.25, 0.38, 0.62, 0.75, 0.88].map((part) => {
         const x = REACH * Math.cos(Math.PI * part)
         const y = HALF_TURN * part
@@ -68,6 +67,7 @@ function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
           </G>
         )
       })}
+      <Path d={crossing(REACH)} stroke={back.far} {...strand} />
       <Path d={crossing(-REACH)} stroke={front.near} {...strand} />
     </>
   )

@@ -36,8 +36,7 @@ export function DNAOnBoardingPage() {
         <ChangeLanguageSwitch />
       </View>
       <ScrollView contentContainerStyle={styles.content}>
-        <View style={{ height: height > 800 ? 100 : 0 }} />
-        <DNASplashView height={200} />
+        <DNASplashView height={height > 800 ? 300 : 200} />
         <View style={styles.texts}>
           <Text isHeader centred color="primary" style={styles.title}>
             {t('dnaOnBoardingPage.title')}
