@@ -1,0 +1,96 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { parseBirthdate, readDate, type ServerDate } from '../../core/server_date'
+import { DialogContent } from '../alerts'
+import { Button } from '../button'
+import { type Close, showDialog } from '../dialog_stack'
+import { space } from '../theme'
+import { Wheel } from '../wheel'
+
+/** Asks for a date of birth, beginning with that of the field, such as "31/12/1990". Undefined when it is dismissed. */
+export function showBirthdatePickerDialog(text?: string): Promise<ServerDate | undefined> {
+  return showDialog((close) => <BirthdatePicker text={text} close={close} />, { testID: 'birthdate_picker' })
+}
+
+const FIRST_YEAR = 1920
+const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
+
+function BirthdatePicker({ text, close }: { readonly text?: string; readonly close: Close<ServerDate> }) {
+  const { t } = useTranslation()
+  const [lastYear] = useState(() => new Date().getFullYear())
+  const [date, setDate] = useState(() => firstDate(text, lastYear))
+  const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
+  const day = Math.min(date.day, days)
+
+  const confirm = () => close({ moment: Date.UTC(date.year, date.month - 1, day), clock: 'utc' })
+  return (
+    <DialogContent
+      title={t('birthdatePicker.title')}
+      buttons={
+        <>
+          <Button
+            label={t('birthdatePicker.cancel')}
+            kind="secondary"
+            onPress={() => close()}
+            style={styles.button}
+            testID="birthdate_picker_cancel"
+          />
+          <Button
+            label={t('birthdatePicker.confirm')}
+            onPress={confirm}
+            style={styles.button}
+            testID="birthdate_picker_confirm"
+          />
+        </>
+      }
+    >
+      <View style={styles.wheels}>
+        <Wheel
+          label={t('birthdatePicker.day')}
+          values={numbers(1, days)}
+          index={day - 1}
+          onChange={(index) => setDate((now) => ({ ...now, day: index + 1 }))}
+          testID="birthdate_picker_day"
+        />
+        <Wheel
+          label={t('birthdatePicker.month')}
+          values={MONTHS}
+          index={date.month - 1}
+          onChange={(index) => setDate((now) => ({ ...now, month: index + 1 }))}
+          testID="birthdate_picker_month"
+        />
+        <Wheel
+          label={t('birthdatePicker.year')}
+          values={numbers(FIRST_YEAR, lastYear)}
+          index={date.year - FIRST_YEAR}
+          onChange={(index) => setDate((now) => ({ ...now, year: FIRST_YEAR + index }))}
+          testID="birthdate_picker_year"
+        />
+      </View>
+    </DialogContent>
+  )
+}
+
+interface Day {
+  readonly year: number
+  readonly month: number
+  readonly day: number
+}
+
+/** Today for an empty field; a date beyond the wheels moves to their end. */
+function firstDate(text: string | undefined, lastYear: number): Day {
+  const given = text ? parseBirthdate(text) : undefined
+  const { year, month, day } = readDate(given ?? { moment: Date.now(), clock: 'device' })
+  if (year < FIRST_YEAR) return { year: FIRST_YEAR, month: 1, day: 1 }
+  if (year > lastYear) return { year: lastYear, month: 12, day: 31 }
+  return { year, month, day }
+}
+
+const numbers = (first: number, last: number): string[] =>
+  Array.from({ length: last - first + 1 }, (_, index) => String(first + index))
+
+const styles = StyleSheet.create({
+  wheels: { flexDirection: 'row', gap: space.s },
+  button: { flex: 1 },
+})

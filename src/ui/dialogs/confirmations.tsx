@@ -1,0 +1,151 @@
+import i18next from 'i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { DialogContent, showAppAlertDialog } from '../alerts'
+import { Button } from '../button'
+import { type Close, showDialog, showSheet } from '../dialog_stack'
+import { push } from '../navigation'
+import { Text } from '../text'
+import { space } from '../theme'
+
+export type Gender = 'male' | 'female' | 'none'
+
+/** Undefined when it is dismissed. */
+export function showGenderSelectDialog(): Promise<Gender | undefined> {
+  const genders: readonly Gender[] = ['male', 'female', 'none']
+  return showDialog<Gender>((close) => (
+    <DialogContent title={i18next.t('option.title')}>
+      {genders.map((gender) => (
+        <Button
+          key={gender}
+          label={getGenderText(gender)}
+          kind="secondary"
+          onPress={() => close(gender)}
+          testID={`option_${gender}`}
+        />
+      ))}
+    </DialogContent>
+  ))
+}
+
+export const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
+
+/** Whether the terms and the privacy policy of the Care questions are accepted. */
+export function showAcceptPrivacyDialog(): Promise<boolean | undefined> {
+  return showDialog<boolean>((close) => <AcceptPrivacy close={close} />, { testID: 'accept_privacy_dialog' })
+}
+
+function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
+  const t = i18next.t
+  return (
+    <DialogContent
+      buttons={
+        <>
+          <Button
+            label={t('acceptPrivacyDialog.cancel')}
+            kind="secondary"
+            onPress={() => close(false)}
+            style={styles.half}
+          />
+          <Button label={t('acceptPrivacyDialog.accept')} onPress={() => close(true)} style={styles.half} />
+        </>
+      }
+    >
+      <Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />
+      <Text kind="title_3" isHeader centred>
+        {t('acceptPrivacyDialog.title')}
+      </Text>
+      <Text centred>{t('acceptPrivacyDialog.subtitle')}</Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {t('acceptPrivacyDialog.textSpan.readMore')}
+        <Text kind="subheadline" color="primary" onPress={() => void push('/terms-of-service')} style={styles.link}>
+          {t('acceptPrivacyDialog.textSpan.theTerms')}
+        </Text>
+        {t('acceptPrivacyDialog.textSpan.and')}
+        <Text kind="subheadline" color="primary" onPress={() => void push('/privacy-policy')} style={styles.link}>
+          {t('acceptPrivacyDialog.textSpan.thePrivacy')}
+        </Text>
+        {t('acceptPrivacyDialog.textSpan.additional')}
+      </Text>
+    </DialogContent>
+  )
+}
+
+/** True: leave. */
+export function showExitConfirmation(): Promise<boolean | undefined> {
+  return showAppAlertDialog({
+    title: i18next.t('exitConfirmationDialog.title'),
+    buttons: [
+      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
+      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
+    ],
+    isDismissible: true,
+  })
+}
+
+/** Before leaving a payment that has begun. */
+export function showBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
+  return showAppAlertDialog<'YES' | 'NO'>({
+    title: i18next.t('marketplaceCheckoutPage.backConfirmTitle'),
+    buttons: [
+      { label: i18next.t('backConfirm.confirmYes'), answer: 'YES', kind: 'secondary' },
+      { label: i18next.t('backConfirm.confirmNo'), answer: 'NO' },
+    ],
+    isDismissible: true,
+  })
+}
+
+export function showNoInternetConnectionDialog(): Promise<void> {
+  return showDialog<void>(
+    (close) => (
+      <DialogContent
+        title={i18next.t('noInternetDialog.title')}
+        buttons={<Button label={i18next.t('noInternetDialog.close')} onPress={() => close()} style={styles.half} />}
+      >
+        <Text centred>{i18next.t('noInternetDialog.description')}</Text>
+        <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />
+      </DialogContent>
+    ),
+    { testID: 'no_internet_dialog' },
+  )
+}
+
+/** The e-mail address is known already; `onLogin` leads on, and may close the sheet. */
+export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
+  const t = i18next.t
+  return showSheet<void>(
+    (close) => (
+      <DialogContent
+        buttons={
+          <>
+            <Button
+              label={t('askExistingAccountDialog.cancel')}
+              kind="outlined"
+              onPress={() => close()}
+              style={styles.half}
+            />
+            <Button label={t('askExistingAccountDialog.login')} onPress={() => onLogin(close)} style={styles.half} />
+          </>
+        }
+      >
+        <Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />
+        <Text kind="title_3" isHeader centred>
+          {t('askExistingAccountDialog.title')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('askExistingAccountDialog.description')}
+        </Text>
+        <View style={styles.gap} />
+      </DialogContent>
+    ),
+    { testID: 'existing_account_sheet' },
+  )
+}
+
+const styles = StyleSheet.create({
+  half: { flex: 1 },
+  shield: { width: 100, height: 100, alignSelf: 'center' },
+  offline: { width: 300, maxWidth: '100%', aspectRatio: 1.5, alignSelf: 'center' },
+  account: { width: 222, height: 183, alignSelf: 'center' },
+  link: { textDecorationLine: 'underline' },
+  gap: { height: space.s },
+})

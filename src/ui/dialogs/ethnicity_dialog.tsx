@@ -1,0 +1,94 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, View } from 'react-native'
+import type { EthnicityData } from '../../api/accounts/account'
+import { DialogContent } from '../alerts'
+import { Button } from '../button'
+import { type Close, showDialog } from '../dialog_stack'
+import { Text } from '../text'
+import { colors, radius, space, touchTarget } from '../theme'
+
+interface EthnicityDialogProps {
+  readonly ethnicities: readonly EthnicityData[]
+  readonly selected: ReadonlySet<number>
+  readonly max: number
+  /** Told of every change; cancelling tells the selection of the beginning again. */
+  readonly onChange: (selected: ReadonlySet<number>) => void
+}
+
+/** Lets a person choose up to `max` ethnicities. */
+export function showEthnicityDialog(properties: EthnicityDialogProps): Promise<void> {
+  return showDialog((close) => <EthnicityDialog {...properties} close={close} />, { testID: 'ethnicity_dialog' })
+}
+
+function EthnicityDialog({
+  ethnicities,
+  selected,
+  max,
+  onChange,
+  close,
+}: EthnicityDialogProps & { readonly close: Close<void> }) {
+  const { t } = useTranslation()
+  const [chosen, setChosen] = useState(selected)
+
+  function toggle(id: number): void {
+    const now = new Set(chosen)
+    if (!now.delete(id)) now.add(id)
+    setChosen(now)
+    onChange(now)
+  }
+  function cancel(): void {
+    onChange(selected)
+    close()
+  }
+
+  return (
+    <DialogContent
+      title={t('label.ethnicity')}
+      buttons={
+        <>
+          <Button label={t('dialog.cancelButton')} kind="secondary" onPress={cancel} style={styles.button} />
+          <Button label={t('dialog.confirmButton')} onPress={() => close()} style={styles.button} />
+        </>
+      }
+    >
+      <View style={styles.chips}>
+        {ethnicities.map(({ id, name }, place) => {
+          const isChosen = id !== null && chosen.has(id)
+          const isFull = !isChosen && chosen.size >= max
+          return (
+            <Pressable
+              key={id ?? `without id ${place}`}
+              role="checkbox"
+              aria-label={name ?? '-'}
+              aria-checked={isChosen}
+              disabled={isFull || id === null}
+              onPress={() => id !== null && toggle(id)}
+              style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
+            >
+              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} lines={1}>
+                {name ?? '-'}
+              </Text>
+            </Pressable>
+          )
+        })}
+      </View>
+    </DialogContent>
+  )
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, paddingTop: space.s },
+  chip: {
+    minHeight: touchTarget,
+    maxWidth: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: space.m,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colors.primary,
+  },
+  chosen: { backgroundColor: colors.primary },
+  full: { opacity: 0.4 },
+  button: { flex: 1 },
+})
