@@ -6,12 +6,24 @@ import { installBuildSettings } from '../session/build_settings'
 // Packages whose native half is missing here; all else is the code that runs on an Android phone.
 jest.mock('@react-native-firebase/analytics', () => mockNative({ logScreenView: mockLogScreenView }))
 jest.mock('@react-native-firebase/crashlytics', () => mockNative())
-jest.mock('@react-native-firebase/messaging', () => mockNative())
+jest.mock('@react-native-firebase/messaging', () =>
+  mockNative({ onMessage: mockListenToMessages, onNotificationOpenedApp: () => () => {} }),
+)
+jest.mock('expo-notifications', () =>
+  mockNative({
+    AndroidImportance: {},
+    AndroidNotificationPriority: {},
+    addNotificationResponseReceivedListener: () => ({ remove: () => {} }),
+    scheduleNotificationAsync: mockShowNotification,
+  }),
+)
 jest.mock('react-native-fbsdk-next', () => require('react-native-fbsdk-next/jest/mocks').default)
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('expo-sqlite/kv-store', () => ({ SQLiteStorage: mockStorage }))
 
 const mockLogScreenView = jest.fn(async () => {})
+const mockListenToMessages = jest.fn((..._: unknown[]) => () => {})
+const mockShowNotification = jest.fn(async () => {})
 
 test('the app starts on Android, without a network too', async () => {
   globalThis.XMLHttpRequest = RequestWithoutNetwork as unknown as typeof XMLHttpRequest
@@ -26,6 +38,19 @@ test('the app starts on Android, without a network too', async () => {
   const firstScreen = { screen_name: 'dna_pre_on_boarding_page', screen_class: 'dna_pre_on_boarding_page' }
   await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen), { timeout: 10_000 })
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
+
+  const [, hear] = mockListenToMessages.mock.lastCall ?? []
+  if (typeof hear !== 'function') throw new Error('nobody listens to messages')
+  await hear({ notification: { title: 'New report' }, data: { id: '7', type: 'NEWSFEED', postId: '3' } })
+  await waitFor(() => expect(mockShowNotification).toHaveBeenCalledTimes(1))
+  expect(mockShowNotification).toHaveBeenCalledWith({
+    identifier: '7',
+    content: expect.objectContaining({
+      title: 'New report',
+      data: { payload: expect.stringContaining('"postId":"3"') },
+    }),
+    trigger: { channelId: '1000' },
+  })
 }, 60_000)
 
 class RequestWithoutNetwork {
