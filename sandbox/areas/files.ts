@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { animations } from '../data/animations'
+import { drawCarePackage } from '../data/care_package_picture'
 import { drawBanner, drawFlag, drawPicture } from '../data/pictures'
 import type { Area } from '../replies'
 
@@ -19,6 +20,9 @@ export const fileArea: Area = (world) =>
       const upload = world.uploads.get(new URL(c.req.url).pathname)
       return upload ? new Response(upload, { headers: { 'content-type': upload.type } }) : c.notFound()
     })
+    .get('/cdn/care/dist/packages/:name', (c) =>
+      svg(drawCarePackage(c.req.param('name').replace(/^care-|\.png$/g, ''))),
+    )
     .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
       svg(drawPicture(c.req.param('path'))),
     )

@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/not_built'
 import { routeTable } from '../../ui/routes'
 import { onboardingTexts } from './texts'
 
@@ -21,5 +20,8 @@ export const onboardingRoutes = routeTable(onboardingTexts, {
     screen: () => import('./welcome/dna_on_boarding_page').then((file) => file.DNAOnBoardingPage),
     transition: 'fade',
   },
-  '/dna_quiz_get_start_page': { screenName: 'dna_quiz_get_start_page', screen: notBuilt },
+  '/dna_quiz_get_start_page': {
+    screenName: 'dna_quiz_get_start_page',
+    screen: () => import('./care_quiz_teaser/care_quiz_on_dna_onboarding').then((file) => file.CAREQuizOnDNAOnboarding),
+  },
 })
