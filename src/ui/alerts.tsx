@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from './button'
-import { type Close, openDialog, showDialog } from './dialog_stack'
+import { type Close, type Dismissible, openDialog, showDialog } from './dialog_stack'
 import { Text } from './text'
 import { colors, space } from './theme'
 
@@ -19,7 +19,7 @@ interface Alert<Answer> {
   readonly content?: ReactNode
   readonly buttons: readonly AlertButton<Answer>[]
   /** A tap outside and the back button close it, without an answer. Off by default. */
-  readonly isDismissible?: boolean
+  readonly isDismissible?: Dismissible
   readonly testID?: string
 }
 

@@ -70,7 +70,7 @@ function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
           style={styles.host}
           tabIndex={-1}
           accessible={false}
-          onPress={isDismissible ? close : undefined}
+          onPress={isDismissible === true ? close : undefined}
           testID="dialog_outside"
         />
       </Animated.View>

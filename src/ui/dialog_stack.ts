@@ -4,16 +4,18 @@ import { isPageOpen, onPagesChanged, topPageId } from './navigation'
 /** Closes the dialog; whoever opened it gets the answer. */
 export type Close<Answer> = (answer?: Answer) => void
 
+export type Dismissible = boolean | 'byBackButton'
+
 interface DialogOptions {
   /** A tap outside and the back button close it, without an answer. On by default. */
-  readonly isDismissible?: boolean
+  readonly isDismissible?: Dismissible
   readonly testID?: string
 }
 
 export interface OpenDialog {
   readonly id: number
   readonly kind: 'dialog' | 'sheet'
-  readonly isDismissible: boolean
+  readonly isDismissible: Dismissible
   readonly testID?: string
   /** A dialog lies on the page from which it was opened: it hides and goes with it. */
   readonly pageId: string | null

@@ -13,10 +13,18 @@ interface LottieAnimationProps {
   readonly loop?: boolean
   /** Stands in its place until it is there, and when it can't be had. */
   readonly placeholder?: ReactNode
+  readonly whenFailed?: ReactNode
 }
 
 /** Plays an animation. It says nothing to a screen reader. */
-export function LottieAnimation({ source, width, height, loop = true, placeholder }: LottieAnimationProps) {
+export function LottieAnimation({
+  source,
+  width,
+  height,
+  loop = true,
+  placeholder,
+  whenFailed = placeholder,
+}: LottieAnimationProps) {
   const [status, setStatus] = useState<'loading' | 'playing' | 'failed'>('loading')
   return (
     <View
@@ -25,7 +33,8 @@ export function LottieAnimation({ source, width, height, loop = true, placeholde
       importantForAccessibility="no-hide-descendants"
       aria-hidden
     >
-      {status !== 'playing' && placeholder}
+      {status === 'loading' && placeholder}
+      {status === 'failed' && whenFailed}
       {status !== 'failed' && (
         <Suspense>
           <Player

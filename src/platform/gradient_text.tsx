@@ -1,0 +1,21 @@
+import MaskedView from '@react-native-masked-view/masked-view'
+import { LinearGradient } from 'expo-linear-gradient'
+import type { ReactElement } from 'react'
+import { View } from 'react-native'
+
+interface GradientPaintProps {
+  /** From left to right, two or more. */
+  readonly colors: readonly [string, string, ...string[]]
+  readonly children: ReactElement
+}
+
+/** Paints a text with a gradient that spans its whole box. */
+export function GradientPaint({ colors, children }: GradientPaintProps) {
+  return (
+    <MaskedView maskElement={children}>
+      <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }}>
+        <View style={{ opacity: 0 }}>{children}</View>
+      </LinearGradient>
+    </MaskedView>
+  )
+}

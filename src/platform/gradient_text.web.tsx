@@ -1,0 +1,23 @@
+import type { ReactElement } from 'react'
+
+interface GradientPaintProps {
+  readonly colors: readonly [string, string, ...string[]]
+  readonly children: ReactElement
+}
+
+/** The text itself must be transparent. */
+export function GradientPaint({ colors, children }: GradientPaintProps) {
+  return (
+    <div
+      style={{
+        display: 'flex',
+        flexDirection: 'column',
+        backgroundImage: `linear-gradient(to bottom right, ${colors.join(', ')})`,
+        backgroundClip: 'text',
+        WebkitBackgroundClip: 'text',
+      }}
+    >
+      {children}
+    </div>
+  )
+}

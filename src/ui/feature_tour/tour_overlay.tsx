@@ -1,0 +1,197 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Animated, Easing, type LayoutChangeEvent, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import Svg, { Path } from 'react-native-svg'
+import { wait } from '../../core/wait'
+import { Layer } from '../../platform/layer'
+import { usePageBack } from '../back_press'
+import { useReducedMotion } from '../reduced_motion'
+import { Text } from '../text'
+import { colors, radius, space, touchTarget } from '../theme'
+import { ARROW, BUBBLE_RADIUS, holeAround, placeBubble, type Rectangle, type Size, shadePath } from './placement'
+import type { Tour, TourStep } from './tour'
+
+interface TourOverlayProps {
+  readonly tour: Tour
+  readonly stepKey: string
+  readonly step: TourStep
+  /** Both as they lie in the window. */
+  readonly page: Rectangle
+  readonly target: Rectangle
+}
+
+const GROWING = 300
+const EDGE = 10
+
+/** Dims the page but for the target, next to which a bubble says what it is for. */
+export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayProps) {
+  const { title, description, closeText, onTargetTap, onClose } = step
+  const insets = useSafeAreaInsets()
+  const [bubble, setBubble] = useState<Size | null>(null)
+  const [isLeaving, setIsLeaving] = useState(false)
+
+  /** The bubble goes first. The first tap counts, and nothing does once the tour has ended by itself. */
+  const leave = async (then: () => void) => {
+    setIsLeaving(true)
+    await wait(GROWING)
+    if (tour.activeKey === stepKey) then()
+    setIsLeaving(false)
+  }
+  const close = (then: () => void) => {
+    if (isLeaving) return
+    onClose?.(stepKey)
+    void leave(then)
+  }
+  const closeTour = () => close(() => tour.dismiss())
+  const tapTarget = () => {
+    if (isLeaving) return
+    void leave(() => {
+      tour.dismiss()
+      onTargetTap()
+    })
+  }
+  usePageBack(() => {
+    closeTour()
+    return true
+  })
+
+  const hole = holeAround({ ...target, x: target.x - page.x, y: target.y - page.y })
+  const area = {
+    x: EDGE,
+    y: Math.max(EDGE, insets.top),
+    width: page.width - 2 * EDGE,
+    height: page.height - Math.max(EDGE, insets.top) - Math.max(EDGE, insets.bottom),
+  }
+  const place = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { width, height } = nativeEvent.layout
+    setBubble({ width, height })
+  }
+
+  return (
+    <Layer isCovered={false} onEscape={closeTour}>
+      <View
+        role="dialog"
+        aria-modal
+        aria-label={title || description}
+        style={StyleSheet.absoluteFill}
+        testID="feature_tour"
+      >
+        <Svg style={StyleSheet.absoluteFill} aria-hidden>
+          <Path d={shadePath(page, hole)} fill="#000000BF" fillRule="evenodd" />
+        </Svg>
+        <View style={[styles.frame, { left: area.x, width: area.width }]}>
+          <View
+            onLayout={onLayout}
+            style={[
+              styles.place,
+              { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x - area.x }, { translateY: place.y }] },
+            ]}
+          >
+            <Moving isLeaving={isLeaving} isBelow={place.isBelow} originX={place.arrowX + ARROW.width / 2}>
+              <Arrow x={place.arrowX} isUp={place.isBelow} />
+              <View style={styles.bubble}>
+                {title && (
+                  <Text kind="button" color="onPrimary" isHeader>
+                    {title}
+                  </Text>
+                )}
+                <Text kind="subheadline" color="onPrimary">
+                  {description}
+                </Text>
+                {closeText !== '' && (
+                  <Pressable
+                    accessibilityRole="button"
+                    accessibilityLabel={closeText}
+                    onPress={() => close(() => tour.completed(stepKey))}
+                    style={({ pressed }) => [styles.button, pressed && styles.buttonPressed]}
+                    testID="feature_tour_close"
+                  >
+                    <Text kind="subheadline" color="primary">
+                      {closeText}
+                    </Text>
+                  </Pressable>
+                )}
+              </View>
+            </Moving>
+          </View>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={title || description}
+          onPress={tapTarget}
+          style={[styles.target, { left: hole.x, top: hole.y, width: hole.width, height: hole.height }]}
+          testID="feature_tour_target"
+        />
+      </View>
+    </Layer>
+  )
+}
+
+function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
+  const { width, height } = ARROW
+  const outline = isUp ? `M0,${height}L${width / 2},0L${width},${height}z` : `M0,0H${width}L${width / 2},${height}z`
+  return (
+    <Svg width={width} height={height} style={[styles.arrow, { left: x }, isUp ? styles.arrowUp : styles.arrowDown]}>
+      <Path d={outline} fill={colors.primary} />
+    </Svg>
+  )
+}
+
+interface MovingProps {
+  readonly isLeaving: boolean
+  readonly isBelow: boolean
+  /** The point of the arrow, out of which the bubble grows. */
+  readonly originX: number
+  readonly children: ReactNode
+}
+
+/** Grows, sways gently while it waits, and shrinks away. */
+function Moving({ isLeaving, isBelow, originX, children }: MovingProps) {
+  const [scale] = useState(() => new Animated.Value(0))
+  const [sway] = useState(() => new Animated.Value(0))
+  const isStill = useReducedMotion()
+
+  useEffect(() => {
+    const easing = Easing.in(Easing.ease)
+    Animated.timing(scale, { toValue: isLeaving ? 0 : 1, duration: GROWING, easing, useNativeDriver }).start()
+  }, [scale, isLeaving])
+  useEffect(() => {
+    if (isStill) return
+    const to = (toValue: number) =>
+      Animated.timing(sway, { toValue, duration: 2000, easing: Easing.inOut(Easing.ease), useNativeDriver })
+    const swaying = Animated.loop(Animated.sequence([to(1), to(0)]))
+    swaying.start()
+    return () => swaying.stop()
+  }, [sway, isStill])
+
+  const translateY = sway.interpolate({ inputRange: [0, 1], outputRange: [0, isBelow ? 7 : -7] })
+  return (
+    <Animated.View
+      style={{ transformOrigin: `${originX}px ${isBelow ? '0%' : '100%'}`, transform: [{ translateY }, { scale }] }}
+    >
+      {children}
+    </Animated.View>
+  )
+}
+
+const useNativeDriver = Platform.OS !== 'web'
+
+const styles = StyleSheet.create({
+  frame: { position: 'absolute', top: 0, alignItems: 'flex-start', pointerEvents: 'box-none' },
+  place: { maxWidth: '100%' },
+  bubble: { padding: 12, gap: space.s, borderRadius: BUBBLE_RADIUS, backgroundColor: colors.primary },
+  arrow: { position: 'absolute' },
+  arrowUp: { top: 1 - ARROW.height },
+  arrowDown: { bottom: 1 - ARROW.height },
+  button: {
+    alignSelf: 'flex-end',
+    minHeight: touchTarget,
+    justifyContent: 'center',
+    paddingHorizontal: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colors.surface,
+  },
+  buttonPressed: { backgroundColor: colors.primarySoft },
+  target: { position: 'absolute', borderRadius: radius.round },
+})

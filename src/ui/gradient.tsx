@@ -1,0 +1,74 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import type { ComponentProps, ReactNode } from 'react'
+import { Platform, Pressable, StyleSheet } from 'react-native'
+import { GradientPaint } from '../platform/gradient_text'
+import { Text } from './text'
+import { radius, space } from './theme'
+
+/** From left to right, two or more. */
+export type Gradient = readonly [string, string, ...string[]]
+
+export function GradientText({
+  gradient,
+  style,
+  ...text
+}: ComponentProps<typeof Text> & { readonly gradient: Gradient }) {
+  return (
+    <GradientPaint colors={gradient}>
+      <Text {...text} style={[style, { color: Platform.OS === 'web' ? 'transparent' : 'black' }]} />
+    </GradientPaint>
+  )
+}
+
+interface GradientButtonProps {
+  /** What a screen reader says. */
+  readonly label: string
+  readonly gradient: Gradient
+  /** Without it the button is disabled. */
+  readonly onPressed?: () => void
+  readonly borderRadius?: number
+  readonly height?: number
+  readonly testID?: string
+  /** Shown in place of the label. */
+  readonly children?: ReactNode
+}
+
+export function AppGradientButtonWidget({
+  label,
+  gradient,
+  onPressed,
+  borderRadius = radius.m,
+  height = 44,
+  testID,
+  children,
+}: GradientButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={!onPressed}
+      onPress={onPressed}
+      testID={testID}
+      style={({ pressed }) => ({ opacity: pressed ? 0.8 : 1 })}
+    >
+      <LinearGradient
+        colors={gradient}
+        start={ends.left}
+        end={ends.right}
+        style={[styles.button, { height, borderRadius }]}
+      >
+        {children ?? (
+          <Text kind="button" color="onPrimary" lines={1}>
+            {label}
+          </Text>
+        )}
+      </LinearGradient>
+    </Pressable>
+  )
+}
+
+const ends = { left: { x: 0, y: 0.5 }, right: { x: 1, y: 0.5 } }
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.m },
+})

@@ -1,0 +1,46 @@
+import { StyleSheet, type TextStyle, View } from 'react-native'
+import { Text } from './text'
+import { colors } from './theme'
+
+interface BulletListProps {
+  readonly items: readonly string[]
+  readonly isNumbered?: boolean
+  /** Small drawn dots in place of the sign. */
+  readonly hasDots?: boolean
+  readonly textStyle?: TextStyle
+  /** Below each item. */
+  readonly spacing?: number
+}
+
+export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 }: BulletListProps) {
+  return (
+    <View role="list">
+      {items.map((item, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
+        <View key={place} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
+          {hasDots ? (
+            <View style={[styles.dot, { backgroundColor: textStyle?.color ?? colors.text }]} />
+          ) : (
+            <Text style={textStyle}>{isNumbered ? `${place + 1}. ` : item && '•'}</Text>
+          )}
+          <Text style={[styles.text, textStyle]}>{item}</Text>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+export function UnorderedListItem({ text, textStyle }: { readonly text: string; readonly textStyle?: TextStyle }) {
+  return (
+    <View style={styles.item}>
+      <Text style={textStyle}>{'   •   '}</Text>
+      <Text style={[styles.text, textStyle]}>{text}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  item: { flexDirection: 'row', alignItems: 'flex-start' },
+  text: { flex: 1 },
+  dot: { width: 6, height: 6, borderRadius: 3, marginTop: 10 },
+})

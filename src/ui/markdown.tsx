@@ -1,0 +1,70 @@
+import { type ReactNode, useMemo } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
+import { fontFamily } from '../platform/fonts'
+import { push } from './navigation'
+import { Text } from './text'
+import { currentLanguage } from './texts'
+import { colors, space, textStyles } from './theme'
+
+interface MarkdownProps {
+  readonly text: string
+  readonly kind?: keyof typeof textStyles
+  readonly color?: keyof typeof colors
+  /** What targets such as "#privacy" open. */
+  readonly anchors?: Readonly<Record<string, () => void>>
+}
+
+/** A text that the server sends in Markdown. Its links open within the app; HTML in it is left out. */
+export function Markdown({ text, kind = 'body', color = 'text', anchors }: MarkdownProps) {
+  const language = currentLanguage()
+  const renderer = useMemo(() => new SafeRenderer(kind, anchors), [kind, anchors])
+  const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
+  return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
+}
+
+class SafeRenderer extends Renderer {
+  constructor(
+    private readonly kind: keyof typeof textStyles,
+    private readonly anchors: MarkdownProps['anchors'] = {},
+  ) {
+    super({ selectable: false })
+  }
+
+  override link(label: string | ReactNode[], href: string): ReactNode {
+    const title = typeof label === 'string' ? label : undefined
+    const open = href.startsWith('https://')
+      ? () => void push('/webview', { title, url: href })
+      : this.anchors[href.replace('/#', '#')]
+    return (
+      <Text key={this.getKey()} kind={this.kind} color={open && 'primary'} onPress={open} style={open && layout.link}>
+        {label}
+      </Text>
+    )
+  }
+
+  override html(): ReactNode {
+    return null
+  }
+}
+
+function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
+  const text = { ...textStyles[kind], fontFamily: fontFamily(language), color: colors[color] }
+  const bold = { ...text, fontWeight: '700' } as const
+  const heading = { ...bold, borderBottomWidth: 0, marginVertical: 0, paddingBottom: 0 }
+  return {
+    text,
+    em: text,
+    strong: bold,
+    li: text,
+    paragraph: { paddingVertical: 0 },
+    h1: { ...heading, ...textStyles.title_2 },
+    h2: { ...heading, ...textStyles.title_3 },
+    h3: { ...heading, ...textStyles.headline },
+  }
+}
+
+const layout = StyleSheet.create({
+  paragraphs: { gap: space.s },
+  link: { textDecorationLine: 'underline' },
+})
