@@ -20,6 +20,7 @@ export const localBuild = {
 
 const sources = [
   'src',
+  'e2e/gallery',
   'assets',
   'app.config.ts',
   'babel.config.js',

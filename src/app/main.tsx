@@ -1,7 +1,7 @@
 import '../platform/browser_phone'
 import { registerRootComponent } from 'expo'
-import { App } from './app'
+import { Root } from './root'
 import { prepare } from './start_up'
 
 prepare()
-registerRootComponent(App)
+registerRootComponent(Root)

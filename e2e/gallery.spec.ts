@@ -1,0 +1,58 @@
+import { readdirSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const families = readdirSync('e2e/gallery')
+  .map((file) => file.replace(/\.tsx?$/, ''))
+  .filter((name) => name !== 'gallery')
+
+for (const locale of ['en-US', 'th-TH', 'zh-HK']) {
+  test.describe(locale, () => {
+    test.use({ locale })
+    for (const family of families) {
+      test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
+        const faults: string[] = []
+        page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
+        const gallery = `http://localhost:${sandbox.port}/gallery`
+        await page.goto(gallery)
+        const links = page.locator(`a[href^="/gallery/${family}/"]`)
+        await links.first().waitFor()
+        const examples = await links.allTextContents()
+        test.setTimeout(20_000 + examples.length * 5_000)
+
+        for (const example of examples) {
+          await page.setViewportSize({ width: 390, height: 844 })
+          await page.goto(`${gallery}/${family}/${example}?pace=0`)
+          const view = page.getByTestId('example')
+          await view.waitFor({ state: 'attached' })
+          await page.waitForLoadState('networkidle')
+          const height = await view.evaluate((element) => element.scrollHeight)
+          await page.setViewportSize({ width: 390, height: Math.max(height, 844) })
+          await page.waitForTimeout(300) // dialogs slide in
+          await page.screenshot({ path: `test-results/gallery/${locale}/${family}-${example}.png` })
+          faults.push(...(await faultsIn(page)).map((fault) => `${example}: ${fault}`))
+        }
+        expect(faults).toEqual([])
+      })
+    }
+  })
+}
+
+/** Texts that don't fit or have no translation, and pictures that are not there. */
+function faultsIn(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const faults: string[] = []
+    for (const element of document.querySelectorAll<HTMLElement>('#root *')) {
+      const text = [...element.childNodes].map((node) => (node.nodeType === 3 ? node.nodeValue : '')).join('')
+      if (element instanceof HTMLImageElement && element.complete && element.naturalWidth === 0) {
+        faults.push(`no picture at ${element.src}`)
+      }
+      if (!text.trim() || !element.checkVisibility()) continue
+      const { left, right } = element.getBoundingClientRect()
+      const isCut = getComputedStyle(element).overflowX === 'hidden' && element.scrollWidth > element.clientWidth + 1
+      if (isCut || left < -1 || right > innerWidth + 1) faults.push(`"${text}" is cut`)
+      if (/^[a-z]\w*(\.\w+)+$/.test(text)) faults.push(`"${text}" is not translated`)
+    }
+    return faults
+  })
+}

@@ -1,0 +1,89 @@
+/*
+ * Every shared view in all its states, for the eye and for the browser tests. It is part of the web build alone,
+ * under /gallery; gallery.spec.ts takes pictures of all examples, in three languages, into test-results/gallery.
+ *
+ * To add examples: a family of views has a file here, which stands in `families` below. Each component that the
+ * file exports is one example, shown on a page of its own under the name of the component:
+ *
+ *   export const PaidOrder = () => <OrderCard order={order} />
+ *   export const LeaveQuestion = () => <Opened by={showExitConfirmationDialog} />
+ */
+import { type ComponentType, useEffect, useState } from 'react'
+import { ScrollView } from 'react-native'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { lookUpPage } from '../../src/app/routes'
+import { openStores } from '../../src/app/start_up'
+import { DialogHost } from '../../src/ui/dialog_host'
+import { installRoutes, type Screen } from '../../src/ui/navigation'
+import { Navigator } from '../../src/ui/navigator'
+import { Text } from '../../src/ui/text'
+import { space } from '../../src/ui/theme'
+
+type Family = Readonly<Record<string, ComponentType>>
+
+/** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./orders'))`. */
+const families: Readonly<Record<string, () => Promise<Family>>> = {
+  address: () => import('./address'),
+}
+
+const [, , familyInAddress = '', exampleInAddress = ''] = location.pathname.split('/')
+
+/** The gallery stands in the place of the app's first page; what an example opens from there is the app's own. */
+export default function Gallery() {
+  const [isReady, setIsReady] = useState(false)
+  useEffect(() => {
+    installRoutes((route, values, from) => (route === '/' ? firstPage : lookUpPage(route, values, from)))
+    openStores().then(() => setIsReady(true))
+  }, [])
+  if (!isReady) return null
+  return (
+    <SafeAreaProvider>
+      <DialogHost>
+        <Navigator firstRoute="/" onPageShown={() => {}} />
+      </DialogHost>
+    </SafeAreaProvider>
+  )
+}
+
+/** For what opens by a call, such as dialogs. */
+export function Opened({ by: open }: { readonly by: () => unknown }) {
+  useEffect(() => void open(), [open])
+  return null
+}
+
+const firstPage = { route: '/', screenName: null, transition: 'standard', load: loadExample, values: {} } as const
+
+async function loadExample(): Promise<Screen<object>> {
+  const Example = (await families[familyInAddress]?.())?.[exampleInAddress]
+  if (!Example) {
+    const names = Object.entries(families).map(async ([name, load]) => ({ name, examples: Object.keys(await load()) }))
+    const all = await Promise.all(names)
+    return () => <Contents families={all} />
+  }
+  return () => (
+    <ScrollView testID="example" contentContainerStyle={{ flexGrow: 1 }}>
+      <Example />
+    </ScrollView>
+  )
+}
+
+interface ContentsProps {
+  readonly families: readonly { readonly name: string; readonly examples: readonly string[] }[]
+}
+
+function Contents({ families }: ContentsProps) {
+  return (
+    <ScrollView contentContainerStyle={{ padding: space.l, gap: space.s }}>
+      {families.map(({ name, examples }) => [
+        <Text key={name} kind="title_3" isHeader>
+          {name}
+        </Text>,
+        ...examples.map((example) => (
+          <a key={`${name}/${example}`} href={`/gallery/${name}/${example}${location.search}`}>
+            {example}
+          </a>
+        )),
+      ])}
+    </ScrollView>
+  )
+}
