@@ -31,6 +31,8 @@ export interface TextFieldProps extends FieldProps {
   /** Given for texts that can be hidden, with `onMaskPressed`. */
   readonly isMasked?: boolean
   readonly onMaskPressed?: () => void
+  /** Where the next letter goes, for texts that are formatted while they are typed. */
+  readonly caret?: number
   readonly isMultiline?: boolean
   readonly onBlur?: () => void
   /** The page opens with the keyboard in this field. */
@@ -51,6 +53,7 @@ export function TextField({
   onSubmit,
   isMasked,
   onMaskPressed,
+  caret,
   isMultiline,
   onBlur,
   autoFocus,
@@ -74,6 +77,7 @@ export function TextField({
           allowFontScaling={false}
           value={value}
           onChangeText={(text) => onChange(filter ? filter(text, value) : text)}
+          selection={caret === undefined || value === '' ? undefined : { start: caret, end: caret }}
           placeholder={hint}
           placeholderTextColor={colors.textSoft}
           editable={!isDisabled}
@@ -195,6 +199,7 @@ const kinds = {
   cardNumber: { autoComplete: 'cc-number', inputMode: 'numeric' },
   cardExpiry: { autoComplete: 'cc-exp', inputMode: 'numeric' },
   cardCode: { autoComplete: 'cc-csc', inputMode: 'numeric' },
+  cardHolder: { ...ofAName, autoComplete: 'cc-name' },
 } as const satisfies Record<string, TextInputProps>
 
 const styles = StyleSheet.create({

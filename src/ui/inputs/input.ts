@@ -8,7 +8,9 @@ export interface Input<Value extends string | null = string> {
   /** The key of the text that says what is wrong; null for a good value. An untouched field has one too. */
   readonly error: ValidationError | null
 }
-export type ValidationError = `validation.${keyof typeof appTexts.validation}`
+type Messages = typeof appTexts.validation
+export type ValidationError =
+  `validation.${Exclude<keyof Messages, 'creditCard'>}` | `validation.creditCard.${keyof Messages['creditCard']}`
 
 /** How far a form is: what its fields say, then what becomes of it once it is sent. */
 export type FormStatus = InputsStatus | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'

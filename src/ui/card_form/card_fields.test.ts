@@ -1,0 +1,49 @@
+import { caretOfExpiry, detectCardType, findCardErrors, formatExpiry } from './card_fields'
+
+const card = {
+  cardNumber: '4242424242424242',
+  expirationDate: `12/${String(new Date().getFullYear()).slice(2)}`,
+  securityCode: '123',
+  firstName: 'Mali',
+  lastName: 'Srisuk',
+}
+
+test.each([
+  ['4222222222222', 'visa'],
+  ['42222222222222', null],
+  ['5555555555554444', 'mastercard'],
+  ['2221000000000009', null],
+  ['180000000000000', 'jcb'],
+  ['3530111333300000', 'jcb'],
+  ['371449635398431', 'amex'],
+])('%s is of the brand %s', (cardNumber, brand) => {
+  expect(detectCardType(cardNumber)).toBe(brand)
+})
+
+test('an expiry date grows digit by digit', () => {
+  const texts = ['1', '12M/YY', '122/YY', '12/29Y', '12/295'].map(formatExpiry)
+  expect(texts).toEqual(['1M/YY', '12/YY', '12/2Y', '12/29', '12/29'])
+  expect(texts.map(caretOfExpiry)).toEqual([1, 2, 4, 5, 5])
+  expect(['', '7/2029', '12 / 2031', '1/YY'].map(formatExpiry)).toEqual(['MM/YY', '07/29', '12/31', '1M/YY'])
+})
+
+test.each([
+  [{}, {}],
+  [{ cardNumber: '' }, { cardNumber: 'cardRequired' }],
+  [{ cardNumber: '42222222222222' }, { cardNumber: 'cardInvalid' }],
+  [{ cardNumber: '371449635398431' }, { cardNumber: 'cardAmexNotSupport' }],
+  [{ expirationDate: '12/YY' }, { expirationDate: 'expiredDateRequired' }],
+  [{ expirationDate: '13/40' }, { expirationDate: 'expiredDateMonthInvalid' }],
+  [{ expirationDate: '12/20' }, { expirationDate: 'expiredDateYearInvalid' }],
+  [
+    { securityCode: '12', lastName: '' },
+    { securityCode: 'cvvInvalid', lastName: 'lastNameRequired' },
+  ],
+])('%j: %j', (change, errors) => {
+  const expected = Object.entries(errors).map(([field, error]) => [field, `validation.creditCard.${error}`])
+  expect(Object.entries(findCardErrors({ ...card, ...change }, true))).toEqual(expected)
+})
+
+test('one field for the whole name is enough', () => {
+  expect(findCardErrors({ ...card, lastName: '' }, false)).toEqual({})
+})

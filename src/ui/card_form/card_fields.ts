@@ -1,0 +1,78 @@
+import type { CardType } from '../../api/payments/omise_card_input'
+import type { ValidationError } from '../inputs/input'
+
+export interface CardFields {
+  /** Digits only. */
+  readonly cardNumber: string
+  /** "MM/YY", with the letters that no digit has replaced yet. */
+  readonly expirationDate: string
+  readonly securityCode: string
+  /** The whole name where there is one field for it. */
+  readonly firstName: string
+  readonly lastName: string
+}
+
+export type CardErrors = Partial<Record<keyof CardFields, ValidationError>>
+
+const brands: readonly (readonly [CardType, RegExp])[] = [
+  ['visa', /^4[0-9]{12}(?:[0-9]{3})?$/],
+  ['mastercard', /^5[1-5][0-9]{14}$/],
+  ['jcb', /^(?:2131|1800|35\d{3})\d{11}$/],
+  ['amex', /^3[47][0-9]{13}$/],
+]
+
+/** The brand of a complete number; null while it is being typed. */
+export function detectCardType(cardNumber: string): CardType | null {
+  return brands.find(([, pattern]) => pattern.test(cardNumber))?.[0] ?? null
+}
+
+/** Puts the digits of an expiry date in their places: "1M/YY", "12/2Y". */
+export function formatExpiry(typed: string): string {
+  const digits = withShortYear(typed).replace(/\D/g, '').slice(0, 4)
+  const month = digits.slice(0, 2)
+  const year = digits.slice(2)
+  return `${month}${'MM'.slice(month.length)}/${year}${'YY'.slice(year.length)}`
+}
+
+/** Where the next digit of an expiry date goes. */
+export function caretOfExpiry(text: string): number {
+  const digits = text.replace(/\D/g, '').length
+  return digits > 2 ? digits + 1 : digits
+}
+
+/** What is wrong with the card, by field; the gateway has the last word. */
+export function findCardErrors(card: CardFields, hasLastName: boolean): CardErrors {
+  const errors = {
+    cardNumber: errorOfNumber(card.cardNumber),
+    expirationDate: errorOfExpiry(card.expirationDate),
+    securityCode: errorOfCode(card.securityCode),
+    firstName: card.firstName ? undefined : 'validation.creditCard.cardHolderNameRequired',
+    lastName: card.lastName || !hasLastName ? undefined : 'validation.creditCard.lastNameRequired',
+  } as const
+  return Object.fromEntries(Object.entries(errors).filter(([, error]) => error))
+}
+
+function errorOfNumber(cardNumber: string): ValidationError | undefined {
+  if (cardNumber === '') return 'validation.creditCard.cardRequired'
+  const brand = detectCardType(cardNumber)
+  if (!brand) return 'validation.creditCard.cardInvalid'
+  return brand === 'amex' ? 'validation.creditCard.cardAmexNotSupport' : undefined
+}
+
+function errorOfExpiry(text: string): ValidationError | undefined {
+  const [, month, year] = /^(\d\d)\/(\d\d)$/.exec(text) ?? []
+  if (!month || !year) return 'validation.creditCard.expiredDateRequired'
+  if (Number(month) < 1 || Number(month) > 12) return 'validation.creditCard.expiredDateMonthInvalid'
+  return 2000 + Number(year) < new Date().getFullYear() ? 'validation.creditCard.expiredDateYearInvalid' : undefined
+}
+
+function errorOfCode(code: string): ValidationError | undefined {
+  if (code === '') return 'validation.creditCard.cvvRequired'
+  return code.length === 3 ? undefined : 'validation.creditCard.cvvInvalid'
+}
+
+/** Phones fill in "12/2029". */
+function withShortYear(typed: string): string {
+  const [, month, year] = /^\s*(\d{1,2})\s*[/-]\s*20(\d\d)\s*$/.exec(typed) ?? []
+  return month && year ? month.padStart(2, '0') + year : typed
+}

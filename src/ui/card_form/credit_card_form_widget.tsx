@@ -1,0 +1,258 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
+import { AppConfig } from '../../session/build_settings'
+import { Button } from '../button'
+import { FormFields } from '../form_page'
+import { push } from '../navigation'
+import { ColorFilterGrey, RoundCheckbox } from '../small_views'
+import { Text } from '../text'
+import { TextField } from '../text_field'
+import { colors, space } from '../theme'
+import {
+  type CardErrors,
+  type CardFields,
+  caretOfExpiry,
+  detectCardType,
+  findCardErrors,
+  formatExpiry,
+} from './card_fields'
+
+interface CreditCardFormProps {
+  /** Takes a card that is complete. Until what it does has ended, the form sends no other. */
+  readonly onSubmit: (card: OmiseCardInput) => unknown
+  /** Told of the card after every edit, complete or not. */
+  readonly onChanged?: (card: OmiseCardInput) => void
+  readonly submitText: string
+  readonly initialCard?: OmiseCardInput
+  /** Two fields for the name instead of one. */
+  readonly isSeparateName?: boolean
+  /** Offers to keep the card for the next time. */
+  readonly showSaveCard?: boolean
+  readonly isSaveCard?: boolean
+  readonly onSaveCardChanged?: (isSaveCard: boolean) => void
+}
+
+/** The one form of the app for cards. What is typed here lives no longer than the form. */
+export function CreditCardFormWidget({
+  onSubmit,
+  onChanged,
+  submitText,
+  initialCard,
+  isSeparateName = false,
+  showSaveCard = false,
+  isSaveCard: isSavedAtFirst = false,
+  onSaveCardChanged,
+}: CreditCardFormProps) {
+  const { t } = useTranslation()
+  const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
+  const [errors, setErrors] = useState<CardErrors>({})
+  const [cardType, setCardType] = useState<CardType | null>(null)
+  const [isSaveCard, setIsSaveCard] = useState(isSavedAtFirst)
+  const [isAcceptAgreement, setIsAcceptAgreement] = useState(false)
+  const [isBusy, setIsBusy] = useState(false)
+  const isSending = useRef(false)
+
+  function change(edit: Partial<CardFields>): void {
+    const now = { ...card, ...edit }
+    setCard(now)
+    setCardType(detectCardType(now.cardNumber))
+    onChanged?.(cardInputOf(now))
+  }
+
+  async function submit(): Promise<void> {
+    const found = findCardErrors(card, isSeparateName)
+    setErrors(found)
+    if (Object.keys(found).length > 0 || !isAcceptAgreement || isSending.current) return
+    setCardType(detectCardType(card.cardNumber))
+    isSending.current = true
+    setIsBusy(true)
+    try {
+      await onSubmit(cardInputOf(isSeparateName ? card : { ...card, lastName: '' }))
+    } finally {
+      isSending.current = false
+      setIsBusy(false)
+    }
+  }
+
+  return (
+    <FormFields>
+      <View style={styles.form}>
+        <View style={styles.header}>
+          <Image source={pictures.card} style={styles.card} />
+          <Text kind="headline" isHeader style={styles.title}>
+            {t('creditCardForm.title')}
+          </Text>
+          {logos.map((brand) => (
+            <ColorFilterGrey key={brand} isGrey={cardType !== null && cardType !== brand}>
+              <Image source={pictures[brand]} accessibilityLabel={brandNames[brand]} style={styles.logo} />
+            </ColorFilterGrey>
+          ))}
+        </View>
+        <View style={styles.line} />
+        <TextField
+          label={t('creditCardForm.cardNumber')}
+          value={card.cardNumber}
+          onChange={(cardNumber) => change({ cardNumber })}
+          filter={(text) => text.replace(/\D/g, '').slice(0, 16)}
+          kind="cardNumber"
+          error={errors.cardNumber}
+          testID="creditCard.cardNumber"
+        />
+        <View style={styles.row}>
+          <View style={styles.half}>
+            <TextField
+              label={t('creditCardForm.expirationDate')}
+              hint="MM/YY"
+              value={card.expirationDate}
+              onChange={(expirationDate) => change({ expirationDate })}
+              filter={formatExpiry}
+              caret={caretOfExpiry(card.expirationDate)}
+              kind="cardExpiry"
+              error={errors.expirationDate}
+              testID="creditCard.expirationDate"
+            />
+          </View>
+          <View style={styles.half}>
+            <TextField
+              label={t('creditCardForm.cvv')}
+              value={card.securityCode}
+              onChange={(securityCode) => change({ securityCode })}
+              filter={(text) => text.replace(/\D/g, '').slice(0, 3)}
+              kind="cardCode"
+              isMasked
+              error={errors.securityCode}
+              testID="creditCard.cvv"
+            />
+          </View>
+        </View>
+        <View style={styles.row}>
+          <View style={styles.half}>
+            <TextField
+              label={t(isSeparateName ? 'creditCardForm.firstName' : 'creditCardForm.cardHolderName')}
+              value={card.firstName}
+              onChange={(firstName) => change({ firstName })}
+              filter={nameFilter}
+              kind={isSeparateName ? 'givenName' : 'cardHolder'}
+              onSubmit={isSeparateName ? undefined : submit}
+              error={errors.firstName}
+              testID="creditCard.firstName"
+            />
+          </View>
+          {isSeparateName && (
+            <View style={styles.half}>
+              <TextField
+                label={t('creditCardForm.lastName')}
+                value={card.lastName}
+                onChange={(lastName) => change({ lastName })}
+                filter={nameFilter}
+                kind="familyName"
+                onSubmit={submit}
+                error={errors.lastName}
+                testID="creditCard.lastName"
+              />
+            </View>
+          )}
+        </View>
+        <View>
+          {showSaveCard && (
+            <Tick
+              label={t('velmorScan.saveCard')}
+              isTicked={isSaveCard}
+              onChange={(isTicked) => {
+                onSaveCardChanged?.(isTicked)
+                setIsSaveCard(isTicked)
+              }}
+              testID="creditCard.saveCard"
+            />
+          )}
+          <Tick
+            label={t(`creditCardForm.agreement.${AppConfig.isCare ? 'care' : 'dna'}`)}
+            isTicked={isAcceptAgreement}
+            onChange={setIsAcceptAgreement}
+            testID="creditCardForm.agreementCheckbox"
+          >
+            <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
+              {t('creditCardForm.agreementLink')}
+            </Text>
+          </Tick>
+        </View>
+        <Button
+          label={submitText}
+          isDisabled={!isAcceptAgreement}
+          isBusy={isBusy}
+          onPress={submit}
+          testID="creditCard.submit"
+        />
+      </View>
+    </FormFields>
+  )
+}
+
+interface TickProps {
+  readonly label: string
+  readonly isTicked: boolean
+  readonly onChange: (isTicked: boolean) => void
+  readonly testID: string
+  /** Follows the label. */
+  readonly children?: ReactNode
+}
+
+function Tick({ label, isTicked, onChange, testID, children }: TickProps) {
+  return (
+    <View style={styles.tick}>
+      <RoundCheckbox label={label} isChecked={isTicked} onChange={onChange} size={22} testID={testID} />
+      <Text kind="subheadline" style={styles.tickText}>
+        {label}
+        {children}
+      </Text>
+    </View>
+  )
+}
+
+const openAgreement = () => void push(AppConfig.isCare ? '/care/payment-policy' : '/terms_and_conditions')
+
+const nameFilter = (text: string): string => text.replace(/[0-9]/g, '').slice(0, 20)
+
+function fieldsOf(card: OmiseCardInput | undefined): CardFields {
+  return {
+    cardNumber: card?.cardNumber ?? '',
+    expirationDate: card?.expirationDate ?? '',
+    securityCode: card?.securityCode ?? '',
+    firstName: card?.firstName ?? '',
+    lastName: card?.lastName ?? '',
+  }
+}
+
+function cardInputOf({ expirationDate, ...card }: CardFields): OmiseCardInput {
+  return new OmiseCardInput({
+    ...card,
+    cardType: detectCardType(card.cardNumber),
+    expirationMonth: expirationDate.slice(0, 2),
+    expirationYear: expirationDate.slice(3),
+  })
+}
+
+const logos = ['visa', 'mastercard', 'jcb'] as const
+const brandNames = { visa: 'Visa', mastercard: 'Mastercard', jcb: 'JCB' }
+const pictures = {
+  card: require('../../../assets/images/marketplace-credit-card.png'),
+  visa: require('../../../assets/images/credit-card-visa-logo.png'),
+  mastercard: require('../../../assets/images/credit-card-mastercard-logo.png'),
+  jcb: require('../../../assets/images/credit-card-jcb-logo.png'),
+}
+
+const styles = StyleSheet.create({
+  form: { gap: space.m },
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  title: { flex: 1 },
+  card: { width: 28, height: 20 },
+  logo: { width: 33, height: 20 },
+  line: { height: 1, backgroundColor: colors.border },
+  row: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+  tick: { flexDirection: 'row', alignItems: 'flex-start' },
+  tickText: { flex: 1, paddingTop: 11 },
+  link: { textDecorationLine: 'underline' },
+})
