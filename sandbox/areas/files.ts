@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { animations } from '../data/animations'
 import { drawCarePackage } from '../data/care_package_picture'
 import { drawBanner, drawFlag, drawPicture } from '../data/pictures'
+import { drawPortrait } from '../data/portraits'
 import type { Area } from '../replies'
 
 /** Pictures and animations: those that members uploaded, and drawn ones for all that the data name. */
@@ -19,6 +20,10 @@ export const fileArea: Area = (world) =>
     .get('/cdn/people/:name', (c) => {
       const upload = world.uploads.get(new URL(c.req.url).pathname)
       return upload ? new Response(upload, { headers: { 'content-type': upload.type } }) : c.notFound()
+    })
+    .get('/cdn/portraits/:name{.+\\.svg}', (c) => {
+      const portrait = drawPortrait(c.req.param('name').replace('.svg', ''))
+      return portrait ? svg(portrait) : c.notFound()
     })
     .get('/cdn/care/dist/packages/:name', (c) =>
       svg(drawCarePackage(c.req.param('name').replace(/^care-|\.png$/g, ''))),

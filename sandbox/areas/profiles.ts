@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { careMemberOfProfile, paidBillOf } from '../care_members'
 import { ethnicities } from '../data/ethnicities'
+import { unreadNotifications } from '../data/notifications'
 import { mailLink } from '../mails'
 import { type Area, bodyOf, callerOf, httpError, memberOf, Refusal, success } from '../replies'
 import type { Member, Profile, World } from '../world'
@@ -162,7 +163,7 @@ export function accountOf(world: World, profile: Profile) {
     isEmailVerified: member?.isEmailVerified ?? false,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],
-    notifications: { unread: 0 },
+    notifications: { unread: unreadNotifications[profile.profileId] ?? 0 },
     coinAmount: 0,
     createdAt: '2024-01-15T04:20:00.000Z',
     updatedAt: '2024-12-02T09:05:00.000Z',

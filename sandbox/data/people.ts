@@ -28,6 +28,7 @@ export const kits: Kit[] = [
 export const profiles: Profile[] = [
   {
     ...profile(2001, 1001, 'Napat', 'Srisuwan', '1988-06-14', 'male'),
+    profileImage: '/cdn/portraits/napat.svg',
     isMain: true,
     bloodGroup: 'O',
     height: 174,
@@ -37,6 +38,7 @@ export const profiles: Profile[] = [
   },
   {
     ...profile(2002, 1001, 'พลอยไพลิน', 'ศรีสุวรรณ', '1990-02-27', 'female'),
+    profileImage: '/cdn/portraits/ploypailin.svg',
     bloodGroup: 'A',
     height: 162,
     weight: 52,
@@ -68,6 +70,7 @@ export const profiles: Profile[] = [
   },
   {
     ...profile(2007, 1004, 'Siriporn', 'Maneerat', '1979-08-17', 'female'),
+    profileImage: '/cdn/portraits/siriporn.svg',
     isMain: true,
     bloodGroup: 'O',
     height: 158,

@@ -1,5 +1,3 @@
-import { build } from './build_settings'
-
 /** The tiers of a Care subscription, lowest first: an upgrade goes to a later one. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
@@ -21,12 +19,6 @@ export function carePackageNameText(tier: CarePackage | null | undefined): strin
     default:
       return 'No Subscription'
   }
-}
-
-/** Address of the picture that shows what is in the box. */
-export function getCarePackageAsset(tier: CarePackage | null | undefined): string {
-  const name = encodeURIComponent(carePackageNameText(tier).toLowerCase())
-  return `${build().CDN_URL}/care/dist/packages/care-${name}.png`
 }
 
 export function getSubscriptionPeriod(months: number | null | undefined): string {

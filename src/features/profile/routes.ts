@@ -27,7 +27,7 @@ export const profileRoutes = routeTable(profileTexts, {
   '/edit-profile': { screenName: 'edit_profile_page', screen: notBuilt },
   '/switch-profile': {
     screenName: 'switch_profile_page',
-    screen: notBuilt,
+    screen: () => import('./switch_profile/switch_profile_page').then((file) => file.SwitchProfilePage),
     transition: 'fullScreenDialog',
     fromOutside: { from: 'text' },
     // Only members have profiles to choose from.

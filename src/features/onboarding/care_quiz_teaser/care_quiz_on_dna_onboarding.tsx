@@ -3,15 +3,19 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { build } from '../../../session/build_settings'
-import { getCarePackageAsset } from '../../../session/care_package'
 import { ChangeLanguageActionWidget } from '../../../ui/app_bar_actions'
 import { Button } from '../../../ui/button'
 import { CareLogo } from '../../../ui/care_logo'
+import { GradientText } from '../../../ui/gradient'
 import { push } from '../../../ui/navigation'
+import { getCarePackageAsset } from '../../../ui/package_looks'
 import { Page } from '../../../ui/page'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { Helix } from '../helix'
+
+const packageName = 'CARE Gold'
+const gold = ['#B78C46', '#7F5A0A'] as const
 
 /** Tells somebody with a DNA result what Care would make of it. */
 export function CAREQuizOnDNAOnboarding() {
@@ -32,9 +36,9 @@ export function CAREQuizOnDNAOnboarding() {
             onError={() => setIsPictureMissing(true)}
           />
         )}
-        <Text isHeader centred style={styles.name}>
-          CARE Gold
-        </Text>
+        <GradientText gradient={gold} isHeader centred lines={1} style={styles.name}>
+          {packageName}
+        </GradientText>
         <Text kind="headline" color="accent" centred style={styles.subtitle}>
           {t('careQuizTeaser.subtitle')}
         </Text>
@@ -65,7 +69,7 @@ export function CAREQuizOnDNAOnboarding() {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: space.m, paddingVertical: space.l },
-  name: { fontSize: 24, lineHeight: 36, fontWeight: '700', color: '#8A6410' },
+  name: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
   subtitle: { marginTop: space.l },
   body: { maxWidth: 310, marginTop: space.s, marginBottom: space.l },
   buttons: { width: '100%', maxWidth: 500, gap: space.s },

@@ -12,6 +12,7 @@ import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
+import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class SwitchProfileFetched {}
@@ -96,6 +97,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     }
     await userRepository.update({ partnerIds: [...(data?.partnerIds ?? [])] })
     this.authentication.add(new UpgradePremium(data?.isPremium ?? null, data?.canUpgradePackage ?? null))
+    notificationSummaryBloc().setProfileNotifications(profile.unreadNotifications)
     const isPreConsultPaymentDone = AppConfig.isCare ? await this.hasPaidConsultation(profile) : null
     this.app.switchLanguage(userRepository.locale, profile.profileId).catch(() => {})
     emit({ status: 'selected', kitCodeSelected: profile.kitCode, profileSelected: profile, isPreConsultPaymentDone })

@@ -1,0 +1,32 @@
+import { AppConfig } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { push, replaceAll } from '../../../ui/navigation'
+import type { Profile } from './switch_profile_bloc'
+
+/** Where somebody goes on who has just become the current profile. */
+export function openNextPage(profile: Profile, from: string | undefined, hasPaidConsultation: boolean): void {
+  if (AppConfig.isDNA) openDnaPage(profile)
+  else openCarePage(profile, from, hasPaidConsultation)
+}
+
+function openDnaPage({ kitId }: Profile): void {
+  const region = userRepository.country ?? userRepository.deviceRegion
+  // There is no shop for Indonesia.
+  replaceAll('/dashboard', { reqIndex: kitId !== null || region === 'ID' ? 0 : 2 })
+}
+
+function openCarePage(
+  { careMemberId, isQuizDone }: Profile,
+  from: string | undefined,
+  hasPaidConsultation: boolean,
+): void {
+  const isMember = careMemberId !== null
+  if (from === '/care/quiz') {
+    if (isMember && isQuizDone) replaceAll('/dashboard', { reqIndex: 1 })
+    else void push('/care/quiz-continue', { from: 'switch-profile' })
+  } else if (isMember || hasPaidConsultation) {
+    replaceAll('/dashboard', { reqIndex: 1 })
+  } else {
+    void push('/care/quiz-start', { from: 'switch-profile' })
+  }
+}

@@ -1,0 +1,147 @@
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { AppConfig } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { DNALoading } from '../../../ui/dna_loading'
+import { pop, popUntil, push } from '../../../ui/navigation'
+import { Page } from '../../../ui/page'
+import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { openNextPage } from './next_page'
+import { ProfileItemWidget } from './profile_item_widget'
+import { showAskToContinueQuizModal, showProfileConfirmDialog } from './questions'
+import {
+  hasKitCode,
+  type Profile,
+  StartWithoutUsingKitPressed,
+  type SwitchProfileBloc,
+  SwitchProfileFetched,
+  SwitchProfileSelected,
+} from './switch_profile_bloc'
+
+interface ProfileListProps {
+  readonly bloc: SwitchProfileBloc
+  /** The route that has opened the page. */
+  readonly from?: string
+}
+
+export function ProfileList({ bloc, from }: ProfileListProps) {
+  const { t } = useTranslation()
+  const { status, profiles } = useBlocState(bloc, (state) => state)
+  const isForMenu = from === '/personalized-menu'
+  useBlocListener(bloc, (_, now) => {
+    if (now.status !== 'selected' || !now.profileSelected) return
+    if (isForMenu) pop(true)
+    else openNextPage(now.profileSelected, from, now.isPreConsultPaymentDone === true)
+  })
+
+  async function onProfilePressed(profile: Profile) {
+    if (from === '/care/quiz' && profile.isQuizDone && !(await showAskToContinueQuizModal())) return
+    if (isForMenu) {
+      const isWanted = await showProfileConfirmDialog(profile)
+      if (!isWanted) return
+      if (profile.profileId === userRepository.profileId) {
+        popUntil((name) => name === 'personalized_menu_page')
+        return
+      }
+    }
+    bloc.add(new SwitchProfileSelected(profile))
+  }
+
+  async function addProfile() {
+    if (AppConfig.isCare) {
+      void push('/registerProfile')
+    } else if ((await push('/register-kit', { selectUsing: 'other' })) === 'startUsingWithoutKit') {
+      bloc.add(new StartWithoutUsingKitPressed())
+    }
+  }
+
+  if (status === 'failure') {
+    return (
+      <Page>
+        <View style={styles.failure}>
+          <ServerNotResponseWidget onReload={() => bloc.add(new SwitchProfileFetched())} />
+        </View>
+      </Page>
+    )
+  }
+  if (status === 'initial' || status === 'inProgress') {
+    return (
+      <Page onBack={status === 'inProgress' ? null : undefined}>
+        <DNALoading />
+      </Page>
+    )
+  }
+  const title = titleOf(from)
+  return (
+    <Page>
+      <ScrollView contentContainerStyle={styles.content}>
+        {title && (
+          <Text
+            kind="title_1"
+            isHeader
+            centred
+            style={styles.title}
+            testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
+          >
+            {t(title)}
+          </Text>
+        )}
+        {profiles.map((profile, index) => (
+          <ProfileItemWidget
+            key={profile.profileId ?? index}
+            profile={profile}
+            index={index}
+            isDisabled={isForMenu && profile.kitStatus !== 'READY'}
+            onPress={() => void onProfilePressed(profile)}
+          />
+        ))}
+        <Button
+          kind="outlined"
+          label={t('switchProfilePage.addNewProfile')}
+          onPress={() => void addProfile()}
+          style={styles.add}
+          testID="switchProfilePage_addProfileButton"
+        />
+        {AppConfig.isDNA && !hasKitCode(profiles) && (
+          <Button
+            kind="outlined"
+            label={t('button.startUsingWithoutKit')}
+            onPress={() => bloc.add(new StartWithoutUsingKitPressed())}
+          />
+        )}
+      </ScrollView>
+    </Page>
+  )
+}
+
+function titleOf(from: string | undefined) {
+  switch (from) {
+    case undefined:
+      return 'switchProfilePage.title'
+    case '/care/quiz':
+      return 'switchProfilePage.whoDoingQuiz'
+    case '/personalized-menu':
+      return 'switchProfilePage.personalizedMenuTitle'
+    default:
+      return null
+  }
+}
+
+const styles = StyleSheet.create({
+  failure: { paddingTop: 94 },
+  content: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    gap: 12,
+    paddingHorizontal: space.m,
+    paddingTop: space.s,
+    paddingBottom: space.xl,
+  },
+  title: { marginVertical: space.m },
+  add: { marginTop: space.s },
+})

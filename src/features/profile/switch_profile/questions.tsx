@@ -1,0 +1,96 @@
+import i18next from 'i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { DialogContent } from '../../../ui/alerts'
+import { Button } from '../../../ui/button'
+import { type Close, showDialog, showSheet } from '../../../ui/dialog_stack'
+import { LottieAnimation } from '../../../ui/lottie_animation'
+import { ProfileImage } from '../../../ui/profile_image'
+import { Text } from '../../../ui/text'
+import type { Profile } from './switch_profile_bloc'
+
+/** Before the menu is shown for somebody else. True: this is the person. */
+export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
+  return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
+}
+
+/** The person has taken the quiz before. True: take it again. */
+export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
+  const t = i18next.t
+  return ask(
+    t('switchProfilePage.askToContinueQuizDialog.title'),
+    t('switchProfilePage.askToContinueQuizDialog.subtitle'),
+    t('switchProfilePage.askToContinueQuizDialog.cancel'),
+    t('switchProfilePage.askToContinueQuizDialog.continue'),
+  )
+}
+
+/** The person has a Care package already. True: go on all the same. */
+export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
+  const t = i18next.t
+  return ask(
+    t('careQuizSwitchProfilePage.alreadyHaveCareModal.title'),
+    t('careQuizSwitchProfilePage.alreadyHaveCareModal.description'),
+    t('careQuizSwitchProfilePage.alreadyHaveCareModal.chooseAnotherButton'),
+    t('careQuizSwitchProfilePage.alreadyHaveCareModal.continueButton'),
+  )
+}
+
+function ask(title: string, text: string, no: string, yes: string): Promise<boolean | undefined> {
+  return showSheet<boolean>((close) => (
+    <DialogContent title={title} buttons={<Answers no={no} yes={yes} close={close} />}>
+      <Text color="textSoft" centred>
+        {text}
+      </Text>
+      <View style={styles.middle}>
+        <LottieAnimation
+          source={require('../../../../assets/lotties/check-icon.json')}
+          width={180}
+          height={150}
+          loop={false}
+        />
+      </View>
+    </DialogContent>
+  ))
+}
+
+function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonly close: Close<boolean> }) {
+  const { width } = useWindowDimensions()
+  const { shortName, profileImage, isPremium, firstName, lastName } = profile
+  const t = i18next.t
+  return (
+    <DialogContent buttons={<Answers no={t('switchProfilePage.no')} yes={t('switchProfilePage.yes')} close={close} />}>
+      <View style={styles.middle}>
+        <ProfileImage
+          shortName={shortName}
+          imageUrl={profileImage}
+          size={Math.min(120, width * 0.14)}
+          isPremium={isPremium}
+        />
+      </View>
+      <Text kind="headline" centred>
+        {`${t('switchProfilePage.switchTo')} `}
+        <Text kind="headline" color="accent">{`${firstName ?? ''} ${lastName ?? ''}`}</Text>
+      </Text>
+    </DialogContent>
+  )
+}
+
+interface AnswersProps {
+  readonly no: string
+  readonly yes: string
+  readonly close: Close<boolean>
+}
+
+function Answers({ no, yes, close }: AnswersProps) {
+  return (
+    <>
+      <Button kind="outlined" label={no} onPress={() => close(false)} style={styles.answer} />
+      <Button label={yes} onPress={() => close(true)} style={styles.answer} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  middle: { alignItems: 'center' },
+  answer: { flexGrow: 1, flexBasis: '40%' },
+})

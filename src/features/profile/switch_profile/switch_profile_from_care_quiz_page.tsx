@@ -1,0 +1,108 @@
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
+import { initLogger } from '../../../core/console_log'
+import { ChangeLanguageActionWidget } from '../../../ui/app_bar_actions'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { CareLogo } from '../../../ui/care_logo'
+import { DNALoading } from '../../../ui/dna_loading'
+import { pop, push, replaceAll } from '../../../ui/navigation'
+import { Page } from '../../../ui/page'
+import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
+import { Text } from '../../../ui/text'
+import { colors, space } from '../../../ui/theme'
+import { ProfileItemWidget } from './profile_item_widget'
+import { showAlreadyHaveCareModal } from './questions'
+import {
+  type Profile,
+  type SwitchProfileBloc,
+  SwitchProfileFetched,
+  SwitchProfileSelected,
+} from './switch_profile_bloc'
+
+const log = initLogger('SwitchProfileFromCareQuizPage')
+
+/** Whose DNA result the Care quiz shall go by. */
+export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
+  const status = useBlocState(bloc, (state) => state.status)
+  useBlocListener(bloc, (before, now) => {
+    if (before.status !== now.status && now.status === 'selected' && now.profileSelected) goOn(now.profileSelected)
+  })
+  return (
+    <Page
+      title={<CareLogo height={20} />}
+      onBack={status === 'inProgress' ? null : undefined}
+      actions={<ChangeLanguageActionWidget />}
+      style={styles.page}
+    >
+      {status === 'failure' ? (
+        <ServerNotResponseWidget onReload={() => bloc.add(new SwitchProfileFetched())} />
+      ) : status === 'initial' || status === 'inProgress' ? (
+        <DNALoading />
+      ) : (
+        <ProfileChoice bloc={bloc} />
+      )}
+    </Page>
+  )
+}
+
+function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
+  const { t } = useTranslation()
+  const profiles = useBlocState(bloc, (state) => state.profiles)
+
+  async function choose(profile: Profile) {
+    if (profile.carePackage && !(await showAlreadyHaveCareModal())) return
+    bloc.add(new SwitchProfileSelected(profile))
+  }
+
+  function changeAccount() {
+    authenticationBloc().add(new AuthenticationLogoutRequested())
+    pop()
+  }
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text kind="title_2" isHeader centred style={styles.title}>
+        {t('careQuizSwitchProfilePage.title')}
+      </Text>
+      {profiles.map((profile, index) => (
+        <ProfileItemWidget
+          key={profile.profileId ?? index}
+          profile={profile}
+          index={index}
+          onPress={() => void choose(profile)}
+        />
+      ))}
+      <View style={styles.divider} />
+      <Button kind="secondary" label={t('careQuizSwitchProfilePage.changeAccountButton')} onPress={changeAccount} />
+    </ScrollView>
+  )
+}
+
+function goOn({ carePackage, kitId }: Profile): void {
+  if (carePackage) {
+    log.info('go to care page')
+    replaceAll('/dashboard')
+  } else if (kitId !== null) {
+    log.info('go to care quiz dna result page')
+    void push('/care/quiz-show-dna-result-page')
+  } else {
+    log.info('go to care quiz no dna result page')
+    void push('/care/quiz-do-not-have-dna-page')
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.field },
+  content: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    gap: 12,
+    paddingHorizontal: space.m,
+    paddingBottom: space.xl,
+  },
+  title: { marginVertical: space.m },
+  divider: { marginVertical: space.s, borderBottomWidth: 1.5, borderStyle: 'dotted', borderColor: colors.border },
+})
