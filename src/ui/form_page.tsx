@@ -62,10 +62,10 @@ export function FormFields({ children }: { readonly children: ReactNode }) {
   )
 }
 
-/** Enters a field into its form; answers what the next key does. */
-export function useNextField(field: Field): () => void {
+/** Enters a field into its form, unless nothing can be typed there; answers what the next key does. */
+export function useNextField(field: Field, isOpen: boolean): () => void {
   const fields = useContext(Fields)
-  useEffect(() => fields.add(field), [fields, field])
+  useEffect(() => (isOpen ? fields.add(field) : undefined), [fields, field, isOpen])
   return () => fields.focusAfter(field)
 }
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useId, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
+import { keepCaret } from '../platform/caret'
 import { fontFamily } from '../platform/fonts'
 import { useNextField } from './form_page'
 import { Icon } from './icon'
@@ -15,6 +16,8 @@ interface FieldProps {
   readonly value: string
   /** What is wrong, shown below the field. */
   readonly error?: ValidationError | null
+  /** Good to know, shown below the field while nothing is wrong. */
+  readonly note?: string | null
   readonly hint?: string
   readonly isDisabled?: boolean
   readonly testID?: string
@@ -34,6 +37,10 @@ export interface TextFieldProps extends FieldProps {
   /** Where the next letter goes, for texts that are formatted while they are typed. */
   readonly caret?: number
   readonly isMultiline?: boolean
+  /** A long text goes on in the next line, but has no line breaks of its own. */
+  readonly isWrapped?: boolean
+  /** Shows what follows from other fields. */
+  readonly isReadOnly?: boolean
   readonly onBlur?: () => void
   /** The page opens with the keyboard in this field. */
   readonly autoFocus?: boolean
@@ -44,6 +51,7 @@ export function TextField({
   label,
   value,
   error,
+  note,
   hint,
   isDisabled,
   testID,
@@ -55,33 +63,51 @@ export function TextField({
   onMaskPressed,
   caret,
   isMultiline,
+  isWrapped,
+  isReadOnly,
   onBlur,
   autoFocus,
 }: TextFieldProps) {
   const { t } = useTranslation()
   const input = useRef<TextInput>(null)
-  const focusNext = useNextField(input)
+  const isFixed = isDisabled || isReadOnly
+  const focusNext = useNextField(input, !isFixed)
   const [isFocused, setIsFocused] = useState(false)
-  const errorId = useId()
-  const forBrowsers = { 'aria-invalid': Boolean(error), 'aria-describedby': error ? errorId : undefined }
+  const messageId = useId()
+  const message = error ? t(error) : note
+  const forBrowsers = { 'aria-invalid': Boolean(error), 'aria-describedby': message ? messageId : undefined }
+  const change = (typed: string) => {
+    const text = filter ? filter(typed, value) : typed
+    if (text !== typed && caret === undefined) keepCaret(input.current)
+    onChange(text)
+  }
 
   return (
-    <Labelled label={label} error={error} errorId={errorId}>
-      <View style={[styles.box, isFocused && styles.focused, error && styles.wrong, isDisabled && styles.disabled]}>
+    <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+      <View
+        style={[
+          styles.box,
+          isReadOnly && styles.readOnly,
+          isFocused && !isReadOnly && styles.focused,
+          error && styles.wrong,
+          isDisabled && styles.disabled,
+        ]}
+      >
         <TextInput
           ref={input}
           {...kinds[kind]}
           {...forBrowsers}
           accessibilityLabel={label}
-          accessibilityHint={error ? t(error) : undefined}
+          accessibilityHint={message ?? undefined}
           allowFontScaling={false}
           value={value}
-          onChangeText={(text) => onChange(filter ? filter(text, value) : text)}
+          onChangeText={change}
           selection={caret === undefined || value === '' ? undefined : { start: caret, end: caret }}
           placeholder={hint}
           placeholderTextColor={colors.textSoft}
-          editable={!isDisabled}
-          multiline={isMultiline}
+          editable={!isFixed}
+          multiline={isMultiline || isWrapped}
+          blurOnSubmit={isWrapped || undefined}
           autoFocus={autoFocus}
           secureTextEntry={isMasked}
           returnKeyType={isMultiline ? undefined : onSubmit ? 'done' : 'next'}
@@ -93,7 +119,12 @@ export function TextField({
             onBlur?.()
           }}
           testID={testID}
-          style={[styles.input, { fontFamily: fontFamily(currentLanguage()) }, isMultiline && styles.multiline]}
+          style={[
+            styles.input,
+            { fontFamily: fontFamily(currentLanguage()) },
+            isMultiline && styles.multiline,
+            isWrapped && styles.wrapped,
+          ]}
         />
         {onMaskPressed && (
           <IconButton
@@ -121,6 +152,7 @@ export function ChoiceField({
   label,
   value,
   error,
+  note,
   hint,
   isDisabled,
   testID,
@@ -129,13 +161,13 @@ export function ChoiceField({
   icon = 'down',
 }: ChoiceFieldProps) {
   const { t } = useTranslation()
-  const errorId = useId()
+  const message = error ? t(error) : note
   return (
-    <Labelled label={label} error={error} errorId={errorId}>
+    <Labelled label={label} message={message} isWrong={Boolean(error)}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={value ? `${label}, ${value}` : label}
-        accessibilityHint={error ? t(error) : undefined}
+        accessibilityHint={message ?? undefined}
         disabled={isDisabled}
         onPress={onPress}
         testID={testID}
@@ -153,23 +185,25 @@ export function ChoiceField({
   )
 }
 
-interface LabelledProps extends Pick<FieldProps, 'label' | 'error'> {
-  readonly errorId: string
+interface LabelledProps {
+  readonly label: string
+  readonly message: string | null | undefined
+  readonly isWrong: boolean
+  readonly messageId?: string
   readonly children: ReactNode
 }
 
-function Labelled({ label, error, errorId, children }: LabelledProps) {
-  const { t } = useTranslation()
+function Labelled({ label, message, isWrong, messageId, children }: LabelledProps) {
   return (
     <View style={styles.field}>
       <View aria-hidden>
         <Text kind="subheadline">{label}</Text>
       </View>
       {children}
-      {error && (
-        <View nativeID={errorId} accessibilityLiveRegion="polite">
-          <Text kind="footnote" color="danger">
-            {t(error)}
+      {message && (
+        <View nativeID={messageId} accessibilityLiveRegion="polite">
+          <Text kind="footnote" color={isWrong ? 'danger' : 'textSoft'}>
+            {message}
           </Text>
         </View>
       )}
@@ -194,6 +228,8 @@ const kinds = {
   decimal: { autoComplete: 'off', inputMode: 'decimal' },
   digits: { autoComplete: 'off', inputMode: 'numeric' },
   streetAddress: { autoComplete: 'street-address' },
+  addressLine1: { autoComplete: 'address-line1' },
+  addressLine2: { autoComplete: 'address-line2' },
   postalCode: { autoComplete: 'postal-code' },
   search: { ...asTyped, autoComplete: 'off', inputMode: 'search' },
   cardNumber: { autoComplete: 'cc-number', inputMode: 'numeric' },
@@ -216,6 +252,7 @@ const styles = StyleSheet.create({
   focused: { borderColor: colors.primary, backgroundColor: colors.surface },
   wrong: { borderColor: colors.danger },
   disabled: { opacity: 0.5 },
+  readOnly: { backgroundColor: colors.surface, borderColor: colors.border },
   input: {
     flex: 1,
     minHeight: 46,
@@ -225,6 +262,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'none' as 'solid',
   },
   multiline: { minHeight: 96, paddingVertical: 12, textAlignVertical: 'top' },
+  wrapped: { minHeight: 70, maxHeight: 140, paddingVertical: 10, textAlignVertical: 'top' },
   choice: { flex: 1, paddingHorizontal: space.m },
   picture: { paddingLeft: space.m },
   choiceIcon: { paddingRight: 12 },
