@@ -6,7 +6,7 @@
  * file exports is one example, shown on a page of its own under the name of the component:
  *
  *   export const PaidOrder = () => <OrderCard order={order} />
- *   export const LeaveQuestion = () => <Opened by={showExitConfirmationDialog} />
+ *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} /> (from ../opened)
  */
 import { type ComponentType, useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
@@ -24,6 +24,9 @@ type Family = Readonly<Record<string, ComponentType>>
 /** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./orders'))`. */
 const families: Readonly<Record<string, () => Promise<Family>>> = {
   address: () => import('./address'),
+  cards: () => import('./cards'),
+  dialogs: () => import('./dialogs'),
+  views: () => import('./views'),
 }
 
 const [, , familyInAddress = '', exampleInAddress = ''] = location.pathname.split('/')
@@ -43,12 +46,6 @@ export default function Gallery() {
       </DialogHost>
     </SafeAreaProvider>
   )
-}
-
-/** For what opens by a call, such as dialogs. */
-export function Opened({ by: open }: { readonly by: () => unknown }) {
-  useEffect(() => void open(), [open])
-  return null
 }
 
 const firstPage = { route: '/', screenName: null, transition: 'standard', load: loadExample, values: {} } as const

@@ -59,7 +59,7 @@ export function AppLogoWidget() {
       }
       accessibilityLabel={AppConfig.isCare ? 'Velmor Care' : 'Velmor'}
       resizeMode="contain"
-      style={[styles.logo, { aspectRatio: AppConfig.isCare ? 5 : 3 }]}
+      style={[styles.logo, { width: LOGO_HEIGHT * (AppConfig.isCare ? 5 : 3) }]}
     />
   )
 }
@@ -159,6 +159,8 @@ export function ColorFilterGrey({ isGrey, children }: { readonly isGrey: boolean
   )
 }
 
+const LOGO_HEIGHT = 32
+
 const styles = StyleSheet.create({
   checkbox: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
   box: {
@@ -168,7 +170,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.surface,
   },
-  logo: { height: 32, marginLeft: space.m, alignSelf: 'flex-start' },
+  logo: { height: LOGO_HEIGHT, marginLeft: space.m, alignSelf: 'flex-start' },
   card: { ...AppBoxDecoration.card, flexDirection: 'row', alignItems: 'flex-start', gap: space.m, padding: space.m },
   cardImage: { width: 120, height: 120 },
   cardContent: { flex: 1 },

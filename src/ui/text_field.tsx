@@ -261,7 +261,7 @@ const styles = StyleSheet.create({
     color: colors.text,
     outlineStyle: 'none' as 'solid',
   },
-  multiline: { minHeight: 96, paddingVertical: 12, textAlignVertical: 'top' },
+  multiline: { minHeight: 96, lineHeight: 24, paddingVertical: 12, textAlignVertical: 'top' },
   wrapped: { minHeight: 70, maxHeight: 140, paddingVertical: 10, textAlignVertical: 'top' },
   choice: { flex: 1, paddingHorizontal: space.m },
   picture: { paddingLeft: space.m },

@@ -144,7 +144,7 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
 const styles = StyleSheet.create({
   half: { flex: 1 },
   shield: { width: 100, height: 100, alignSelf: 'center' },
-  offline: { width: 300, maxWidth: '100%', aspectRatio: 1.5, alignSelf: 'center' },
+  offline: { width: 240, height: 160, alignSelf: 'center' },
   account: { width: 222, height: 183, alignSelf: 'center' },
   link: { textDecorationLine: 'underline' },
   gap: { height: space.s },

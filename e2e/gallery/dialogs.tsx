@@ -1,0 +1,47 @@
+import { showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/alerts'
+import { showBirthdatePickerDialog } from '../../src/ui/dialogs/birthdate_picker'
+import {
+  showAcceptPrivacyDialog,
+  showAskExitingAccountModal,
+  showBackConfirmDialog,
+  showExitConfirmation,
+  showGenderSelectDialog,
+  showNoInternetConnectionDialog,
+} from '../../src/ui/dialogs/confirmations'
+import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
+import { showNotice } from '../../src/ui/notice'
+import { ServerNotResponseWidget } from '../../src/ui/server_not_response_widget'
+import { Opened } from '../opened'
+
+export const Birthdate = () => <Opened by={openBirthdate} />
+const openBirthdate = () => showBirthdatePickerDialog('15/08/1990')
+export const Gender = () => <Opened by={showGenderSelectDialog} />
+export const Ethnicity = () => <Opened by={openEthnicity} />
+const openEthnicity = () =>
+  showEthnicityDialog({
+    ethnicities: ['Thai', 'Chinese', 'Malay', 'Indian', 'European', 'Middle Eastern and North African', null].map(
+      (name, id) => ({ id, name }),
+    ),
+    selected: new Set([0, 1]),
+    max: 2,
+    onChange: () => {},
+  })
+export const AcceptPrivacy = () => <Opened by={showAcceptPrivacyDialog} />
+export const ExitConfirmation = () => <Opened by={showExitConfirmation} />
+export const BackConfirmation = () => <Opened by={showBackConfirmDialog} />
+export const NoInternet = () => <Opened by={showNoInternetConnectionDialog} />
+export const ExistingAccount = () => <Opened by={openExistingAccount} />
+const openExistingAccount = () => showAskExitingAccountModal((close) => close())
+export const Progress = () => <Opened by={showProgressDialog} />
+export const ErrorAlert = () => <Opened by={openError} />
+const openError = () => showErrorAlert('The coupon has been used already.', 'Oops')
+export const LongAlert = () => <Opened by={openLong} />
+const openLong = () =>
+  showAppAlertDialog({
+    title: 'Terms',
+    content: 'A paragraph that goes on for a while. '.repeat(80),
+    buttons: [{ label: 'Not now' }, { label: 'I have read all of it' }],
+  })
+export const Notice = () => <Opened by={openNotice} />
+const openNotice = () => showNotice('Press back again to exit')
+export const LoadFailed = () => <ServerNotResponseWidget onReload={() => {}} />

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { AppImageWidget } from '../../src/ui/app_image'
+import { Button } from '../../src/ui/button'
+import { DNALoading } from '../../src/ui/dna_loading'
+import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
+import { BulletList, UnorderedListItem } from '../../src/ui/lists'
+import { getCarePackageAsset, getPackageColors } from '../../src/ui/package_looks'
+import { ProfileImage } from '../../src/ui/profile_image'
+import {
+  AppLogoWidget,
+  CardWithImageWidget,
+  CloseButtonWidget,
+  ColorFilterGrey,
+  ContactLineWidget,
+  CurrencyWidget,
+  RoundCheckbox,
+  StepperProgressBarWidget,
+} from '../../src/ui/small_views'
+import { Text } from '../../src/ui/text'
+import { TextField } from '../../src/ui/text_field'
+import { space, textStyles } from '../../src/ui/theme'
+
+export const Buttons = () => (
+  <Column>
+    <Button label="Continue" onPress={nothing} />
+    <Button label="Continue" onPress={nothing} isDisabled />
+    <Button label="Continue" onPress={nothing} isBusy />
+    <Button label="Buy a kit" kind="outlined" onPress={nothing} />
+    <Button label="Not now" kind="secondary" onPress={nothing} />
+    <Button label="Delete the account" kind="danger" onPress={nothing} />
+    {packages.map((name) => (
+      <AppGradientButtonWidget key={name} label={name} gradient={getPackageColors(name)} onPressed={nothing} />
+    ))}
+    <CloseButtonWidget onPress={nothing} />
+    <ContactLineWidget />
+    <RoundCheckbox label="Ticked" isChecked onChange={nothing} />
+    <RoundCheckbox label="Not ticked" isChecked={false} onChange={nothing} />
+  </Column>
+)
+
+export const Texts = () => (
+  <Column>
+    {kinds.map((kind) => (
+      <Text key={kind} kind={kind}>
+        {`${kind}: Velmor กี่ปีที่ผ่านมา 你好`}
+      </Text>
+    ))}
+    <GradientText kind="title_2" gradient={getPackageColors('gold')}>
+      {'CARE Gold, in a text that is painted with a gradient'}
+    </GradientText>
+    <CurrencyWidget amount={1234567} />
+    <BulletList items={['Eat more greens', 'Sleep before eleven, also at the weekend and on holidays', '']} />
+    <BulletList items={['First', 'Second']} isNumbered spacing={space.s} />
+    <BulletList items={['With a dot']} hasDots textStyle={{ color: '#0A827A' }} />
+    <UnorderedListItem text="An item of an unordered list that is long enough for a second line" />
+  </Column>
+)
+
+export const Pictures = () => (
+  <Column>
+    <AppLogoWidget />
+    <View style={styles.row}>
+      <ProfileImage size={80} shortName="AB" />
+      <ProfileImage size={80} shortName="AB" isPremium />
+      <ProfileImage size={80} isPremium />
+      <ProfileImage size={80} imageUrl={getCarePackageAsset('gold')} isPremium />
+    </View>
+    <View style={styles.row}>
+      <ProfileImage size={80} imageUrl="http://localhost:1/missing.png" />
+      <AppImageWidget url={getCarePackageAsset('silver')} width={80} height={80} />
+      <ColorFilterGrey isGrey>
+        <AppImageWidget url={getCarePackageAsset('silver')} width={80} height={80} />
+      </ColorFilterGrey>
+    </View>
+    <CardWithImageWidget image={<AppImageWidget url={getCarePackageAsset('standard')} width={120} height={120} />}>
+      <Text kind="headline">A card</Text>
+      <Text>with a picture on its left</Text>
+    </CardWithImageWidget>
+    <StepperProgressBarWidget height={12} allCycle={4} currentCycle={1} />
+    <DNALoading />
+  </Column>
+)
+
+export const Fields = () => (
+  <Column>
+    <TextField label="First name" value="" hint="As in your passport" onChange={nothing} />
+    <TextField label="Email" value="mali" error="validation.email" onChange={nothing} />
+    <TextField label="Password" value="secret" isMasked onMaskPressed={nothing} onChange={nothing} />
+    <TextField label="Comment" value={'Two\nlines'} isMultiline onChange={nothing} />
+    <TextField label="Kit" value="VM12345" isDisabled onChange={nothing} />
+  </Column>
+)
+
+const Column = ({ children }: { readonly children: ReactNode }) => <View style={styles.column}>{children}</View>
+
+const nothing = () => {}
+const packages = ['standard', 'silver', 'gold'] as const
+const kinds = Object.keys(textStyles) as (keyof typeof textStyles)[]
+
+const styles = StyleSheet.create({
+  column: { padding: space.m, gap: space.m },
+  row: { flexDirection: 'row', gap: space.s },
+})
