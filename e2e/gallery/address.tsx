@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { useEffect, useState } from 'react'
 import { type CountryData, LocationRepository } from '../../src/api/locations/location_repository'
 import { ShippingAddressRepository } from '../../src/api/locations/shipping_address_repository'
@@ -24,7 +25,7 @@ import {
 } from '../../src/ui/inputs/shipping_address_full_form'
 import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../../src/ui/inputs/thai_place'
 import { currentLanguage } from '../../src/ui/texts'
-import { Opened } from './gallery'
+import { Opened } from '../opened'
 
 export const InThailand = () => <FullForm country="TH" />
 export const InThailandFilledIn = () => <FullForm country="TH" changes={inBangkok} />
@@ -73,7 +74,7 @@ function FullForm({ country, changes }: FullFormProps) {
   const places = usePlaces()
   const countries = useLoaded<ReadonlyMap<string, CountryData>>(() => new LocationRepository().getCountries())
   return (
-    <FormPage title="Address">
+    <FormPage title={i18next.t('shippingForm.address')}>
       <ShippingAddressDNAFormWidget
         input={form}
         addressData={places}
@@ -92,7 +93,7 @@ function CareForm({ changes }: { readonly changes?: Partial<ShippingAddressForm>
   const change = (some: Partial<ShippingAddressForm> | null) => setForm((now) => ({ ...now, ...some }))
   const language = currentLanguage()
   return (
-    <FormPage title="Address">
+    <FormPage title={i18next.t('shippingForm.address')}>
       <ShippingAddressFormWidget
         input={form}
         addressData={places}
