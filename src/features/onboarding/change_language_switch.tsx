@@ -21,16 +21,16 @@ export function ChangeLanguageSwitch() {
   }
 
   return (
-    <View style={styles.switch} accessibilityRole="radiogroup" accessibilityLabel={t('dnaOnBoardingPage.language')}>
+    <View style={styles.switch} role="radiogroup" accessibilityLabel={t('dnaOnBoardingPage.language')}>
       <View style={styles.track} />
       {choices.map(({ language, label }) => {
         const isChosen = language === chosen
         return (
           <Pressable
             key={language}
-            accessibilityRole="radio"
+            role="radio"
+            aria-checked={isChosen}
             accessibilityLabel={label}
-            accessibilityState={{ checked: isChosen }}
             onPress={() => choose(language)}
             style={styles.choice}
           >

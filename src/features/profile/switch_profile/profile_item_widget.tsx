@@ -24,8 +24,8 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
   const testID = `switchProfilePage_profileItem_${index}`
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled: isDisabled, selected: isSelected }}
+      role="button"
+      aria-selected={isSelected}
       disabled={isDisabled}
       onPress={onPress}
       testID={testID}

@@ -1,0 +1,81 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+
+/** The member has signed in before, but never said who in the family uses the app. */
+async function signInWithoutProfile(app: AppInBrowser, username = member): Promise<void> {
+  await app.signIn(username)
+  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username }) })
+}
+
+const person = async (app: AppInBrowser) => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
+
+test('whoever is chosen from the family is the one whom the app and the servers speak of', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await signInWithoutProfile(app)
+  await app.open()
+  await app.expectScreen('switch_profile_page')
+  await expect(page.getByTestId(/switchProfilePage_profileItem_\d+$/)).toHaveCount(4)
+  await page.getByRole('button', { name: /พลอยไพลิน/ }).click()
+
+  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  expect(await person(app)).toMatchObject({
+    profileId: 2002,
+    firstName: 'พลอยไพลิน',
+    gender: 'female',
+    kitCode: 'VD24A10388',
+    profileImage: expect.stringContaining('ploypailin'),
+  })
+  await app.restart()
+  await app.expectScreen('dashboard_page')
+  expect(sandbox.levers.requests('/api/').at(-1)?.headers['profile-id']).toBe('2002')
+})
+
+test('a choice that the server refuses changes nothing, and can be made again', async ({ app, page, sandbox }) => {
+  await signInWithoutProfile(app)
+  await app.open()
+  const child = page.getByRole('button', { name: /Tawan/ })
+  await child.waitFor()
+  const before = await person(app)
+  sandbox.levers.faults({ path: '/api/users/v2/select-profile', body: { status: 'error' }, times: 1 })
+  await child.click()
+  await page.getByTestId('reload').click()
+  expect(await person(app)).toMatchObject(before)
+  await expect(page.getByText('Selected')).toHaveCount(0)
+
+  await child.click()
+  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  expect(await person(app)).toMatchObject({ profileId: 2003 })
+})
+
+test('the back button leaves the choice only when it is pressed twice', async ({ app, page }) => {
+  await signInWithoutProfile(app)
+  await app.open()
+  await page.getByRole('button', { name: /Tawan/ }).waitFor()
+  expect(await app.phone((phone) => phone.back())).toBe(false)
+  await expect(page.getByText('Press back again to exit')).toBeVisible()
+  expect(await app.phone((phone) => phone.back())).toBe(true)
+})
+
+test('a family without any kit can go on all the same', async ({ app, page }) => {
+  await signInWithoutProfile(app, 'nokit@velmor.example')
+  await app.open()
+  await page.getByRole('button', { name: 'Start without a kit' }).click()
+  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+})
+
+for (const [whose, paidConsultations, screen] of [
+  ['a paid consultation', [2003], 'dashboard_page'],
+  ['nothing of Care yet', [], 'quiz_start_page'],
+] as const) {
+  test(`in the Care app somebody with ${whose} goes on to ${screen}`, async ({ app, page, sandbox }) => {
+    sandbox.levers.state({ paidConsultations: [...paidConsultations] })
+    await signInWithoutProfile(app)
+    await app.open({ app: 'care' })
+    await page.getByRole('button', { name: /Tawan/ }).click()
+    await expect.poll(async () => (await app.screens()).at(-1)).toBe(screen)
+  })
+}

@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test'
+import { type AppInBrowser, expect, test } from './app'
+
+const introduction = 'dna_pre_on_boarding_page'
+const welcome = 'dna_on_boarding_page'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const expectScreen = (app: AppInBrowser, name: string) =>
+  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
+const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
+const events = (app: AppInBrowser) =>
+  app.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
+
+for (const flavour of ['dna', 'care'] as const) {
+  test(`somebody new to ${flavour} reads the introduction, looks around as a guest, and never meets it again`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    await app.open({ app: flavour })
+    await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeVisible()
+    await expect(button(page, 'Previous page')).toBeHidden()
+    await button(page, 'Next page').click()
+    await expect(page.getByRole('heading', { name: 'Small habits that fit you' })).toBeVisible()
+    expect(await pressBack(app)).toBe(false)
+    await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeVisible()
+    await button(page, 'Next page').click()
+    await button(page, 'Next page').click()
+    await button(page, 'Next page').click()
+    await expectScreen(app, welcome)
+    expect(await events(app)).toEqual([
+      'onboarding_page_1_loaded',
+      'onboarding_next_button_pressed',
+      'onboarding_page_2_loaded',
+      'onboarding_previous_button_pressed',
+      'onboarding_page_1_loaded',
+      'onboarding_next_button_pressed',
+      'onboarding_page_2_loaded',
+      'onboarding_next_button_pressed',
+      'onboarding_page_3_loaded',
+      'onboarding_completed',
+    ])
+
+    await pressBack(app)
+    await expect(page.getByRole('heading', { name: 'The whole family in one place' })).toBeVisible()
+    await button(page, 'Skip').click()
+    sandbox.levers.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
+    await button(page, 'Get started').click()
+    await expect(page.getByText('That did not work.')).toBeVisible()
+    await button(page, 'Get started').click()
+    await expectScreen(app, 'dashboard_page')
+    await pressBack(app)
+    await pressBack(app)
+    await expectScreen(app, 'dashboard_page')
+    expect(sandbox.levers.requests('/api/guest/public-account')).toHaveLength(2)
+  })
+}
+
+test('a member goes from the introduction to the sign-in page, and back again', async ({ app, page }) => {
+  await app.open()
+  await button(page, 'Skip').click()
+  await page.getByRole('button', { name: 'Sign in' }).click()
+  await expectScreen(app, 'login_page')
+  await button(page, 'Back').click()
+  await expectScreen(app, welcome)
+  await pressBack(app)
+  await expectScreen(app, introduction)
+  expect(await pressBack(app)).toBe(true)
+})
+
+test('the introduction is swiped by finger and by mouse, and stops at its ends', async ({ app, page }) => {
+  await app.open()
+  const first = page.getByRole('heading', { name: 'Your DNA, in plain words' })
+  const second = page.getByRole('heading', { name: 'Small habits that fit you' })
+  await first.waitFor()
+  await drag(page, 100, 300)
+  await expect(first).toBeVisible()
+  await drag(page, 300, 100)
+  await expect(second).toBeVisible()
+  await swipe(page, 100, 300)
+  await expect(first).toBeVisible()
+  await swipe(page, 300, 100)
+  await expect(second).toBeVisible()
+})
+
+test('a language is chosen on the first page, and stays', async ({ app, page }) => {
+  await app.open()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await expect(button(page, 'ข้าม')).toBeVisible()
+  await app.restart()
+  await expect(page.getByRole('radio', { name: 'ไทย' })).toBeChecked()
+  await page.getByRole('radio', { name: 'Eng' }).click()
+  await expect(button(page, 'Skip')).toBeVisible()
+})
+
+test('without its animations the introduction still says all it has to say', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/cdn/animations', status: 404 })
+  await app.open()
+  await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeInViewport()
+  await expect(button(page, 'Skip')).toBeInViewport()
+})
+
+test('when the server has no introduction, the two ways in come first', async ({ app, sandbox }) => {
+  sandbox.levers.state({ isOnboardingEnabled: false })
+  await app.open()
+  await expectScreen(app, welcome)
+  expect(await pressBack(app)).toBe(true)
+})
+
+/** With the mouse. */
+async function drag(page: Page, from: number, to: number): Promise<void> {
+  await page.mouse.move(from, 400)
+  await page.mouse.down()
+  await page.mouse.move(to, 400, { steps: 5 })
+  await page.mouse.up()
+}
+
+/** With a finger. */
+async function swipe(page: Page, from: number, to: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((place) => ({ x: place, y: 400 })) })
+  await touch('touchStart', from)
+  for (const part of [0.25, 0.5, 0.75, 1]) await touch('touchMove', from + (to - from) * part)
+  await touch('touchEnd')
+}
