@@ -11,13 +11,36 @@ const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
 const files = readdirSync(source, { recursive: true, encoding: 'utf8' }).filter((file) => /\.tsx?$/.test(file))
-const faults = files.flatMap((file) => importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name)))
+const onDemand = new Set(
+  files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
+)
+const faults = files.flatMap((file) => [
+  ...importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name)),
+  ...faultsOfStart(file),
+])
 for (const fault of faults) console.error(fault)
 process.exitCode = faults.length > 0 ? 1 : 0
 
 function importsOf(file) {
-  const text = readFileSync(join(source, file), 'utf8')
-  return [...text.matchAll(/(?:from|import|import\(|require\()\s*'([^']+)'/g)].map(([, name]) => name)
+  return namesIn(file, /(?:from|import|import\(|require\()\s*'([^']+)'/g)
+}
+
+function namesIn(file, pattern) {
+  return [...readFileSync(join(source, file), 'utf8').matchAll(pattern)].map(([, name]) => name)
+}
+
+function pathOf(file, name) {
+  return relative(source, join(source, dirname(file), name))
+    .split(sep)
+    .join('/')
+}
+
+/** What is loaded on demand, but also imported by name, the bundler loads at the start, with all it needs. */
+function faultsOfStart(file) {
+  return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
+    .map((name) => pathOf(file, name))
+    .filter((target) => onDemand.has(target))
+    .map((target) => `src/${file}: ${target} is loaded on demand; move what you need of it to a file of its own`)
 }
 
 function faultsOf(file, name) {
@@ -28,9 +51,7 @@ function faultsOf(file, name) {
       /^(react|react-dom|react-native|react-i18next)(\/|$)|^(expo|@expo|@react-native|@react-navigation)/.test(name)
     return isPlain && isView ? [`src/${file}: holds no view, so it can't import ${name}`] : []
   }
-  const target = relative(source, join(source, dirname(file), name))
-    .split(sep)
-    .join('/')
+  const target = pathOf(file, name)
   const [targetFolder, targetFeature, ...inside] = target.split('/')
   if (order.indexOf(targetFolder) > order.indexOf(folder)) {
     return [`src/${file}: ${folder}/ stands above ${targetFolder}/ and can't import ${target}`]
