@@ -26,6 +26,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   address: () => import('./address'),
   cards: () => import('./cards'),
   dialogs: () => import('./dialogs'),
+  offers: () => import('./offers'),
   packages: () => import('./packages'),
   views: () => import('./views'),
 }

@@ -5,6 +5,7 @@ import Calendar from 'lucide-react-native/icons/calendar'
 import Check from 'lucide-react-native/icons/check'
 import ChevronDown from 'lucide-react-native/icons/chevron-down'
 import ChevronRight from 'lucide-react-native/icons/chevron-right'
+import ChevronUp from 'lucide-react-native/icons/chevron-up'
 import Eye from 'lucide-react-native/icons/eye'
 import EyeOff from 'lucide-react-native/icons/eye-off'
 import Globe from 'lucide-react-native/icons/globe'
@@ -29,6 +30,7 @@ const icons = {
   person: User,
   search: Search,
   show: Eye,
+  up: ChevronUp,
 } satisfies Record<string, LucideIcon>
 
 interface IconProps {

@@ -1,0 +1,102 @@
+import { useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Animated, Platform, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { Text } from './text'
+
+interface CountDownProps {
+  /** The moment of zero, in milliseconds. */
+  readonly endTime: number
+  /** Called once, when zero is reached. */
+  readonly onEnd: () => void
+  readonly itemSize: number
+  readonly digitStyle?: TextStyle
+  readonly separatorColor?: string
+  readonly style?: ViewStyle
+  readonly itemStyle?: ViewStyle
+  /** Takes the place of `itemStyle` while it blinks. */
+  readonly blinkingItemStyle?: ViewStyle
+  /** It blinks once fewer whole minutes than these are left. */
+  readonly blinkBelowMinutes?: number
+}
+
+/** Hours, minutes and seconds until an offer ends. */
+export function CountDownWidget({
+  endTime,
+  onEnd,
+  itemSize,
+  digitStyle,
+  separatorColor,
+  style,
+  itemStyle,
+  blinkingItemStyle = orangeItem,
+  blinkBelowMinutes,
+}: CountDownProps) {
+  const { t } = useTranslation()
+  const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
+  const [opacity] = useState(() => new Animated.Value(1))
+  const latestEnd = useRef(onEnd)
+  latestEnd.current = onEnd
+  const isBlinking = blinkBelowMinutes !== undefined && Math.floor(remaining / 60) < blinkBelowMinutes
+
+  useEffect(() => {
+    let left = secondsUntil(endTime)
+    setRemaining(left)
+    const timer = setInterval(() => {
+      if (left < 1) {
+        clearInterval(timer)
+        latestEnd.current()
+        return
+      }
+      left = secondsUntil(endTime)
+      setRemaining(left)
+    }, 1000)
+    return () => clearInterval(timer)
+  }, [endTime])
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it blinks once a second
+  useEffect(() => {
+    if (!isBlinking || remaining === 0) return
+    const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 250, useNativeDriver })
+    Animated.sequence([fade(0), fade(1)]).start()
+  }, [isBlinking, remaining])
+
+  const parts = [
+    { name: t('countDown.hours'), value: Math.floor(remaining / 3600) },
+    { name: t('countDown.minutes'), value: Math.floor(remaining / 60) % 60 },
+    { name: t('countDown.seconds'), value: Math.floor(remaining) % 60 },
+  ]
+  return (
+    <Animated.View style={[styles.row, style, { opacity }]} role="timer" testID="count_down">
+      {parts.map(({ name, value }, place) => (
+        <View key={name} style={styles.row}>
+          {place > 0 && (
+            <Text kind="title_3" style={[styles.separator, { color: isBlinking ? ORANGE : separatorColor }]}>
+              :
+            </Text>
+          )}
+          <View
+            accessible
+            accessibilityLabel={`${value} ${name}`}
+            style={[styles.item, { width: itemSize, height: itemSize }, isBlinking ? blinkingItemStyle : itemStyle]}
+          >
+            <Text lines={1} style={digitStyle}>
+              {String(value).padStart(2, '0')}
+            </Text>
+          </View>
+        </View>
+      ))}
+    </Animated.View>
+  )
+}
+
+const ORANGE = '#F6851F'
+const orangeItem: ViewStyle = { backgroundColor: ORANGE, borderRadius: 4 }
+const useNativeDriver = Platform.OS !== 'web'
+
+const secondsUntil = (moment: number): number => Math.max(0, (moment - Date.now()) / 1000)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  item: { alignItems: 'center', justifyContent: 'center' },
+  separator: { paddingHorizontal: 2 },
+})
