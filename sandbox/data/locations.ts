@@ -15,7 +15,7 @@ export const locations = [
     'Global',
     'USD',
     [english, thai, hongKongChinese],
-    ['US', 'GB', 'SG', 'JP', 'AU'],
+    ['US', 'GB', 'SG', 'JP', 'AU', 'BD'],
   ),
 ] as const
 
@@ -35,6 +35,7 @@ const countryNames: Readonly<Record<string, string>> = {
   SG: 'Singapore',
   JP: 'Japan',
   AU: 'Australia',
+  BD: 'Bangladesh',
 }
 
 /** The countries that orders are sent to, with the location that serves each. */

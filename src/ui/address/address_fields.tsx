@@ -1,0 +1,139 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import type { FormStatus, Input, ValidationError } from '../inputs/input'
+import { TextField, type TextFieldProps } from '../text_field'
+import {
+  digits,
+  emailAddress,
+  type Filter,
+  filteringENTextInputFormatter,
+  type Note,
+  postalCode,
+  takesThai,
+} from './filters'
+
+export type AddressPart = Input<string | null>
+
+interface AddressFieldProps {
+  readonly input: AddressPart
+  readonly label: string
+  readonly onChanged: (text: string) => void
+}
+
+interface WithCountry {
+  /** Of the address; "TH" lets Thai letters in. */
+  readonly countryCode?: string
+}
+
+interface WithStatus {
+  /** A form that has one shows all its errors together, once it was checked. */
+  readonly status?: FormStatus
+}
+
+/** House, building, floor and street in Thailand. */
+export function AddressFormWidget({ countryCode, status, ...field }: AddressFieldProps & WithCountry & WithStatus) {
+  const { t } = useTranslation()
+  return (
+    <FilteredField
+      {...field}
+      hint={t('shippingForm.buildingFloor')}
+      error={errorToShow(field.input, status)}
+      filter={filteringENTextInputFormatter(countryCode)}
+      kind="streetAddress"
+      isWrapped
+    />
+  )
+}
+
+/** A line of an address outside Thailand. */
+export function AddressLineFormWidget(field: AddressFieldProps & Pick<TextFieldProps, 'hint' | 'kind'>) {
+  return <FilteredField {...field} filter={filteringENTextInputFormatter()} isWrapped />
+}
+
+export function CityFormWidget(field: AddressFieldProps) {
+  const { t } = useTranslation()
+  return <FilteredField {...field} hint={t('shippingForm.city')} filter={filteringENTextInputFormatter()} />
+}
+
+export function StateFormWidget(field: AddressFieldProps) {
+  const { t } = useTranslation()
+  return <FilteredField {...field} hint={t('shippingForm.state')} filter={filteringENTextInputFormatter()} />
+}
+
+export function PostalFormWidget(field: AddressFieldProps) {
+  const { t } = useTranslation()
+  return <FilteredField {...field} hint={t('shippingForm.postalCode')} filter={postalCode} kind="postalCode" />
+}
+
+export function FullnameFormWidget({ countryCode, ...field }: AddressFieldProps & WithCountry) {
+  const { t } = useTranslation()
+  const error = errorToShow(field.input)
+  return (
+    <FilteredField
+      {...field}
+      hint={t('hintText.fullname')}
+      error={error && !takesThai(countryCode) ? 'validation.useOnlyEnglish' : error}
+      filter={filteringENTextInputFormatter(countryCode)}
+      kind="fullName"
+    />
+  )
+}
+
+export function EmailFormWidget(field: AddressFieldProps) {
+  const { t } = useTranslation()
+  return <FilteredField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
+}
+
+/** Keeps the digits as they are typed: no country code is added or checked. */
+export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
+  const { t } = useTranslation()
+  return (
+    <FilteredField
+      {...field}
+      hint={t('hintText.phone')}
+      error={errorToShow(field.input, status)}
+      filter={digits(12)}
+      kind="phone"
+    />
+  )
+}
+
+/** Follows from the sub-district. */
+export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'input' | 'label'>) {
+  return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
+}
+
+/** An untouched field is not called wrong, unless its form was checked. */
+export function errorToShow(input: AddressPart, status?: FormStatus): ValidationError | null {
+  const isUntouched = status ? status === 'pure' : input.isPure
+  return isUntouched ? null : input.error
+}
+
+interface FilteredFieldProps
+  extends AddressFieldProps,
+    Pick<TextFieldProps, 'label' | 'error' | 'hint' | 'kind' | 'isWrapped'> {
+  readonly filter: Filter
+}
+
+/** Says so when it leaves out something that was typed. */
+function FilteredField({ input, onChanged, filter, label, error = errorToShow(input), ...field }: FilteredFieldProps) {
+  const { t } = useTranslation()
+  const [note, setNote] = useState<Note>()
+  return (
+    <TextField
+      {...field}
+      label={label}
+      value={input.value ?? ''}
+      error={error}
+      note={note && t(note.key, note)}
+      onChange={onChanged}
+      filter={(typed, before) => {
+        const { text, note } = filter(typed)
+        setNote(note)
+        // A paste of which nothing is left replaces nothing.
+        return text.trim() || !typed.trim() ? text : before
+      }}
+      testID={`${label}-input`}
+    />
+  )
+}

@@ -1,0 +1,106 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ChoiceRow } from '../choice_row'
+import { showSheet } from '../dialog_stack'
+import type { ValidationError } from '../inputs/input'
+import { Text } from '../text'
+import { ChoiceField, TextField } from '../text_field'
+import { space } from '../theme'
+
+interface Choices<Entry> {
+  readonly label: string
+  readonly chosen: Entry | undefined
+  readonly idOf: (entry: Entry) => string
+  readonly textOf: (entry: Entry) => string
+  /** Whether somebody who types this, in lower case, may mean the entry. */
+  readonly isMeant: (entry: Entry, search: string) => boolean
+  /** Said when there is nothing to choose from. */
+  readonly emptyMessage: string
+}
+
+interface PickerFieldProps<Entry> extends Choices<Entry> {
+  /** Asked for when the picker opens. */
+  readonly entries: () => readonly Entry[]
+  readonly error?: ValidationError | null
+  readonly onChanged: (entry: Entry) => void
+}
+
+/** A field whose value is one of many: a tap opens them all, with a search above. */
+export function PickerField<Entry>({ entries, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
+  const { t } = useTranslation()
+  const { label, chosen, textOf } = choices
+  const open = async () => {
+    const offered = entries()
+    const entry = await showSheet<Entry>((close) => <Picker {...choices} entries={offered} onChosen={close} />)
+    if (entry !== undefined) onChanged(entry)
+  }
+  return (
+    <ChoiceField
+      label={label}
+      value={chosen === undefined ? '' : textOf(chosen)}
+      hint={t('shippingForm.select')}
+      error={error}
+      onPress={open}
+      testID={`${label}-input`}
+    />
+  )
+}
+
+interface PickerProps<Entry> extends Choices<Entry> {
+  readonly entries: readonly Entry[]
+  readonly onChosen: (entry: Entry) => void
+}
+
+function Picker<Entry>({ label, entries, chosen, idOf, textOf, isMeant, emptyMessage, onChosen }: PickerProps<Entry>) {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const [search, setSearch] = useState('')
+  const found = entries.filter((entry) => isMeant(entry, search.toLowerCase()))
+  const [first, second] = found
+  return (
+    <View style={[styles.picker, { height: height * 0.8 }]}>
+      <View style={styles.search}>
+        <TextField
+          label={label}
+          value={search}
+          onChange={setSearch}
+          hint={t('hintText.search')}
+          kind="search"
+          onSubmit={() => first !== undefined && second === undefined && onChosen(first)}
+          testID="picker_search"
+        />
+      </View>
+      <FlatList
+        role="radiogroup"
+        aria-label={label}
+        data={found}
+        keyExtractor={idOf}
+        renderItem={({ item }) => (
+          <ChoiceRow
+            label={textOf(item)}
+            isChosen={chosen !== undefined && idOf(item) === idOf(chosen)}
+            onPress={() => onChosen(item)}
+          />
+        )}
+        initialNumToRender={14}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          <View accessibilityLiveRegion="polite" style={styles.empty}>
+            <Text kind="subheadline" color="textSoft" centred>
+              {emptyMessage}
+            </Text>
+          </View>
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: { flexShrink: 1 },
+  search: { paddingHorizontal: space.m, paddingBottom: space.s },
+  list: { paddingHorizontal: space.s, paddingBottom: space.l },
+  empty: { padding: space.l },
+})

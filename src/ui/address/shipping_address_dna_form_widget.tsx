@@ -1,0 +1,159 @@
+import { useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CountryData } from '../../api/locations/location_repository'
+import type { ShippingAddressData } from '../../api/locations/thai_addresses'
+import {
+  AddressInput,
+  AddressLineInput,
+  CityInput,
+  Email,
+  Fullname,
+  PhoneInput,
+  PostalInput,
+  StateInput,
+} from '../inputs/inputs'
+import { changeCountry, isThailand, type ShippingAddressFullForm } from '../inputs/shipping_address_full_form'
+import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../inputs/thai_place'
+import { currentLanguage } from '../texts'
+import { space } from '../theme'
+import {
+  AddressFormWidget,
+  AddressLineFormWidget,
+  CityFormWidget,
+  EmailFormWidget,
+  FullnameFormWidget,
+  PhoneNumberFormWidget,
+  PostalFormWidget,
+  StateFormWidget,
+} from './address_fields'
+import { CountryFormWidget, ThaiPlaceFields } from './place_fields'
+import { ShippingWithinCountryLabel } from './shipping_within_country_label'
+
+interface ShippingAddressDNAFormWidgetProps {
+  readonly input: ShippingAddressFullForm
+  /** Null until the places of Thailand are there. */
+  readonly addressData: ShippingAddressData | null
+  /** The countries to which the shop delivers, by code. */
+  readonly countryMapping: ReadonlyMap<string, CountryData> | null
+  /** Takes the whole form after each change, and hands it back as `input`. */
+  readonly onChanged: (form: ShippingAddressFullForm) => void
+  /** Whether the country is named, and can be changed. */
+  readonly showCountry: boolean
+}
+
+/** The fields of a delivery address in any country, for the inside of a `FormPage`. */
+export function ShippingAddressDNAFormWidget({
+  input,
+  addressData,
+  countryMapping,
+  onChanged,
+  showCountry,
+}: ShippingAddressDNAFormWidgetProps) {
+  const { t } = useTranslation()
+  const [firstCountry] = useState(() => countryToStart(input))
+  const [isGuessed] = useState(firstCountry !== input.country)
+  const [isEditingCountry, setIsEditingCountry] = useState(false)
+  const form = { ...input, country: countryToStart(input) }
+  // Two fields can change before the view is drawn anew, when the phone fills them in.
+  const latest = useRef(form)
+  latest.current = form
+  const change = (changes: Partial<ShippingAddressFullForm> | null) => {
+    if (!changes) return
+    latest.current = { ...latest.current, ...changes }
+    onChanged(latest.current)
+  }
+  const language = currentLanguage()
+  const country = countryMapping?.get(firstCountry)
+  const asksForCountry = showCountry || isGuessed
+
+  return (
+    <View style={styles.fields}>
+      <FullnameFormWidget
+        input={form.fullname}
+        label={t('shippingForm.fullname')}
+        countryCode={firstCountry}
+        onChanged={(text) => change({ fullname: Fullname.dirty(text) })}
+      />
+      <EmailFormWidget
+        input={form.email}
+        label={t('shippingForm.email')}
+        onChanged={(text) => change({ email: Email.dirty(text) })}
+      />
+      {asksForCountry && country && !isEditingCountry && (
+        <ShippingWithinCountryLabel countryName={country.countryName} onEdit={() => setIsEditingCountry(true)} />
+      )}
+      {/* A country to which the shop does not deliver is asked for at once. */}
+      {(isEditingCountry || (asksForCountry && countryMapping && !country)) && (
+        <CountryFormWidget
+          label={t('shippingForm.country')}
+          value={form.country}
+          countryMapping={countryMapping ?? new Map()}
+          onChanged={(code) => change(changeCountry(latest.current, code))}
+        />
+      )}
+      {isThailand(form) ? (
+        <>
+          <AddressFormWidget
+            input={form.address}
+            label={t('shippingForm.address')}
+            countryCode={firstCountry}
+            onChanged={(text) => change({ address: AddressInput.dirty(text) })}
+          />
+          <ThaiPlaceFields
+            input={form}
+            addressData={addressData}
+            onProvinceChanged={(province) => change(chooseProvince(latest.current, province, language))}
+            onDistrictChanged={(district) => change(chooseDistrict(latest.current, district, language))}
+            onSubDistrictChanged={(place) => change(chooseSubDistrict(place, language, addressData))}
+          />
+        </>
+      ) : (
+        <>
+          <StateFormWidget
+            input={form.state}
+            label={t('shippingForm.state')}
+            onChanged={(text) => change({ state: StateInput.dirty(text) })}
+          />
+          <CityFormWidget
+            input={form.city}
+            label={t('shippingForm.city')}
+            onChanged={(text) => change({ city: CityInput.dirty(text) })}
+          />
+          <AddressLineFormWidget
+            input={form.addressLine1}
+            label={t('shippingForm.addressLine1')}
+            hint="Address Line 1"
+            kind="addressLine1"
+            onChanged={(text) => change({ addressLine1: AddressLineInput.dirty(text) })}
+          />
+          <AddressLineFormWidget
+            input={form.addressLine2}
+            label={t('shippingForm.addressLine2')}
+            hint="Address Line 2"
+            kind="addressLine2"
+            onChanged={(text) => change({ addressLine2: AddressLineInput.dirty(text) })}
+          />
+          <PostalFormWidget
+            input={form.postalCode}
+            label={t('shippingForm.postalCode')}
+            onChanged={(text) => change({ postalCode: PostalInput.dirty(text) })}
+          />
+        </>
+      )}
+      <PhoneNumberFormWidget
+        input={form.phone}
+        label={t('shippingForm.phoneNumber')}
+        onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
+      />
+    </View>
+  )
+}
+
+/** A new address begins with the region of the user, which is not always a country. */
+function countryToStart({ country, address }: ShippingAddressFullForm): string {
+  if (!address.isPure) return country
+  return { INTER: 'BD', EU: 'DE' }[country] ?? country
+}
+
+const styles = StyleSheet.create({ fields: { gap: space.m } })

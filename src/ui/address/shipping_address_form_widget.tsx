@@ -1,0 +1,56 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type {
+  ShippingAddressData,
+  ShippingAddressDistrictData,
+  ShippingAddressProvincesData,
+  ShippingAddressSubDistrictData,
+} from '../../api/locations/thai_addresses'
+import type { ShippingAddressForm } from '../inputs/shipping_address_form'
+import { space } from '../theme'
+import { AddressFormWidget, PhoneNumberFormWidget } from './address_fields'
+import { ThaiPlaceFields } from './place_fields'
+
+interface ShippingAddressFormWidgetProps {
+  readonly input: ShippingAddressForm
+  /** Null until the places of Thailand are there. */
+  readonly addressData: ShippingAddressData | null
+  readonly onAddressChanged: (text: string) => void
+  readonly onPhoneNumberChanged: (text: string) => void
+  readonly onProvinceChanged: (province: ShippingAddressProvincesData) => void
+  readonly onDistrictChanged: (district: ShippingAddressDistrictData) => void
+  readonly onSubDistrictChanged: (subDistrict: ShippingAddressSubDistrictData) => void
+}
+
+/**
+ * The fields of a delivery address in Thailand, for the inside of a `FormPage`. It tells its caller of each change;
+ * `chooseProvince` and its sisters say what the change empties.
+ */
+export function ShippingAddressFormWidget({
+  input,
+  onAddressChanged,
+  onPhoneNumberChanged,
+  ...places
+}: ShippingAddressFormWidgetProps) {
+  const { t } = useTranslation()
+  const { address, phone, status } = input
+  return (
+    <View style={styles.fields}>
+      <AddressFormWidget
+        input={address}
+        label={t('shippingForm.address')}
+        onChanged={onAddressChanged}
+        status={status}
+      />
+      <ThaiPlaceFields {...places} input={input} status={status} />
+      <PhoneNumberFormWidget
+        input={phone}
+        label={t('shippingForm.phoneNumber')}
+        onChanged={onPhoneNumberChanged}
+        status={status}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ fields: { gap: space.m } })

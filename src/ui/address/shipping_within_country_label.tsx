@@ -1,0 +1,40 @@
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { Text } from '../text'
+import { space, touchTarget } from '../theme'
+import { showChangeOtherCountryModal } from './change_other_country_modal'
+
+interface ShippingWithinCountryLabelProps {
+  readonly countryName: string | null
+  readonly onEdit: () => void
+}
+
+/** Where the parcel goes, with a way to another country. */
+export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWithinCountryLabelProps) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.line}>
+      <Text kind="footnote" color="textSoft" style={styles.text}>
+        {t('shippingForm.shippingWithInCountry', { country: countryName ?? '' })}
+      </Text>
+      <Pressable
+        role="button"
+        aria-label={t('shippingForm.edit')}
+        onPress={() => showChangeOtherCountryModal(onEdit)}
+        style={styles.edit}
+        testID="change_country"
+      >
+        <Text kind="footnote" color="primary" style={styles.link}>
+          {t('shippingForm.edit')}
+        </Text>
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', marginVertical: -space.s },
+  text: { flexShrink: 1 },
+  edit: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.s },
+  link: { fontWeight: '700' },
+})
