@@ -19,6 +19,14 @@ export function Layer({ isCovered, onEscape, children }: LayerProps) {
       if (document.activeElement === document.body && focused.current instanceof HTMLElement) focused.current.focus()
     }
   }, [isCovered])
+  // Screen readers hear of a dialog when the keyboard goes into it.
+  useEffect(() => {
+    const dialog = layer.current?.querySelector<HTMLElement>('[role=dialog]')
+    if (!dialog || dialog.contains(document.activeElement)) return
+    dialog.tabIndex = -1
+    dialog.style.outline = 'none'
+    dialog.focus()
+  }, [])
   useEffect(() => {
     if (isCovered || !onEscape) return
     const onKey = (event: KeyboardEvent) => {
