@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { run } from './run.mjs'
 import { moveSharedCodeToScreens } from './shared_code.mjs'
@@ -35,11 +35,16 @@ export async function bundle(platform) {
   const stamp = `${folder}/.made-from`
   const madeFrom = fingerprint(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
-  rmSync(folder, { recursive: true, force: true })
-  const result = await run(`expo export --platform ${platform} --output-dir ${folder}`, localBuild)
-  if (!result.isGood) return result
-  if (platform === 'web') moveSharedCodeToScreens(folder)
-  writeFileSync(stamp, madeFrom)
+  // Two builds at once, such as that of a test beside `npm start`, must not mix their files.
+  const draft = `${folder}-${process.pid}`
+  const result = await run(`expo export --platform ${platform} --output-dir ${draft}`, localBuild)
+  if (result.isGood) {
+    if (platform === 'web') moveSharedCodeToScreens(draft)
+    writeFileSync(`${draft}/.made-from`, madeFrom)
+    rmSync(folder, { recursive: true, force: true })
+    renameSync(draft, folder)
+  }
+  rmSync(draft, { recursive: true, force: true })
   return result
 }
 
