@@ -77,7 +77,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
         style={StyleSheet.absoluteFill}
         testID="feature_tour"
       >
-        <Svg style={StyleSheet.absoluteFill} aria-hidden>
+        <Svg width={page.width} height={page.height} style={styles.shade} aria-hidden>
           <Path d={shadePath(page, hole)} fill="#000000BF" fillRule="evenodd" />
         </Svg>
         <View style={[styles.frame, { left: area.x, width: area.width }]}>
@@ -132,7 +132,12 @@ function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
   const { width, height } = ARROW
   const outline = isUp ? `M0,${height}L${width / 2},0L${width},${height}z` : `M0,0H${width}L${width / 2},${height}z`
   return (
-    <Svg width={width} height={height} style={[styles.arrow, { left: x }, isUp ? styles.arrowUp : styles.arrowDown]}>
+    <Svg
+      aria-hidden
+      width={width}
+      height={height}
+      style={[styles.arrow, { left: x }, isUp ? styles.arrowUp : styles.arrowDown]}
+    >
       <Path d={outline} fill={colors.primary} />
     </Svg>
   )
@@ -178,6 +183,7 @@ function Moving({ isLeaving, isBelow, originX, children }: MovingProps) {
 const useNativeDriver = Platform.OS !== 'web'
 
 const styles = StyleSheet.create({
+  shade: { position: 'absolute' },
   frame: { position: 'absolute', top: 0, alignItems: 'flex-start', pointerEvents: 'box-none' },
   place: { maxWidth: '100%' },
   bubble: { padding: 12, gap: space.s, borderRadius: BUBBLE_RADIUS, backgroundColor: colors.primary },
