@@ -262,7 +262,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'none' as 'solid',
   },
   multiline: { minHeight: 96, lineHeight: 24, paddingVertical: 12, textAlignVertical: 'top' },
-  wrapped: { minHeight: 70, maxHeight: 140, paddingVertical: 10, textAlignVertical: 'top' },
+  wrapped: { minHeight: 70, maxHeight: 140, paddingVertical: 10, lineHeight: 24, textAlignVertical: 'top' },
   choice: { flex: 1, paddingHorizontal: space.m },
   picture: { paddingLeft: space.m },
   choiceIcon: { paddingRight: 12 },
