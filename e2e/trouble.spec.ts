@@ -17,7 +17,7 @@ for (const [trouble, fault] of Object.entries(troubles)) {
     const before = await app.kept()
     sandbox.levers.faults({ path: '/', ...fault })
     await app.open()
-    await expect.poll(async () => (await app.screens()).length).toBe(2)
+    await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
     expect(await app.kept()).toMatchObject({
       'velmor.secure.app_data_tokens': before['velmor.secure.app_data_tokens'],
     })

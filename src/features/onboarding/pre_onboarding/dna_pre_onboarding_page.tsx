@@ -1,14 +1,14 @@
 import type { LucideIcon } from 'lucide-react-native'
 import ArrowLeft from 'lucide-react-native/icons/arrow-left'
 import ArrowRight from 'lucide-react-native/icons/arrow-right'
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Easing, Image, Platform, Pressable, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { usePageBack } from '../../../ui/back_press'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { LoadingView } from '../../../ui/load_states'
+import { DNALoading } from '../../../ui/dna_loading'
 import { push, replace } from '../../../ui/navigation'
 import { colors, radius, space } from '../../../ui/theme'
 import { ChangeLanguageSwitch } from '../change_language_switch'
@@ -61,7 +61,13 @@ export function DNAPreOnboardingPage() {
     void push(welcomePage)
   }
 
-  if (!isEnabled) return <LoadingView />
+  if (!isEnabled) {
+    return (
+      <View style={styles.page}>
+        <DNALoading />
+      </View>
+    )
+  }
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.header}>
@@ -76,7 +82,9 @@ export function DNAPreOnboardingPage() {
       </Pager>
       <View style={styles.bar}>
         {index > 0 ? (
-          <ArrowButton icon={ArrowLeft} label={t('dnaOnBoardingPage.previousButton')} onPress={showPrevious} />
+          <Appearing>
+            <ArrowButton icon={ArrowLeft} label={t('dnaOnBoardingPage.previousButton')} onPress={showPrevious} />
+          </Appearing>
         ) : (
           <View style={styles.arrow} />
         )}
@@ -109,6 +117,19 @@ function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButto
       <Arrow size={24} color={isMain ? colors.onPrimary : colors.primary} aria-hidden />
     </Pressable>
   )
+}
+
+function Appearing({ children }: { readonly children: ReactNode }) {
+  const [opacity] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    Animated.timing(opacity, {
+      toValue: 1,
+      duration: 300,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver: Platform.OS !== 'web',
+    }).start()
+  }, [opacity])
+  return <Animated.View style={{ opacity }}>{children}</Animated.View>
 }
 
 const styles = StyleSheet.create({

@@ -3,11 +3,13 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { OnboardingPage } from '../../../api/guests/public_account_repository'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { Button } from '../../../ui/button'
+import { GradientText } from '../../../ui/gradient'
 import { LottieAnimation } from '../../../ui/lottie_animation'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
+import { titleGradient } from '../title_gradient'
 
 interface OnboardingContentProps {
   readonly page: OnboardingPage
@@ -33,9 +35,11 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
           }
         />
       )}
-      <Text kind="title_2" color="primary" isHeader centred lines={2} style={styles.title}>
-        {fromLanguageCode(title, currentLanguage())}
-      </Text>
+      <View style={styles.title}>
+        <GradientText gradient={titleGradient} isHeader centred lines={2} style={styles.titleText}>
+          {fromLanguageCode(title, currentLanguage())}
+        </GradientText>
+      </View>
       <Text color="textSoft" centred style={styles.description}>
         {fromLanguageCode(description, currentLanguage())}
       </Text>
@@ -57,7 +61,8 @@ function useAnimationSize() {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingHorizontal: space.l, paddingBottom: 12 },
   placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { marginTop: space.l, fontSize: 24, lineHeight: 36 },
+  title: { marginTop: space.l },
+  titleText: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
   description: { marginTop: space.s, fontSize: 18, lineHeight: 27 },
   rest: { flex: 1 },
 })

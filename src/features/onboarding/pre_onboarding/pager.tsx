@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Layer } from '../../../platform/layer'
 
 interface PagerProps {
   /** The page in view. */
@@ -42,21 +43,12 @@ export function Pager({ index, onSwipe, children }: PagerProps) {
   return (
     <View style={styles.frame} {...swipe.panHandlers}>
       <Animated.View style={[styles.row, { width: width * children.length, transform: [{ translateX }] }]}>
-        {children.map((page, place) => {
-          const isHidden = place !== index
-          return (
-            <View
-              // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
-              key={place}
-              style={{ width }}
-              aria-hidden={isHidden}
-              accessibilityElementsHidden={isHidden}
-              importantForAccessibility={isHidden ? 'no-hide-descendants' : 'auto'}
-            >
-              {page}
-            </View>
-          )
-        })}
+        {children.map((page, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
+          <View key={place} style={{ width }} aria-hidden={place !== index}>
+            <Layer isCovered={place !== index}>{page}</Layer>
+          </View>
+        ))}
       </Animated.View>
     </View>
   )

@@ -6,12 +6,14 @@ import { authenticationBloc, PublicAccountCreated } from '../../../authenticatio
 import { showProgressDialog } from '../../../ui/alerts'
 import { useBlocListener } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { GradientText } from '../../../ui/gradient'
 import { push, replaceAll } from '../../../ui/navigation'
 import { showNotice } from '../../../ui/notice'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DNASplashView } from '../dna_splash_view'
+import { titleGradient } from '../title_gradient'
 
 /** The two ways in: look around as a guest, or sign in. */
 export function DNAOnBoardingPage() {
@@ -38,9 +40,9 @@ export function DNAOnBoardingPage() {
       <ScrollView contentContainerStyle={styles.content}>
         <DNASplashView height={height > 800 ? 300 : 200} />
         <View style={styles.texts}>
-          <Text isHeader centred color="primary" style={styles.title}>
+          <GradientText gradient={titleGradient} isHeader centred style={styles.title}>
             {t('dnaOnBoardingPage.title')}
-          </Text>
+          </GradientText>
           <Text centred color="textSoft" style={styles.body}>
             {t('dnaOnBoardingPage.body')}
           </Text>
@@ -66,7 +68,7 @@ export function DNAOnBoardingPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
   header: { flexDirection: 'row', justifyContent: 'flex-end', marginHorizontal: space.m, marginTop: space.m },
-  content: { flexGrow: 1, paddingTop: 40, paddingBottom: space.l },
+  content: { flexGrow: 1, justifyContent: 'center', paddingBottom: space.xxl },
   texts: { width: '100%', maxWidth: 500 + 2 * space.m, alignSelf: 'center', paddingHorizontal: space.m },
   title: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
   body: { marginTop: space.s, marginBottom: space.xl, fontSize: 18, lineHeight: 28 },

@@ -37,10 +37,7 @@ export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
 
 function ask(title: string, text: string, no: string, yes: string): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => (
-    <DialogContent title={title} buttons={<Answers no={no} yes={yes} close={close} />}>
-      <Text color="textSoft" centred>
-        {text}
-      </Text>
+    <DialogContent buttons={<Answers no={no} yes={yes} close={close} />}>
       <View style={styles.middle}>
         <LottieAnimation
           source={require('../../../../assets/lotties/check-icon.json')}
@@ -49,6 +46,12 @@ function ask(title: string, text: string, no: string, yes: string): Promise<bool
           loop={false}
         />
       </View>
+      <Text kind="title_3" isHeader centred>
+        {title}
+      </Text>
+      <Text color="textSoft" centred>
+        {text}
+      </Text>
     </DialogContent>
   ))
 }
@@ -68,8 +71,10 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
         />
       </View>
       <Text kind="headline" centred>
-        {`${t('switchProfilePage.switchTo')} `}
-        <Text kind="headline" color="accent">{`${firstName ?? ''} ${lastName ?? ''}`}</Text>
+        {t('switchProfilePage.switchTo')}
+      </Text>
+      <Text kind="headline" color="accent" centred>
+        {`${firstName ?? ''} ${lastName ?? ''}`}
       </Text>
     </DialogContent>
   )
