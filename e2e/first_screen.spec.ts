@@ -52,11 +52,16 @@ test('a member whom the server turns away is signed out, and nothing of the sess
 })
 
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
-  test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({ app, sandbox }) => {
+  test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
     await app.signIn('member@velmor.example')
     sandbox.levers.state({ serverStatus })
     await app.open()
     await app.expectScreen('server_offline_page')
+    await expect(page.getByRole('heading')).toBeVisible()
 
     sandbox.levers.state({ serverStatus: 'NORMAL' })
     await app.phone((phone) => phone.background())

@@ -1,0 +1,64 @@
+import { expect, test } from './app'
+
+const message = {
+  id: '5',
+  notificationId: '12',
+  type: 'NEWSFEED',
+  postId: '7',
+  title: 'New for you',
+  body: 'Sleep well',
+}
+
+for (const who of ['member', 'guest'] as const) {
+  test(`a message reaches a ${who}: open, in the background and closed`, async ({ app, sandbox }) => {
+    const openings = () => sandbox.levers.requests('/api/notifications/push-notification/log').length
+    const lastScreen = async () => (await app.screens()).at(-1)
+    if (who === 'member') await app.signIn('member@velmor.example')
+    else await app.startAsGuest()
+
+    await app.open({ push: message })
+    await app.expectScreen('feed_page/7')
+    expect(openings()).toBe(1)
+
+    await app.page.evaluate((data) => window.phone.push(data, 'background'), { ...message, postId: '8' })
+    await expect.poll(lastScreen).toBe('feed_page/8')
+
+    await app.page.evaluate((data) => window.phone.push(data), { ...message, postId: '9' })
+    await expect
+      .poll(() => app.phone((phone) => phone.notifications()))
+      .toMatchObject([{ id: '5', title: 'New for you' }])
+    expect(await lastScreen()).toBe('feed_page/8')
+    await app.phone((phone) => phone.tapNotification())
+    await expect.poll(lastScreen).toBe('feed_page/9')
+    await expect.poll(openings).toBe(3)
+    expect(await app.phone((phone) => phone.badge())).toBe(who === 'member' ? 3 : 1)
+  })
+}
+
+test('a message without its picture, its words or any sense is shown and opened all the same', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await app.expectScreen('dashboard_page')
+  const image = `${sandbox.url}/cdn/news.svg`
+  await page.evaluate((data) => window.phone.push(data), { ...message, id: '1', image })
+  await page.evaluate((data) => window.phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
+  const shown = () => app.phone((phone) => phone.notifications())
+  await expect.poll(shown).toMatchObject([
+    { id: '1', picture: image },
+    { id: 'two', picture: null, title: expect.stringMatching(/\w/) },
+  ])
+  await app.phone((phone) => phone.tapNotification())
+  await expect.poll(async () => (await app.screens()).length).toBe(3)
+  expect((await app.screens()).at(-1)).toBe('dashboard_page')
+})
+
+test('a page outside opens beside the app', async ({ app }) => {
+  await app.signIn('member@velmor.example')
+  await app.open({ push: { type: 'OPEN_BROWSER', url: 'https://velmor.example/news' } })
+  await app.expectScreen('dashboard_page')
+  expect(await app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
+})
