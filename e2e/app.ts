@@ -13,7 +13,7 @@ interface Opening {
 }
 
 /** The app in a browser the size of a phone, with operator's servers of its own. */
-class AppInBrowser {
+export class AppInBrowser {
   readonly #origin: string
 
   constructor(
