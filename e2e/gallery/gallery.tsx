@@ -23,12 +23,16 @@ type Family = Readonly<Record<string, ComponentType>>
 
 /** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./orders'))`. */
 const families: Readonly<Record<string, () => Promise<Family>>> = {
+  account: () => import('./account'),
   address: () => import('./address'),
+  app_bar: () => import('./app_bar'),
   cards: () => import('./cards'),
   dialogs: () => import('./dialogs'),
   offers: () => import('./offers'),
   packages: () => import('./packages'),
+  tour: () => import('./tour'),
   views: () => import('./views'),
+  web_pages: () => import('./web_pages'),
 }
 
 const [, , familyInAddress = '', exampleInAddress = ''] = location.pathname.split('/')

@@ -37,7 +37,9 @@ export function useSubmission<State extends SubmissionState>(
     } else if (isOneOf(now.status, 'failure', 'submissionFailure')) {
       await wait(2000)
       hideProgress.current()
-      if (!onFailure?.(now)) void showErrorAlert(now.errorMessage || i18next.t('error.error'))
+      if (onFailure?.(now)) return
+      if (now.errorMessage) void showErrorAlert(now.errorMessage)
+      else void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('error.error'))
     } else {
       hideProgress.current()
     }

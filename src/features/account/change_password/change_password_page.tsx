@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
+import { userRepository } from '../../../session/user_repository'
 import { DialogContent } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -13,6 +14,7 @@ import type { Routes } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { TextField } from '../../../ui/text_field'
+import { AccountOfPassword } from '../password_field'
 import {
   ChangePasswordBloc,
   ChangePasswordSubmitted,
@@ -39,6 +41,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
   return (
     <FormPage title={t('settingChangePassword.changePassword')}>
       <Text>{t('settingChangePassword.pleaseEnterYourNewPassword')}</Text>
+      <AccountOfPassword name={userRepository.username ?? ''} />
       <TextField
         label={t('settingChangePassword.newPassword')}
         kind="newPassword"

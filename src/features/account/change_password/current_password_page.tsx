@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
+import { userRepository } from '../../../session/user_repository'
 import { DialogContent } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -8,7 +9,7 @@ import { FormPage } from '../../../ui/form_page'
 import { push } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
-import { PasswordField } from '../password_field'
+import { AccountOfPassword, PasswordField } from '../password_field'
 import { TextButton } from '../text_button'
 import { showNotChangedSheet } from './change_password_page'
 import { CurrentPasswordBloc, CurrentPasswordChanged, CurrentPasswordSubmitted } from './current_password_bloc'
@@ -29,6 +30,7 @@ export function CurrentPasswordPage() {
   return (
     <FormPage title={t('settingChangePassword.changePassword')}>
       <Text>{t('settingChangePassword.pleaseEnterYourCurrentPassword')}</Text>
+      <AccountOfPassword name={userRepository.username ?? ''} />
       <View>
         <PasswordField
           label={t('settingChangePassword.yourCurrentPassword')}

@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/form_page'
@@ -6,6 +7,7 @@ import { canPop, pop, replaceAll } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { TextField } from '../../../ui/text_field'
+import { MailPicture } from '../mail_picture'
 import { emailText } from '../password_field'
 import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
 
@@ -20,7 +22,10 @@ export function ForgotPasswordPage() {
   const submit = () => bloc.add(new ForgotPasswordSubmitted())
   return (
     <FormPage title={t('forgotPasswordPage.title')} onBack={backToLogin}>
-      <Text>{t('forgotPasswordPage.description')}</Text>
+      <View style={{ alignItems: 'center' }}>
+        <MailPicture width={180} />
+      </View>
+      <Text centred>{t('forgotPasswordPage.description')}</Text>
       <TextField
         label={t('forgotPasswordPage.emailLabel')}
         kind="email"

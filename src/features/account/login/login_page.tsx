@@ -8,6 +8,7 @@ import { showErrorAlert } from '../../../ui/alerts'
 import { useSecondBackPressToLeave } from '../../../ui/back_press'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { checkConnection } from '../../../ui/check_connection'
 import { FormPage } from '../../../ui/form_page'
 import type { Input } from '../../../ui/inputs/input'
 import { pop, push, type Routes, replaceAll } from '../../../ui/navigation'
@@ -28,6 +29,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   const state = useBlocState(bloc, (all) => all)
 
   useEffect(() => bloc.add(new LoginPageLoaded(email)), [bloc, email])
+  useEffect(() => void checkConnection(), [])
   useEffect(() => {
     const lookForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
     lookForUpdate()

@@ -1,6 +1,5 @@
 import { useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
-import { View } from 'react-native'
 import { showAppAlertDialog } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -11,7 +10,7 @@ import { Text } from '../../../ui/text'
 import { backToLogin } from '../forgot_password/forgot_password_page'
 import { MailPicture } from '../mail_picture'
 import { NoticePage } from '../notice_page'
-import { PasswordField } from '../password_field'
+import { AccountOfPassword, PasswordField } from '../password_field'
 import {
   accountInResetToken,
   ConfirmNewPasswordChanged,
@@ -50,20 +49,14 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
   const submit = () => bloc.add(new ResetPasswordSubmitted(token))
   return (
     <FormPage title={t('resetPasswordPage.title')} onBack={backToLogin}>
-      {account && (
-        <View>
-          <Text kind="subheadline" color="textSoft">
-            {t('resetPasswordPage.emailLabel')}
-          </Text>
-          <Text kind="headline">{account}</Text>
-        </View>
-      )}
+      {account && <AccountOfPassword name={account} />}
       <PasswordField
         label={t('resetPasswordPage.newPasswordLabel')}
         kind="newPassword"
         value={newPassword.value}
         onChange={(text) => bloc.add(new NewPasswordChanged(text))}
         error={isFresh ? null : newPassword.error}
+        note={t('validation.passwordLength')}
         testID="reset-password-input"
       />
       <PasswordField

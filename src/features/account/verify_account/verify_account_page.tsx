@@ -54,6 +54,9 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
         </Text>
       )}
       <Text centred>{t('verifyAccountPage.description2')}</Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {t('forgotPasswordPage.checkSpam')}
+      </Text>
     </NoticePage>
   )
 }
