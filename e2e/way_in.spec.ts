@@ -1,4 +1,8 @@
 import type { Page } from '@playwright/test'
+import en from '../assets/translations/en/onboarding.json'
+import th from '../assets/translations/th/onboarding.json'
+import hk from '../assets/translations/zh-HK/onboarding.json'
+import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
@@ -53,6 +57,29 @@ for (const flavour of ['dna', 'care'] as const) {
     await pressBack(app)
     await expectScreen(app, 'dashboard_page')
     expect(sandbox.levers.requests('/api/guest/public-account')).toHaveLength(2)
+  })
+}
+
+for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK': hk })) {
+  test.describe(locale, () => {
+    test.use({ locale })
+    for (const flavour of ['dna', 'care'] as const) {
+      test(`a member of ${flavour} signs in from the introduction, chooses a profile and starts`, async ({
+        app,
+        page,
+      }) => {
+        await app.open({ app: flavour })
+        await button(page, texts.dnaOnBoardingPage.skipButton).click()
+        await page.getByRole('button', { name: texts.dnaOnBoardingPage.signIn }).click()
+        await page.getByTestId('loginPage.emailInput').fill('care@velmor.example')
+        await page.getByTestId('loginPage.passwordInput').fill(password)
+        await page.getByTestId('loginPage.loginButton').click()
+        await page.getByRole('button', { name: /Siriporn/ }).click()
+        await expectScreen(app, 'dashboard_page')
+        await app.restart()
+        await app.expectScreen('dashboard_page')
+      })
+    }
   })
 }
 

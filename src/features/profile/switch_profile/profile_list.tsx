@@ -6,6 +6,7 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { DNALoading } from '../../../ui/dna_loading'
 import { pop, popUntil, push } from '../../../ui/navigation'
+import { StartUsingWithoutKitButton } from '../../../ui/package_views'
 import { Page } from '../../../ui/page'
 import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
@@ -107,11 +108,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
           testID="switchProfilePage_addProfileButton"
         />
         {AppConfig.isDNA && !hasKitCode(profiles) && (
-          <Button
-            kind="outlined"
-            label={t('button.startUsingWithoutKit')}
-            onPress={() => bloc.add(new StartWithoutUsingKitPressed())}
-          />
+          <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
         )}
       </ScrollView>
     </Page>
