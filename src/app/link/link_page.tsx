@@ -8,6 +8,7 @@ import { LoadingView } from '../../ui/load_states'
 import { type Routes, replace, replaceWith } from '../../ui/navigation'
 import { Text } from '../../ui/text'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
+import { LinkPicture } from './link_picture'
 
 /** Stands in for the screen of a link until it is known which one that is. */
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
@@ -18,8 +19,8 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
     () => bloc.add(new LinkFetched(path ?? '', queryParameters)),
     [bloc, path, queryParameters],
   )
-  useBlocListener(bloc, (_, { target }) => {
-    if (target) replaceWith(target)
+  useBlocListener(bloc, (_, now) => {
+    if (now.status === 'success' && now.target) replaceWith(now.target)
   })
   useEffect(fetchLink, [fetchLink])
 
@@ -27,6 +28,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   if (status === 'otherAccount') {
     return (
       <NoticePage
+        picture={<LinkPicture />}
         title={t('link.otherAccount')}
         buttons={
           <>
@@ -44,6 +46,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   if (status === 'failure') {
     return (
       <NoticePage
+        picture={<LinkPicture isBroken />}
         title={t('link.failed')}
         buttons={
           <>
