@@ -16,6 +16,8 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
+    // What sways can't be tapped by a test.
+    contextOptions: { reducedMotion: 'reduce' },
     testIdAttribute: 'data-testid',
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findChromium() },
