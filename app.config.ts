@@ -53,6 +53,19 @@ const trackingReason = {
   'zh-HK': '讓我們為你推介合適的優惠，並了解哪些廣告有效。',
 }
 
+/** Why the app may use the camera. */
+const cameraReason = {
+  en: 'It reads the code on your kit, and coupons.',
+  th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง',
+  'zh-HK': '用於讀取檢測套裝及優惠券上的條碼。',
+}
+
+const fonts = {
+  questrial: './node_modules/@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf',
+  prompt: './node_modules/@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf',
+  promptBold: './node_modules/@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf',
+}
+
 const config: ExpoConfig = {
   name: environment === 'PRODUCTION' ? flavour.name : `${flavour.name} (test)`,
   slug: flavour.slug,
@@ -60,14 +73,29 @@ const config: ExpoConfig = {
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
-  backgroundColor: '#F7F5F1',
+  backgroundColor: '#FFFFFF',
   icon: `./assets/brand/icon_${APP_NAME}.png`,
   platforms: ['android', 'ios', 'web'],
   web: { output: 'single', bundler: 'metro', favicon: `./assets/brand/icon_${APP_NAME}.png` },
   locales: {
-    en: { ios: { NSUserTrackingUsageDescription: trackingReason.en } },
-    th: { ios: { NSUserTrackingUsageDescription: trackingReason.th } },
-    'zh-HK': { ios: { NSUserTrackingUsageDescription: trackingReason['zh-HK'] } },
+    en: {
+      ios: {
+        NSUserTrackingUsageDescription: trackingReason.en,
+        NSCameraUsageDescription: cameraReason.en,
+      },
+    },
+    th: {
+      ios: {
+        NSUserTrackingUsageDescription: trackingReason.th,
+        NSCameraUsageDescription: cameraReason.th,
+      },
+    },
+    'zh-HK': {
+      ios: {
+        NSUserTrackingUsageDescription: trackingReason['zh-HK'],
+        NSCameraUsageDescription: cameraReason['zh-HK'],
+      },
+    },
   },
   android: {
     package: flavour.id,
@@ -145,9 +173,28 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    ['expo-splash-screen', { image: './assets/brand/splash.png', imageWidth: 180, backgroundColor: '#F7F5F1' }],
+    ['expo-splash-screen', { image: './assets/brand/splash.png', imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     'expo-screen-orientation',
+    ['expo-camera', { cameraPermission: cameraReason.en, microphonePermission: false, recordAudioAndroid: false }],
+    [
+      'expo-font',
+      {
+        android: {
+          fonts: [
+            { fontFamily: 'Questrial', fontDefinitions: [{ path: fonts.questrial, weight: 400 }] },
+            {
+              fontFamily: 'Prompt',
+              fontDefinitions: [
+                { path: fonts.prompt, weight: 400 },
+                { path: fonts.promptBold, weight: 700 },
+              ],
+            },
+          ],
+        },
+        ios: { fonts: Object.values(fonts) },
+      },
+    ],
     'expo-sqlite',
   ],
   extra: {

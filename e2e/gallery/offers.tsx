@@ -1,11 +1,13 @@
 import { useState } from 'react'
 import { View } from 'react-native'
+import { scanCode } from '../../src/ui/barcode_scanner_widget'
 import { CountDownWidget } from '../../src/ui/count_down_widget'
 import { ExpansionCardWidget } from '../../src/ui/expansion_card_widget'
 import { ImageSlider } from '../../src/ui/image_slider'
 import { getCarePackageAsset } from '../../src/ui/package_looks'
 import { Text } from '../../src/ui/text'
 import { colors, space } from '../../src/ui/theme'
+import { Opened } from '../opened'
 
 export const CountDowns = () => {
   const [now] = useState(Date.now)
@@ -36,3 +38,8 @@ export const Expansion = () => (
 )
 
 export const Slider = () => <ImageSlider urls={[getCarePackageAsset('gold'), getCarePackageAsset('silver')]} />
+
+export const Scanner = () => <Opened by={scan} />
+const scan = async () => {
+  document.title = `Read: ${await scanCode({ formats: ['qr', 'code128'] })}`
+}

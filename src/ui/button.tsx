@@ -20,7 +20,8 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: isDisabled, busy: isBusy }}
+      aria-disabled={isDisabled}
+      aria-busy={isBusy}
       disabled={isDisabled || isBusy}
       onPress={onPress}
       testID={testID}

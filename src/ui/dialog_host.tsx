@@ -29,7 +29,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
       <AbovePages>
         {dialogs.map((dialog) => (
           <Layer key={dialog.id} isCovered={dialog !== top} onEscape={dialog.isDismissible ? dialog.close : undefined}>
-            <DialogView dialog={dialog} />
+            {dialog.kind === 'fullScreen' ? <FullScreenView dialog={dialog} /> : <DialogView dialog={dialog} />}
           </Layer>
         ))}
         <NoticeHost />
@@ -38,8 +38,16 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
   )
 }
 
+function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
+  return (
+    <View style={[styles.host, styles.ground]} role="dialog" aria-modal testID={dialog.testID}>
+      <ErrorBoundary>{dialog.content()}</ErrorBoundary>
+    </View>
+  )
+}
+
 function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
-  const { kind, isDismissible, close, content, testID } = dialog
+  const { kind, isDismissible, isBare, close, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
   const [shown] = useState(() => new Animated.Value(0))
   const dragged = useRef(new Animated.Value(0)).current
@@ -80,7 +88,7 @@ function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
           aria-modal
           testID={testID}
           style={[
-            isSheet ? [styles.sheet, { paddingBottom: bottom }] : styles.box,
+            isSheet ? [styles.sheet, { paddingBottom: bottom }] : [styles.box, !isBare && styles.ground],
             { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(rising, dragged) }] },
           ]}
         >
@@ -109,8 +117,8 @@ const styles = StyleSheet.create({
     maxHeight: '100%',
     overflow: 'hidden',
     borderRadius: radius.l,
-    backgroundColor: colors.surface,
   },
+  ground: { backgroundColor: colors.surface },
   sheet: {
     maxHeight: '100%',
     overflow: 'hidden',

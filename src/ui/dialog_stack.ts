@@ -9,13 +9,16 @@ export type Dismissible = boolean | 'byBackButton'
 interface DialogOptions {
   /** A tap outside and the back button close it, without an answer. On by default. */
   readonly isDismissible?: Dismissible
+  /** The content stands alone on the dimmed page, without the white box. */
+  readonly isBare?: boolean
   readonly testID?: string
 }
 
 export interface OpenDialog {
   readonly id: number
-  readonly kind: 'dialog' | 'sheet'
+  readonly kind: 'dialog' | 'sheet' | 'fullScreen'
   readonly isDismissible: Dismissible
+  readonly isBare: boolean
   readonly testID?: string
   /** A dialog lies on the page from which it was opened: it hides and goes with it. */
   readonly pageId: string | null
@@ -37,13 +40,18 @@ export function showSheet<Answer>(content: Content<Answer>, options?: DialogOpti
   return openDialog('sheet', content, options).answer
 }
 
+/** Covers the whole screen with what has no page of its own, such as the camera. */
+export function showFullScreen<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+  return openDialog('fullScreen', content, options).answer
+}
+
 type Content<Answer> = (close: Close<Answer>) => ReactNode
 
 /** For dialogs that somebody else closes. */
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
-  { isDismissible = true, testID }: DialogOptions = {},
+  { isDismissible = true, isBare = false, testID }: DialogOptions = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
   dialogsOpened += 1
   const id = dialogsOpened
@@ -59,6 +67,7 @@ export function openDialog<Answer>(
     id,
     kind,
     isDismissible,
+    isBare,
     testID,
     pageId: topPageId(),
     content: () => content(close),

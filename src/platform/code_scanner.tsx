@@ -1,0 +1,40 @@
+import { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera'
+import { type ReactNode, useEffect, useRef } from 'react'
+import { StyleSheet } from 'react-native'
+import { prepareCodeReader } from './code_reader'
+
+prepareCodeReader()
+
+export type CodeFormat = Extract<BarcodeType, 'code128' | 'qr'>
+
+interface CodeScannerProps {
+  readonly formats: readonly CodeFormat[]
+  /** Told of one code, the first that could be read. */
+  readonly onFound: (code: string) => void
+  /** Stands in place of the camera's picture when the user has not allowed it. */
+  readonly whenRefused: (ask: () => void) => ReactNode
+}
+
+/** What the camera sees, as large as its place. */
+export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps) {
+  const [permission, ask] = useCameraPermissions()
+  const isFound = useRef(false)
+  useEffect(() => {
+    if (permission && !permission.granted && permission.canAskAgain) void ask()
+  }, [permission, ask])
+
+  if (!permission?.granted) return permission ? whenRefused(() => void ask()) : null
+  return (
+    <CameraView
+      style={StyleSheet.absoluteFill}
+      facing="back"
+      barcodeScannerSettings={{ barcodeTypes: [...formats] }}
+      // A camera reports the same code many times a second.
+      onBarcodeScanned={({ data }) => {
+        if (isFound.current || !data) return
+        isFound.current = true
+        onFound(data)
+      }}
+    />
+  )
+}

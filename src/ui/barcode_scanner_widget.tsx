@@ -1,0 +1,135 @@
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode'
+import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
+import { type ReactNode, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Animated, Easing, Platform, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { initLogger } from '../core/console_log'
+import { type CodeFormat, CodeScanner } from '../platform/code_scanner'
+import { BackButtonWidget } from './back_button_widget'
+import { Button } from './button'
+import { type Close, showFullScreen } from './dialog_stack'
+import { useReducedMotion } from './reduced_motion'
+import { Text } from './text'
+import { colors, space } from './theme'
+
+interface ScannerProps {
+  readonly formats: readonly CodeFormat[]
+  /** What to do, in other words than "hold the code inside the frame". */
+  readonly hint?: string
+}
+
+const log = initLogger('BarcodeScanner')
+
+/** Opens the camera until it has read a code. Undefined when the user goes back. */
+export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
+  return showFullScreen<string>((close) => <BarcodeScannerWidget {...scanner} close={close} />, { testID: 'scanner' })
+}
+
+function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonly close: Close<string> }) {
+  const { t } = useTranslation()
+  const { top } = useSafeAreaInsets()
+
+  function found(code: string): void {
+    log.info('Barcode found!')
+    close(code)
+  }
+  return (
+    <View style={styles.page}>
+      <CodeScanner formats={formats} onFound={found} whenRefused={(ask) => <NoCamera onAsk={ask} />} />
+      <View style={styles.frame}>
+        <View style={[styles.shade, styles.above]}>
+          <View style={styles.hint}>
+            <Text kind="callout" color="onPrimary" centred>
+              {hint ?? t('barcodeScannerPage.warning')}
+            </Text>
+          </View>
+        </View>
+        <View style={styles.middle}>
+          <View style={styles.shade} />
+          <Target isBarcode={formats.includes('code128')} />
+          <View style={styles.shade} />
+        </View>
+        <View style={styles.shade} />
+      </View>
+      <View style={[styles.back, { top: top + 12 }]}>
+        <BackButtonWidget color={colors.onPrimary} onPress={() => close()} />
+      </View>
+    </View>
+  )
+}
+
+/** Where to hold the code: a line runs over it. */
+function Target({ isBarcode }: { readonly isBarcode: boolean }) {
+  const isStill = useReducedMotion()
+  const [place] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    if (isStill) return
+    const move = (toValue: number) =>
+      Animated.timing(place, {
+        toValue,
+        duration: 1400,
+        easing: Easing.inOut(Easing.ease),
+        useNativeDriver: Platform.OS !== 'web',
+      })
+    const running = Animated.loop(Animated.sequence([move(1), move(0)]))
+    running.start()
+    return () => running.stop()
+  }, [place, isStill])
+
+  const Drawing = isBarcode ? ScanBarcode : ScanQrCode
+  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
+  return (
+    <View style={styles.window} aria-hidden>
+      <Drawing size={WINDOW} strokeWidth={0.5} color="#FFFFFFB3" />
+      <Animated.View style={[styles.line, { transform: [{ translateY }] }]} />
+    </View>
+  )
+}
+
+function NoCamera({ onAsk }: { readonly onAsk: () => void }): ReactNode {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.refused}>
+      <Text color="onPrimary" centred>
+        {t('barcodeScannerPage.noCamera')}
+      </Text>
+      <Button label={t('barcodeScannerPage.allow')} onPress={onAsk} />
+    </View>
+  )
+}
+
+const WINDOW = 250
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#000000' },
+  frame: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  shade: { flex: 1, backgroundColor: '#00000033' },
+  above: { justifyContent: 'flex-end', alignItems: 'center' },
+  hint: {
+    margin: space.m,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderRadius: 32,
+    backgroundColor: '#00000080',
+  },
+  middle: { height: WINDOW, flexDirection: 'row' },
+  window: { width: WINDOW, height: WINDOW },
+  line: {
+    position: 'absolute',
+    left: 30,
+    right: 30,
+    height: 2,
+    borderRadius: 1,
+    backgroundColor: colors.primarySoft,
+  },
+  back: { position: 'absolute', left: 12 },
+  refused: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1,
+    justifyContent: 'flex-end',
+    padding: space.xl,
+    paddingBottom: 80,
+    gap: space.m,
+  },
+})
