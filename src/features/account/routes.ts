@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/not_built'
 import { routeTable } from '../../ui/routes'
 import type { RegisterPageArgument, RegisterPageArguments } from './route_arguments'
 import { accountTexts } from './texts'
@@ -62,10 +61,13 @@ export const accountRoutes = routeTable(accountTexts, {
   },
   '/register': {
     screenName: 'register_page',
-    screen: notBuilt,
+    screen: () => import('./register/register_page').then((file) => file.RegisterPage),
     fromOutside: { campaignId: 'int', signUpMethod: 'text' },
   },
-  '/register-success': { screenName: 'register_success_page', screen: notBuilt },
+  '/register-success': {
+    screenName: 'register_success_page',
+    screen: () => import('./register/register_success').then((file) => file.RegisterSuccess),
+  },
   '/current-password': {
     screenName: 'enter_current_password_page',
     screen: () => import('./change_password/current_password_page').then((file) => file.CurrentPasswordPage),
@@ -87,5 +89,9 @@ export const accountRoutes = routeTable(accountTexts, {
 })
 
 export const accountCareRoutes = routeTable(accountTexts, {
-  '/register-v2': { screenName: '/register-v2', screen: notBuilt, fromOutside: 'never' },
+  '/register-v2': {
+    screenName: '/register-v2',
+    screen: () => import('./register_v2/register_page').then((file) => file.RegisterPageV2),
+    fromOutside: 'never',
+  },
 })

@@ -1,0 +1,37 @@
+import { Image } from 'expo-image'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { DialogContent } from '../../ui/alerts'
+import { Button } from '../../ui/button'
+import { showDialog } from '../../ui/dialog_stack'
+import { Text } from '../../ui/text'
+
+/** Tells somebody who signs up that the address has an account. Resolves to true for those who want to sign in. */
+export function showEmailExistDialog(): Promise<true | undefined> {
+  return showDialog<true>((close) => <EmailExists onSignIn={() => close(true)} />, { testID: 'email_exists_dialog' })
+}
+
+function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent
+      buttons={
+        <Button label={t('registerPage.emailExistingDialog.signInButton')} onPress={onSignIn} style={styles.button} />
+      }
+    >
+      <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} aria-hidden />
+      <Text kind="title_3" isHeader centred>
+        {t('registerPage.emailExistingDialog.title')}
+      </Text>
+      <Text centred>{t('registerPage.emailExistingDialog.message')}</Text>
+      <Text centred color="textSoft">
+        {t('registerPage.emailExistingDialog.label')}
+      </Text>
+    </DialogContent>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: { flexGrow: 1 },
+  picture: { width: 120, height: 120, alignSelf: 'center' },
+})
