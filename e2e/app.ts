@@ -83,9 +83,14 @@ export class AppInBrowser {
     await Promise.all([this.page.waitForEvent('load'), this.page.evaluate(() => window.phone.restart())])
   }
 
-  /** The screens shown since the app was opened, in order, by their names in analytics. */
+  /** The screens shown since the app was opened, in order, by their names in analytics; without tabs of the dashboard. */
   screens(): Promise<unknown[]> {
-    return this.phone((phone) => phone.events().flatMap((event) => ('screen' in event ? [event.screen] : [])))
+    return this.phone((phone) =>
+      phone
+        .events()
+        .flatMap((event) => ('screen' in event ? [event.screen] : []))
+        .filter((screen) => !/_tab$/.test(String(screen))),
+    )
   }
 
   /** The app ends on this screen, and no other one has flashed up on the way. */

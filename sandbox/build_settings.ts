@@ -11,6 +11,7 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     BASE_CARE_URL: `${operator}/care`,
     VELMOR_SHOP_WWW_URL: `${operator}/shop`,
     LINE_URL: `http://foreign.localhost:${port}/line`,
+    SUPPORT_PHONE: '+6620000000',
     STATUS_PAGE_URL: `${operator}/status/`,
     APP_STORE_URL: `http://foreign.localhost:${port}/app-store`,
     PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,

@@ -17,6 +17,8 @@ const settingsSchema = v.pipe(
     VELMOR_SHOP_WWW_URL: address,
     /** The support chat. */
     LINE_URL: address,
+    /** Where people answer the phone; without it the app offers the chat alone. */
+    SUPPORT_PHONE: v.optional(v.pipe(v.string(), v.regex(/^\+\d+$/))),
     STATUS_PAGE_URL: address,
     /** Where the app is updated. */
     APP_STORE_URL: address,

@@ -6,9 +6,7 @@ import {
 } from '@react-navigation/native-stack'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../platform/back_button'
-import { logError } from '../telemetry/error_log'
-import { ErrorBoundary } from './error_boundary'
-import { LoadFailedView, LoadingView } from './load_states'
+import { LoadingView } from './load_states'
 import {
   canPop,
   forgetClosedPages,
@@ -19,10 +17,10 @@ import {
   pop,
   type RouteName,
   registerFirstPage,
-  type Screen,
   type Transition,
   topPage,
 } from './navigation'
+import { ScreenOnDemand } from './screen_on_demand'
 import { colors } from './theme'
 
 const Stack = createNativeStackNavigator<PageParameters>()
@@ -89,36 +87,7 @@ export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
   )
 }
 
-const loadedScreens = new Map<() => Promise<Screen<object>>, Screen<object>>()
-
-/** Shows the screen of a page as soon as its code is there; without it, a way to try again. */
 function PageView({ route }: NativeStackScreenProps<PageParameters, 'page'>) {
   const [page] = useState(() => pageOf(route.params.id))
-  const [screen, setScreen] = useState(() => ({ component: page && loadedScreens.get(page.load) }))
-  const [hasFailed, setHasFailed] = useState(false)
-
-  const load = useCallback(async () => {
-    if (!page) return
-    setHasFailed(false)
-    try {
-      const component = await page.load()
-      loadedScreens.set(page.load, component)
-      setScreen({ component })
-    } catch (error) {
-      logError(error)
-      setHasFailed(true)
-    }
-  }, [page])
-
-  useEffect(() => {
-    if (!screen.component) load()
-  }, [screen.component, load])
-
-  if (hasFailed) return <LoadFailedView onRetry={load} />
-  if (!page || !screen.component) return <LoadingView />
-  return (
-    <ErrorBoundary>
-      <screen.component {...page.values} />
-    </ErrorBoundary>
-  )
+  return page ? <ScreenOnDemand load={page.load} values={page.values} /> : <LoadingView />
 }

@@ -14,6 +14,10 @@ interface NetworkImageProps {
   readonly label?: string
   /** While it loads, in place of the turning ring. */
   readonly placeholder?: ReactNode
+  /** In place of a picture that can't be had. */
+  readonly whenFailed?: ReactNode
+  /** Width divided by height, as soon as the picture tells. */
+  readonly onRatio?: (ratio: number) => void
   readonly testID?: string
 }
 
@@ -26,6 +30,8 @@ export function NetworkImage({
   fit = 'cover',
   label,
   placeholder = <ActivityIndicator color={colors.primary} />,
+  whenFailed = <Icon name="noPicture" color={colors.textSoft} />,
+  onRatio,
   testID,
 }: NetworkImageProps) {
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading')
@@ -40,13 +46,16 @@ export function NetworkImage({
           accessible={Boolean(label)}
           accessibilityLabel={label}
           alt={label ?? ''}
-          onLoad={() => setStatus('shown')}
+          onLoad={({ source }) => {
+            setStatus('shown')
+            onRatio?.(source.width / source.height)
+          }}
           onError={() => setStatus('failed')}
           style={StyleSheet.absoluteFill}
         />
       )}
       {status === 'loading' && placeholder}
-      {status === 'failed' && <Icon name="noPicture" color={colors.textSoft} />}
+      {status === 'failed' && whenFailed}
     </View>
   )
 }

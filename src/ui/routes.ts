@@ -105,14 +105,15 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
 
 function withTexts({ screen, ...facts }: AnyFacts, texts: TextFiles | null): ShownRoute {
   const { load, properties } = 'load' in screen ? screen : { load: screen, properties: (values: object) => values }
-  return {
-    ...facts,
-    properties,
-    load: async () => {
-      const [loaded] = await Promise.all([load(), texts && loadTexts(texts)])
-      // The compiler has seen to it that a screen and its properties fit.
-      return loaded as Screen<object>
-    },
+  // The compiler has seen to it that a screen and its properties fit.
+  return { ...facts, properties, load: loadWithTexts(load as LoadScreen<object>, texts) }
+}
+
+/** Loads a screen together with the texts that it shows. */
+export function loadWithTexts(load: LoadScreen<object>, texts: TextFiles | null): LoadScreen<object> {
+  return async () => {
+    const [screen] = await Promise.all([load(), texts && loadTexts(texts)])
+    return screen
   }
 }
 

@@ -1,0 +1,170 @@
+import i18next from 'i18next'
+import { useState } from 'react'
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { fromLanguageCode } from '../../api/localized_text'
+import type { Announcement } from '../../api/notifications/announcement'
+import { build } from '../../session/build_settings'
+import { launchUrl } from '../../state/launch_url'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { logError } from '../../telemetry/error_log'
+import { type Close, showDialog } from '../../ui/dialog_stack'
+import { DNALoading } from '../../ui/dna_loading'
+import { AppGradientButtonWidget } from '../../ui/gradient'
+import { NetworkImage } from '../../ui/network_image'
+import { serverColour } from '../../ui/server_colour'
+import { onNavigateTo } from '../../ui/server_navigation'
+import { CloseButtonWidget } from '../../ui/small_views'
+import { Text } from '../../ui/text'
+import { currentLanguage } from '../../ui/texts'
+import { colors, radius, space } from '../../ui/theme'
+import { sessionHeaders } from '../../ui/web_page/web_page_rules'
+import { WebPageView } from '../../ui/web_page/web_page_view'
+import { aboutAnnouncement } from './about_announcement'
+
+type Action = NonNullable<Announcement['action']>
+type ServerButton = NonNullable<Action['button']>
+
+/** Shows a picture or a small page of the operator. Answers whether the user has seen and closed it. */
+export async function showAnnouncementDialog(announcement: Announcement): Promise<boolean> {
+  void analyticsRepository.logEvent('view_announcement_dialog', aboutAnnouncement(announcement))
+  const { action } = announcement
+  if (!action) return false
+  await showDialog((close) => <AnnouncementDialog announcement={announcement} action={action} close={close} />, {
+    isDismissible: 'byBackButton',
+    isBare: true,
+    testID: 'announcement_dialog',
+  })
+  return true
+}
+
+interface AnnouncementDialogProps {
+  readonly announcement: Announcement
+  readonly action: Action
+  readonly close: Close<unknown>
+}
+
+function AnnouncementDialog({ announcement, action, close }: AnnouncementDialogProps) {
+  const { type, url, imageUrl, title, button } = action
+  const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, currentLanguage())
+  const route = inLanguage(button?.route ?? null)
+  const picture = type === 'image' && inLanguage(imageUrl)
+
+  function follow(event: string, target: string | null): void {
+    void analyticsRepository.logEvent(event, { ...aboutAnnouncement(announcement), url: target })
+    if (route) void onNavigateTo(route, button?.type ?? 'route', { url: route })
+  }
+
+  return (
+    <View style={styles.dialog}>
+      <View style={styles.close}>
+        <CloseButtonWidget size={36} onPress={() => close()} />
+      </View>
+      {picture ? (
+        <Poster
+          url={picture}
+          label={inLanguage(title) || i18next.t('push.newMessage')}
+          onPress={() => follow('tap_announcement_dialog', picture)}
+        />
+      ) : (
+        <SmallPage url={url} />
+      )}
+      {button && (
+        <ActionButton
+          label={inLanguage(button.text)}
+          look={button.style}
+          onPress={() => (route ? follow('tap_announcement_dialog_button', url) : close())}
+        />
+      )}
+    </View>
+  )
+}
+
+interface PosterProps {
+  readonly url: string
+  readonly label: string
+  readonly onPress: () => void
+}
+
+/** A picture in its own shape, as large as the screen allows. */
+function Poster({ url, label, onPress }: PosterProps) {
+  const [ratio, setRatio] = useState(1)
+  const { height } = useWindowDimensions()
+  return (
+    <Pressable
+      accessibilityRole="imagebutton"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={{ width: '100%', maxWidth: height * 0.65 * ratio, aspectRatio: ratio }}
+    >
+      <NetworkImage
+        url={url}
+        width="100%"
+        height="100%"
+        borderRadius={radius.l}
+        placeholder={<DNALoading />}
+        onRatio={setRatio}
+      />
+    </Pressable>
+  )
+}
+
+function SmallPage({ url }: { readonly url: string | null }) {
+  const { height } = useWindowDimensions()
+  const [headers] = useState(() => {
+    const { 'x-access-token': token, 'member-profile-id': profile, language, ...others } = sessionHeaders()
+    return {
+      'x-access-token': token,
+      'member-profile-id': profile,
+      'tracking-enabled': others['tracking-enabled'],
+      'app-version': others['app-version'],
+      'app-name': others['app-name'],
+      language,
+    }
+  })
+  return (
+    <View style={[styles.page, { height: height * 0.7 }]}>
+      {url && <WebPageView url={url} headers={headers} onNavigation={openChat} canZoom />}
+    </View>
+  )
+}
+
+/** The support chat has an app of its own. */
+function openChat(url: string): boolean {
+  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
+  if (isChat) launchUrl(url).catch(logError)
+  return isChat
+}
+
+interface ActionButtonProps {
+  readonly label: string
+  readonly look: ServerButton['style']
+  readonly onPress: () => void
+}
+
+/** A button in the colours that the server has chosen. */
+function ActionButton({ label, look, onPress }: ActionButtonProps) {
+  const [first = NEAR_WHITE, ...others] = (look?.buttonColors ?? []).map((colour) => serverColour(colour, NEAR_WHITE))
+  const color = serverColour(look?.textColor, first === NEAR_WHITE ? colors.text : NEAR_WHITE)
+  const fontSize = look?.fontSize ?? 18
+  return (
+    <AppGradientButtonWidget
+      label={label}
+      gradient={[first, others[0] ?? first, ...others.slice(1)]}
+      onPressed={onPress}
+      borderRadius={radius.round}
+      height={Math.max(48, fontSize * 2)}
+    >
+      <Text kind="button" centred style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
+        {label}
+      </Text>
+    </AppGradientButtonWidget>
+  )
+}
+
+const NEAR_WHITE = '#FFFFFFFA'
+
+const styles = StyleSheet.create({
+  dialog: { alignItems: 'center', gap: space.m },
+  close: { alignSelf: 'flex-end' },
+  page: { width: '100%', borderRadius: radius.l, overflow: 'hidden', backgroundColor: colors.surface },
+})

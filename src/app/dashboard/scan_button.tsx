@@ -1,0 +1,50 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import Scan from 'lucide-react-native/icons/scan'
+import Utensils from 'lucide-react-native/icons/utensils'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { colors } from '../../ui/theme'
+import { ServerPicture } from './server_picture'
+import { CENTRE_SIZE } from './tab_bar'
+
+interface ScanButtonProps {
+  /** The picture that the server has chosen for the button. */
+  readonly icon?: string | null
+  readonly onPress: () => void
+}
+
+/** Rises out of the middle of the tab bar, and opens the scan of menus. */
+export function ScanButton({ icon, onPress }: ScanButtonProps) {
+  const { t } = useTranslation()
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('velmorScan.scanMenu')}
+      onPress={onPress}
+      testID="velmor_scan_button"
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      <LinearGradient colors={['#14A89D', colors.primary]} style={styles.button}>
+        <ServerPicture url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
+      </LinearGradient>
+    </Pressable>
+  )
+}
+
+function ScanIcon() {
+  return (
+    <View style={styles.icon}>
+      <Scan size={36} strokeWidth={1.75} color={colors.onPrimary} aria-hidden />
+      <View style={styles.utensils}>
+        <Utensils size={17} strokeWidth={2.25} color={colors.onPrimary} aria-hidden />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  pressed: { transform: [{ scale: 0.94 }] },
+  button: { width: CENTRE_SIZE, height: CENTRE_SIZE, borderRadius: CENTRE_SIZE / 2, overflow: 'hidden' },
+  icon: { width: CENTRE_SIZE, height: CENTRE_SIZE, alignItems: 'center', justifyContent: 'center' },
+  utensils: { position: 'absolute' },
+})

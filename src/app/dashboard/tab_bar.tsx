@@ -1,0 +1,150 @@
+import CalendarHeart from 'lucide-react-native/icons/calendar-heart'
+import Crown from 'lucide-react-native/icons/crown'
+import HeartPulse from 'lucide-react-native/icons/heart-pulse'
+import Newspaper from 'lucide-react-native/icons/newspaper'
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
+import UserRound from 'lucide-react-native/icons/user-round'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
+import { Text } from '../../ui/text'
+import { colors, radius, space } from '../../ui/theme'
+import { HelixIcon } from './helix_icon'
+
+interface TabBarProps {
+  readonly current: DashboardTab
+  readonly onTap: (tab: DashboardTab) => void
+  /** The profile wears a crown. */
+  readonly isPremium: boolean
+  /** There is room in the middle, out of which `centre` rises. */
+  readonly hasCentre: boolean
+  readonly centre: ReactNode
+}
+
+export function TabBar({ current, onTap, isPremium, hasCentre, centre }: TabBarProps) {
+  const { bottom } = useSafeAreaInsets()
+  const tabs = dashboardTabs()
+  const draw = (tab: DashboardTab) => (
+    <TabItem
+      key={tab}
+      tab={tab}
+      isCurrent={tab === current}
+      hasCrown={isPremium && tab === 'profile'}
+      onPress={() => onTap(tab)}
+    />
+  )
+  return (
+    <View>
+      {/* One outline, with one shadow, for the bar and what rises out of it. */}
+      {centre && <View style={[styles.hill, styles.shadow]} />}
+      <View style={[styles.ground, styles.shadow]} />
+      {centre && <View style={styles.hill} />}
+      <View role="tablist" style={[styles.tabs, { paddingBottom: bottom }]} testID="navigation_bar">
+        {tabs.slice(0, 2).map(draw)}
+        {hasCentre && (
+          <View style={styles.room}>
+            <View style={styles.centre}>{centre}</View>
+          </View>
+        )}
+        {tabs.slice(2).map(draw)}
+      </View>
+    </View>
+  )
+}
+
+const looks = {
+  feed: { icon: Newspaper, label: 'bottomnav.feeds', testID: 'navigationBar_newsfeedMenu' },
+  report: { icon: HelixIcon, label: 'bottomnav.report', testID: 'navigationBar_report' },
+  marketplace: { icon: ShoppingBag, label: 'bottomnav.marketplace', testID: 'navigationBar_marketplace' },
+  care: { icon: HeartPulse, label: 'bottomnav.care', testID: 'navigationBar_care' },
+  subscription: { icon: CalendarHeart, label: 'bottomnav.subscription', testID: 'navigationBar_subscription' },
+  profile: { icon: UserRound, label: 'bottomnav.profile', testID: 'navigationBar_profile' },
+} as const satisfies Record<DashboardTab, object>
+
+interface TabItemProps {
+  readonly tab: DashboardTab
+  readonly isCurrent: boolean
+  readonly hasCrown: boolean
+  readonly onPress: () => void
+}
+
+function TabItem({ tab, isCurrent, hasCrown, onPress }: TabItemProps) {
+  const { t } = useTranslation()
+  const { icon: Icon, label, testID } = looks[tab]
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={isCurrent}
+      aria-label={hasCrown ? `${t(label)}, Premium` : t(label)}
+      onPress={onPress}
+      testID={testID}
+      style={styles.item}
+    >
+      {({ pressed }) => (
+        <>
+          <View style={[styles.icon, (isCurrent || pressed) && styles.iconCurrent]}>
+            <Icon
+              size={24}
+              strokeWidth={isCurrent ? 2.25 : 1.75}
+              color={isCurrent ? colors.primary : colors.textSoft}
+              aria-hidden
+            />
+            {hasCrown && (
+              <View style={styles.crown} testID="premium_badge">
+                <Crown size={10} color={colors.surface} fill={colors.surface} aria-hidden />
+              </View>
+            )}
+          </View>
+          <Text kind={isCurrent ? 'caption_bold' : 'caption'} color={isCurrent ? 'primary' : 'textSoft'} lines={1}>
+            {t(label)}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  )
+}
+
+/** The diameter of what stands in the middle, and how far it rises above the bar. */
+export const CENTRE_SIZE = 60
+const RISE = 18
+const RING = 6
+
+const styles = StyleSheet.create({
+  shadow: { boxShadow: '0 -2px 14px rgba(15, 31, 29, 0.1)' },
+  ground: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: colors.surface,
+    borderTopLeftRadius: radius.l,
+    borderTopRightRadius: radius.l,
+  },
+  hill: {
+    position: 'absolute',
+    top: -RISE - RING,
+    alignSelf: 'center',
+    width: CENTRE_SIZE + 2 * RING,
+    height: CENTRE_SIZE + 2 * RING,
+    borderRadius: radius.round,
+    backgroundColor: colors.surface,
+  },
+  tabs: { flexDirection: 'row' },
+  item: { flex: 1, alignItems: 'center', gap: 2, paddingTop: space.s, paddingBottom: space.xs },
+  icon: { width: 56, height: 32, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
+  iconCurrent: { backgroundColor: colors.primarySoft },
+  crown: {
+    position: 'absolute',
+    top: -3,
+    right: 6,
+    width: 18,
+    height: 18,
+    borderWidth: 1.5,
+    borderColor: colors.surface,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#B7791F',
+  },
+  room: { flex: 1, alignItems: 'center' },
+  centre: { position: 'absolute', top: -RISE },
+})

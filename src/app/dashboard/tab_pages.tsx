@@ -1,0 +1,79 @@
+import { memo, type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
+import { Animated, Easing, Platform, StyleSheet } from 'react-native'
+import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
+import { useReducedMotion } from '../../ui/reduced_motion'
+import { prepareScreen, ScreenOnDemand } from '../../ui/screen_on_demand'
+import { tabRoutes } from './tab_routes'
+
+/** The pages of the tabs. Each is made when it is first wanted, and then stays as it was left. */
+export const TabPages = memo(function TabPages({ current }: { readonly current: DashboardTab }) {
+  const tabs = dashboardTabs()
+  const [{ opened, latest, side }, setMove] = useState({ opened: [current], latest: current, side: 0 })
+  if (latest !== current) {
+    setMove({
+      opened: opened.includes(current) ? opened : [...opened, current],
+      latest: current,
+      side: Math.sign(tabs.indexOf(current) - tabs.indexOf(latest)),
+    })
+  }
+
+  // The first tap on a tab finds its code ready. Where that fails, the page itself tries again.
+  useEffect(() => {
+    for (const tab of tabs) prepareScreen(tabRoutes[tab].screen).catch(() => {})
+  }, [tabs])
+
+  return opened.map((tab) => {
+    const { screen, beginsAnew } = tabRoutes[tab]
+    if (beginsAnew && tab !== current) return null
+    return (
+      <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
+        <ScreenOnDemand load={screen} values={noValues} />
+      </TabPage>
+    )
+  })
+})
+
+const noValues = {}
+
+interface TabPageProps {
+  readonly isShown: boolean
+  /** From where it comes in: -1 is the left. */
+  readonly side: number
+  readonly testID: string
+  readonly children: ReactNode
+}
+
+function TabPage({ isShown, side, testID, children }: TabPageProps) {
+  const isStill = useReducedMotion()
+  const [way] = useState(() => new Animated.Value(0))
+  useLayoutEffect(() => {
+    if (!isShown || isStill) return
+    way.setValue(side)
+    const coming = Animated.timing(way, {
+      toValue: 0,
+      duration: 300,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver,
+    })
+    coming.start()
+    return () => coming.stop()
+  }, [isShown, isStill, side, way])
+  return (
+    <Animated.View
+      testID={testID}
+      style={[
+        styles.page,
+        !isShown && styles.hidden,
+        { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  )
+}
+
+/** Points that a page moves while it settles: it is there at once. */
+const DISTANCE = 40
+const useNativeDriver = Platform.OS !== 'web'
+
+const styles = StyleSheet.create({ page: { flex: 1 }, hidden: { display: 'none' } })

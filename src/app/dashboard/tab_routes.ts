@@ -1,0 +1,24 @@
+import { careTexts } from '../../features/care/texts'
+import { dnaTexts } from '../../features/dna/texts'
+import { feedTexts } from '../../features/feed/texts'
+import { profileTexts } from '../../features/profile/texts'
+import { shopTexts } from '../../features/shop/texts'
+import type { DashboardTab } from '../../state/dashboard_tabs'
+import { notBuilt } from '../../ui/not_built'
+import { type LoadScreen, loadWithTexts } from '../../ui/routes'
+
+interface TabRoute {
+  readonly screen: LoadScreen<object>
+  /** The page is made anew each time; the others stay as they were left. */
+  readonly beginsAnew?: boolean
+}
+
+/** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
+export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
+  feed: { screen: loadWithTexts(notBuilt, feedTexts) },
+  report: { screen: loadWithTexts(notBuilt, dnaTexts) },
+  marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
+  care: { screen: loadWithTexts(notBuilt, careTexts), beginsAnew: true },
+  subscription: { screen: loadWithTexts(notBuilt, careTexts) },
+  profile: { screen: loadWithTexts(notBuilt, profileTexts) },
+}

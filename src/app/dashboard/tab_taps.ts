@@ -1,0 +1,41 @@
+import { isFeatureEnabled } from '../../api/app/app_feature'
+import { authenticationBloc, FetchExplanation } from '../../authentication/authentication_bloc'
+import { userRepository } from '../../session/user_repository'
+import { CheckUpgradePayment, PageTapped } from '../../state/dashboard_bloc'
+import type { DashboardTab } from '../../state/dashboard_tabs'
+import type { TabControllers } from '../../state/tab_controllers'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { push } from '../../ui/navigation'
+
+/** Analytics counts Care's own tabs under these names, too. */
+const events: Readonly<Record<DashboardTab, string>> = {
+  feed: 'tap_feed_tab',
+  report: 'tap_report_tab',
+  care: 'tap_report_tab',
+  marketplace: 'tap_marketplace_tab',
+  subscription: 'tap_subscription_tab',
+  profile: 'tap_profile_tab',
+}
+
+/** Opens a tab, or what stands in its place for this user. */
+export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
+  const { dashboard } = controllers
+  const { currentTab, status, appFeatures, isPreConsultPaymentComplete } = dashboard.state
+  if (tab === currentTab) return
+  void analyticsRepository.logEvent(events[tab])
+
+  const { careMemberId, isPremium, isGuest } = userRepository
+  if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
+  if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
+
+  // Until the servers have told, the tab itself waits for them.
+  const isSettled = status === 'success'
+  if (isSettled && tab === 'care' && !isPreConsultPaymentComplete && careMemberId === null) {
+    void push('/care-landing-page')
+  } else if (isSettled && tab === 'marketplace' && !isFeatureEnabled(appFeatures, 'marketplace')) {
+    void push('/visit-store/shop')
+  } else {
+    dashboard.add(new PageTapped(tab))
+    controllers.refreshWhenOld('tabTapped')
+  }
+}

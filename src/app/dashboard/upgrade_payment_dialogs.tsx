@@ -1,0 +1,124 @@
+import i18next from 'i18next'
+import Phone from 'lucide-react-native/icons/phone'
+import type { ReactNode } from 'react'
+import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { build } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
+import { launchUrl } from '../../state/launch_url'
+import { logError } from '../../telemetry/error_log'
+import { Button } from '../../ui/button'
+import { type Close, showDialog } from '../../ui/dialog_stack'
+import { IconButton } from '../../ui/icon_button'
+import { ProfileImage } from '../../ui/profile_image'
+import { Text } from '../../ui/text'
+import { colorStyles, colors, radius, space } from '../../ui/theme'
+
+/** The payment for the premium upgrade went through. */
+export async function showPaymentCompletedDialog(): Promise<void> {
+  const { shortName, profileImage } = userRepository
+  await showDialog(
+    (close) => (
+      <PaymentDialog colour={colorStyles.system_turquoise} close={close}>
+        <Text kind="title_2" color="primary" isHeader centred>
+          {i18next.t('upgradePackageCompleteDialog.title')}
+        </Text>
+        <View style={styles.scene}>
+          <Image source={require('../../../assets/images/bg-success.png')} style={styles.picture} alt="" />
+          <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
+        </View>
+        <Text color="primary" centred>
+          {i18next.t('upgradePackageCompleteDialog.successful')}
+        </Text>
+        <Button label="Get Started" onPress={() => close()} style={styles.button} />
+      </PaymentDialog>
+    ),
+    { testID: 'payment_completed_dialog' },
+  )
+}
+
+/** It did not, and people can help. */
+export async function showPaymentFailedDialog(): Promise<void> {
+  const { LINE_URL, SUPPORT_PHONE: phone } = build()
+  await showDialog(
+    (close) => (
+      <PaymentDialog colour={colorStyles.system_red_2} close={close}>
+        <Text kind="title_2" color="danger" isHeader centred>
+          Sorry
+        </Text>
+        <Text color="textSoft" centred>
+          {"We didn't receive the payment\nconfirmation from your bank."}
+        </Text>
+        <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} alt="" />
+        <Text color="textSoft" centred>
+          {'Please contact us to make\nthe purchase again.'}
+        </Text>
+        <View style={styles.contacts}>
+          <Contact label="LINE" url={LINE_URL}>
+            <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} alt="" />
+          </Contact>
+          {phone && (
+            <Contact label="Call" url={`tel:${phone}`}>
+              <Phone size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
+            </Contact>
+          )}
+        </View>
+      </PaymentDialog>
+    ),
+    { testID: 'payment_failed_dialog' },
+  )
+}
+
+interface PaymentDialogProps {
+  readonly colour: string
+  readonly close: Close<unknown>
+  readonly children: ReactNode
+}
+
+function PaymentDialog({ colour, close, children }: PaymentDialogProps) {
+  return (
+    <View style={[styles.dialog, { borderColor: colour }]}>
+      <View style={styles.close}>
+        <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={() => close()} />
+      </View>
+      {children}
+    </View>
+  )
+}
+
+interface ContactProps {
+  readonly label: string
+  readonly url: string
+  readonly children: ReactNode
+}
+
+function Contact({ label, url, children }: ContactProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={() => launchUrl(url).catch(logError)}
+      style={({ pressed }) => [styles.contact, pressed && styles.contactPressed]}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  dialog: { alignItems: 'center', gap: space.m, padding: space.l, borderWidth: 3, borderRadius: radius.l },
+  close: { position: 'absolute', top: space.xs, right: space.xs },
+  scene: { alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 240, height: 180 },
+  button: { alignSelf: 'stretch' },
+  contacts: { flexDirection: 'row', gap: space.l },
+  contact: {
+    width: 56,
+    height: 56,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.primary,
+  },
+  contactPressed: { opacity: 0.8 },
+  line: { width: 56, height: 56 },
+})

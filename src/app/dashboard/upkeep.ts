@@ -1,0 +1,44 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useRef } from 'react'
+import { AppCheckServerStatus, authenticationBloc, FetchExplanation } from '../../authentication/authentication_bloc'
+import { initLogger } from '../../core/console_log'
+import { onAppResumed } from '../../platform/app_lifecycle'
+import { userRepository } from '../../session/user_repository'
+import { checkNewVersion } from '../../state/check_new_version'
+import { GetFeatureEnable } from '../../state/dashboard_bloc'
+import type { TabControllers } from '../../state/tab_controllers'
+import { checkConnection } from '../../ui/check_connection'
+
+const log = initLogger('DashboardPage')
+const HOUR = 3_600_000
+
+/** Keeps the dashboard up to date for as long as it is there. */
+export function useUpkeep(controllers: TabControllers): void {
+  useEffect(() => {
+    void checkNewVersion.showDialogIfNewVersion()
+    void checkConnection()
+    const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
+    const stopListening = onAppResumed(() => {
+      if (controllers.refreshWhenOld('appResumed')) authenticationBloc().add(new FetchExplanation())
+      authenticationBloc().add(new AppCheckServerStatus())
+    })
+    return () => {
+      clearInterval(timer)
+      stopListening()
+    }
+  }, [controllers])
+
+  // On a page above, the user can have moved to another country, where other things are on offer.
+  const isInFront = useIsFocused()
+  const country = useRef(userRepository.country)
+  const wasInFront = useRef(true)
+  useEffect(() => {
+    const isBack = isInFront && !wasInFront.current
+    wasInFront.current = isInFront
+    if (!isBack || (country.current !== null && country.current === userRepository.country)) return
+    log.debug(`Country changed from ${country.current} to ${userRepository.country}`)
+    country.current = userRepository.country
+    controllers.dashboard.add(new GetFeatureEnable())
+    controllers.refresh('countryChanged')
+  }, [isInFront, controllers])
+}

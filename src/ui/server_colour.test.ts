@@ -1,0 +1,14 @@
+import { serverColour } from './server_colour'
+
+test.each([
+  ['0xFF0B6E69', '#0b6e69ff'],
+  ['4278939241', '#0b6e69ff'],
+  [-16_028_055, '#0b6e69ff'],
+  ['0x00000001', '#00000100'],
+  ['', 'black'],
+  [null, 'black'],
+  ['#0B6E69', 'black'],
+  ['12.5', 'black'],
+])('%s is %s', (value, colour) => {
+  expect(serverColour(value, 'black')).toBe(colour)
+})
