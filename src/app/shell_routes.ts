@@ -54,7 +54,8 @@ declare module '../ui/navigation' {
 export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
   import('./webview_screen').then((file) => file.WebviewScreen)
 
-const dashboardPage: LoadScreen<DashboardPageProperties> = notBuilt
+const dashboardPage: LoadScreen<DashboardPageProperties> = () =>
+  import('./dashboard/dashboard_page').then((file) => file.DashboardPage)
 
 /** The screens that hold the others together. Their texts are those of the app itself. */
 export const shellRoutes = routeTable(null, {
