@@ -27,10 +27,12 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   address: () => import('./address'),
   app_bar: () => import('./app_bar'),
   cards: () => import('./cards'),
+  dashboard: () => import('./dashboard'),
   dialogs: () => import('./dialogs'),
   offers: () => import('./offers'),
   packages: () => import('./packages'),
   tour: () => import('./tour'),
+  sign_up: () => import('./sign_up'),
   views: () => import('./views'),
   web_pages: () => import('./web_pages'),
 }

@@ -1,0 +1,22 @@
+import type { Routes } from '../../src/ui/navigation'
+import { push } from '../../src/ui/navigation'
+import { Opened } from '../opened'
+
+export const Register = () => <Opened by={() => push('/register')} />
+export const RegisterSuccess = () => <Opened by={() => push('/register-success')} />
+export const ChangeLanguage = () => <Opened by={() => push('/change-language')} />
+export const RegionAndLanguage = () => <Opened by={() => push('/change-region-and-language')} />
+
+const voucher: Routes['/register-v2'] = {
+  packageDetail: {
+    packageCycleId: 21,
+    packageName: 'gold',
+    cycleNo: 3,
+    price: 10770,
+    cycleStartDate: { moment: Date.UTC(2027, 0, 5), clock: 'thai' },
+    cycleEndDate: { moment: Date.UTC(2027, 3, 5), clock: 'thai' },
+  },
+  activationCode: 'GOLD3MONTHS',
+}
+/** As it opens once the code of a voucher was accepted. */
+export const VoucherSignUp = () => <Opened by={() => push('/register-v2', voucher)} />

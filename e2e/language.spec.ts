@@ -1,0 +1,42 @@
+import { expect, test } from './app'
+
+test('a language from the list changes every text at once, is told to the servers, and stays', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.startAsGuest()
+  await app.open({ link: `${sandbox.url}/login` })
+  await page.getByRole('button', { name: 'Change language' }).click()
+  await page.getByRole('radio', { name: '繁體中文' }).click()
+  await page.getByRole('button', { name: '更改語言' }).click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
+  expect(sandbox.levers.requests('/api/users/switch-language').map(({ body }) => body)).toEqual([
+    { profileId: null, language: 'zh-HK' },
+    { profileId: null, language: 'th' },
+  ])
+
+  await app.open({ link: `${sandbox.url}/login` })
+  await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
+  expect(sandbox.levers.requests('/api/').at(-1)?.headers.language).toBe('th')
+})
+
+test('region and language are saved together', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await page.goto(`http://localhost:${sandbox.port}/gallery/sign_up/RegionAndLanguage?pace=0`)
+  await page.getByTestId('region_field').click()
+  await page.getByRole('radio', { name: 'Hong Kong SAR (HKD)' }).click()
+  await page.getByTestId('language_field').click()
+  await page.getByRole('radio', { name: '繁體中文' }).click()
+  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible()
+  await page.getByTestId('region_save').click()
+  await expect(page.getByTestId('region_save')).toBeHidden()
+
+  await page.reload()
+  await expect(page.getByRole('button', { name: '語言, 繁體中文' })).toBeVisible()
+  expect(sandbox.levers.requests('/api/location').at(-1)?.headers).toMatchObject({
+    language: 'zh-HK',
+    'user-country': 'HK',
+  })
+})

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test'
+import { password } from '../sandbox/data/people'
+import { type AppInBrowser, expect, test } from './app'
+
+const email = 'mali@velmor.example'
+
+const expectScreen = (app: AppInBrowser, name: string) =>
+  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
+const submit = (page: Page) => page.getByTestId('registerPage_submitButton')
+
+/** What both sign-ups ask for. */
+async function fillIn(page: Page, address = email): Promise<void> {
+  await page.getByTestId('registerPage_firstnameInput').fill('Mali')
+  await page.getByTestId('registerPage_lastnameInput').fill('Chan')
+  await page.getByTestId('registerPage_birthDateInput').click()
+  await page.getByTestId('birthdate_picker_confirm').click()
+  await page.getByTestId('registerPage_emailInput').fill(address)
+  await page.getByTestId('registerPage_newPasswordInput').fill(password)
+  await page.getByTestId('new-password-comfirm-input').fill(password)
+}
+
+/** Where a new member begins: Care asks its questions first. */
+const firstScreens = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
+
+for (const flavour of ['dna', 'care'] as const) {
+  test(`somebody new to ${flavour} signs up, opens the link in the mail, chooses a profile and starts`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    await app.open({ app: flavour, link: `${sandbox.url}/register` })
+    await expect(submit(page)).toBeDisabled()
+    await page.getByTestId('consent_privacy-consent').click()
+    await submit(page).click()
+    await expect(page.getByTestId('notice')).toHaveText('Please have a look at the fields marked in red.')
+
+    await fillIn(page)
+    await page.getByTestId('registerPage_genderInput').click()
+    await page.getByRole('radio', { name: 'Female' }).click()
+    await page.getByTestId('registerPage_heightInput').pressSequentially('170.555')
+    await expect(page.getByTestId('registerPage_heightInput')).toHaveValue('170.55')
+    await page.getByTestId('registerPage_weightInput').pressSequentially('5e2')
+    await page.getByTestId('registerPage_phoneInput').fill('08-1234 5678')
+    await submit(page).dblclick()
+    await expectScreen(app, 'verify_account_page')
+    expect(sandbox.levers.requests('/api/users/account')).toMatchObject([
+      { body: { height: 170.55, weight: 52, phone: '0812345678' } },
+    ])
+
+    const [mail] = sandbox.levers.world.outbox
+    expect(mail?.to).toBe(email)
+    await page.evaluate((url) => window.phone.openLink(url), mail?.link ?? '')
+    await page.getByRole('button', { name: /Mali/ }).click()
+    await expectScreen(app, firstScreens[flavour])
+  })
+}
+
+test('an address with an account leads to the sign-in of Care, and is told to people of DNA', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  for (const flavour of ['dna', 'care'] as const) {
+    await app.open({ app: flavour, link: `${sandbox.url}/register` })
+    await page.getByTestId('consent_privacy-consent').click()
+    await fillIn(page, 'care@velmor.example')
+    await page.getByTestId('registerPage_genderInput').click()
+    await page.getByRole('radio', { name: 'Female' }).click()
+    await page.getByTestId('registerPage_heightInput').fill('160')
+    await page.getByTestId('registerPage_weightInput').fill('50')
+    await page.getByTestId('registerPage_phoneInput').fill('0812345678')
+    await submit(page).click()
+    if (flavour === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('Email already exists')
+  }
+  await page.getByTestId('email_exists_dialog').getByRole('button', { name: 'Sign in' }).click()
+  await expect(page.getByTestId('loginPage.emailInput')).toHaveValue('care@velmor.example')
+})
+
+test('a page whose consents do not arrive can be loaded again', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/consent/', status: 500, times: 1 })
+  await app.open({ link: `${sandbox.url}/register` })
+  await page.getByTestId('reload').click()
+  await expect(submit(page)).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expectScreen(app, 'login_page')
+})
+
+test.describe('with a voucher for Care', () => {
+  const open = (page: Page, port: number) =>
+    page.goto(`http://localhost:${port}/gallery/sign_up/VoucherSignUp?pace=0&app=care`)
+  const checkout = (page: Page) => page.getByRole('heading', { name: '/care-subscription' })
+
+  test('somebody new makes one account, though the packages come late, and arrives at the checkout', async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    await app.startAsGuest()
+    await open(page, sandbox.port)
+    await expect(page.getByText('CARE Gold')).toBeVisible()
+    await fillIn(page)
+    await page.getByTestId('consent_privacy-consent').click()
+    sandbox.levers.faults({ path: '/api/care/packages', status: 500, times: 1 })
+    await submit(page).dblclick()
+    await page.getByTestId('error_dialog').getByRole('button').click()
+    await submit(page).click()
+    await expect(checkout(page)).toBeVisible()
+    expect(sandbox.levers.requests('/api/care/activation/register-account')).toHaveLength(1)
+    expect(JSON.stringify(await app.kept())).toContain(email)
+  })
+
+  test('a member is recognised, signs in and arrives at the checkout', async ({ app, page, sandbox }) => {
+    await app.startAsGuest()
+    await open(page, sandbox.port)
+    await fillIn(page, 'member@velmor.example')
+    await page.getByTestId('consent_privacy-consent').click()
+    await submit(page).click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
+    await expect(page.getByTestId('registerPage_emailInput')).toHaveValue('member@velmor.example')
+    await page.getByTestId('registerPage_newPasswordInput').fill(password)
+    await submit(page).dblclick()
+    await expect(checkout(page)).toBeVisible()
+    expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(1)
+  })
+})
