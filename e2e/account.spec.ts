@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test'
+import { password } from '../sandbox/data/people'
+import type { AppName } from '../src/session/build_settings'
+import { type AppInBrowser, expect, test } from './app'
+
+const email = 'member@velmor.example'
+const people = { dna: email, care: 'care@velmor.example' } as const
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const expectScreen = (app: AppInBrowser, name: string) =>
+  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
+
+/** The phone's keyboard alone: its next key leads from field to field, its done key sends the form. */
+async function typeThrough(page: Page, ...texts: string[]): Promise<void> {
+  for (const text of texts) {
+    await page.keyboard.type(text)
+    await page.keyboard.press('Enter')
+  }
+}
+
+async function signIn(page: Page, name: string, secret: string): Promise<void> {
+  await page.getByTestId('loginPage.emailInput').click()
+  await page.keyboard.press('ControlOrMeta+A')
+  await typeThrough(page, name, secret)
+}
+
+for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
+  test(`a member of ${flavour} forgets the password, and gets in with a new one`, async ({ app, page, sandbox }) => {
+    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+    await signIn(page, name, 'forgotten')
+    await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
+    await button(page, 'Close').click()
+    await button(page, 'Forgot password?').click()
+    await page.getByTestId('forgot-email-input').click()
+    await typeThrough(page, name)
+    await expect(page.getByText(`We've sent a link to ${name}`)).toBeVisible()
+    await button(page, 'Back to sign in').click()
+    await expectScreen(app, 'login_page')
+
+    const mailed = sandbox.levers.world.outbox.at(-1)?.link
+    await app.open({ app: flavour, link: mailed })
+    await expect(page.getByTestId('reset-password-input')).toBeVisible()
+    await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(name)
+    await page.getByTestId('reset-password-input').click()
+    await typeThrough(page, 'second1', 'second2')
+    await expect(page.getByText("The passwords don't match")).toBeVisible()
+    await page.getByTestId('reset-confirm-password-input').fill('second1')
+    await button(page, 'Save password').click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
+    // The address is filled in, and the keyboard waits in the field below it.
+    await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
+    await typeThrough(page, 'second1')
+    await expectScreen(app, 'switch_profile_page')
+  })
+
+  test(`a member of ${flavour} changes the password, and signs in with the new one`, async ({ app, page, sandbox }) => {
+    await app.signIn(name, flavour)
+    await page.goto(`http://localhost:${sandbox.port}/gallery/account/CurrentPassword?pace=0&app=${flavour}`)
+    await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
+    await typeThrough(page, 'mistake')
+    await expect(page.getByText("That's not the right password")).toBeVisible()
+    await button(page, 'Try again').click()
+    await page.getByTestId('loginPage.passwordInput').fill(password)
+    await button(page, 'Continue').click()
+    await expect(page.getByTestId('settingChangePassword.newPassword')).toBeFocused()
+    await typeThrough(page, 'second1', 'second1')
+    await expect(page.getByText('Your password is changed')).toBeVisible()
+    expect(await app.phone((phone) => phone.back())).toBe(false)
+    await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
+    await expect.poll(async () => JSON.stringify(await app.kept())).not.toContain(name)
+
+    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+    await signIn(page, name, 'second1')
+    await expectScreen(app, 'switch_profile_page')
+  })
+}
+
+test('whoever has not confirmed the address yet gets a new mail, and its link leads in', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.open({ link: `${sandbox.url}/login` })
+  await signIn(page, 'unverified@velmor.example', password)
+  await expectScreen(app, 'verify_account_page')
+  await button(page, 'Send it again').click()
+  await expect(page.getByText("It's on its way.")).toBeVisible()
+  const link = sandbox.levers.world.outbox.at(-1)?.link ?? ''
+
+  sandbox.levers.faults({ path: '/api/users/account', status: 500, times: 1 })
+  await page.evaluate((url) => window.phone.openLink(url), link)
+  await button(page, 'Try again').click()
+  await expectScreen(app, 'switch_profile_page')
+
+  // The link is spent now: it changes nothing, and says so.
+  await app.open({ link })
+  await expect(page.getByText('This link has expired.')).toBeVisible()
+  expect(JSON.stringify(await app.kept())).toContain('unverified@velmor.example')
+})
+
+test('a link for somebody else asks before it takes the place of who is signed in', async ({ app, page, sandbox }) => {
+  const other = 'unverified@velmor.example'
+  await fetch(`${sandbox.url}/api/users/resend-verification-email`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ email: other }),
+  })
+  await app.signIn(email)
+  await app.open({ link: sandbox.levers.world.outbox.at(-1)?.link })
+  await expect(page.getByText(`Do you want to go on as ${other}?`)).toBeVisible()
+  expect(JSON.stringify(await app.kept())).toContain(email)
+  await button(page, 'Yes, switch account').click()
+  await expectScreen(app, 'switch_profile_page')
+  expect(JSON.stringify(await app.kept())).not.toContain(email)
+})
+
+test('without a network, or an answer that makes sense, the sign-in says so and can be tried again', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.open({ link: `${sandbox.url}/login` })
+  await page.getByTestId('loginPage.emailInput').fill(email)
+  await page.getByTestId('loginPage.passwordInput').fill(password)
+  await app.phone((phone) => phone.offline(true))
+  await page.getByTestId('loginPage.loginButton').click()
+  await expect(page.getByText("We can't reach Velmor.")).toBeVisible()
+  await button(page, 'Close').click()
+  await app.phone((phone) => phone.offline(false))
+
+  const troubles = [
+    ["We couldn't sign you in.", { status: 500 }],
+    ["We couldn't sign you in.", { body: { status: 'success' } }],
+  ] as const
+  for (const [message, fault] of troubles) {
+    sandbox.levers.faults({ path: '/api/users/sign-in', ...fault, times: 1 })
+    await page.getByTestId('loginPage.loginButton').click()
+    await expect(page.getByText(message)).toBeVisible()
+    await button(page, 'Close').click()
+  }
+  await page.getByTestId('loginPage.loginButton').dblclick()
+  await expectScreen(app, 'switch_profile_page')
+  expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(troubles.length + 1)
+})
