@@ -25,7 +25,7 @@ ${[
   ['A kind that nobody knows', 'strange:thing'],
   ['A page that is gone', '/try/gone'],
 ].map(([label, address]) => html`<p><a href="${address}">${label}</a></p>`)}
-<p><a href="/intro-mobile" target="_blank">A window of its own</a></p>
+<p><a href="/try?window=own" target="_blank">A window of its own</a></p>
 <button onclick="window.open('/intro-mobile')">A window by script</button>
 <h2>Forms</h2>
 <form action="/try/search"><input type="text" name="words" value="vitamin D"><button>Search</button></form>

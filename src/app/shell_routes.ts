@@ -5,7 +5,6 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { logError } from '../telemetry/error_log'
-import { notBuilt } from '../ui/not_built'
 import { type LoadScreen, routeTable, screenWith } from '../ui/routes'
 
 /** A message that the dashboard begins with: why a link could not do its work. */
@@ -82,7 +81,11 @@ export const shellRoutes = routeTable(null, {
     screen: () => import('./server_offline_page').then((file) => file.ServerOfflinePage),
     fromOutside: 'never',
   },
-  '/terms_and_conditions': { screenName: 'terms_and_conditions_page', screen: notBuilt },
+  '/terms_and_conditions': {
+    screenName: 'terms_and_conditions_page',
+    screen: () =>
+      import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
+  },
   '/update-app': { run: openStore },
 })
 

@@ -18,12 +18,14 @@ export function WebView(properties: WebViewProps) {
   const latest = useRef(properties)
   latest.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
-  /** Address of the page that shows; null until the new one has said so. */
-  const shown = useRef<string | null>(null)
+  /** The page that was asked for has begun to show. */
+  const hasBegun = useRef(false)
+  /** How many pages have said that they are complete, less those that the frame has reported. */
+  const complete = useRef(0)
 
   useEffect(() => {
     let isWanted = true
-    shown.current = null
+    hasBegun.current = false
     latest.current.onProgress(0.1)
     announce(page)
       .then(() => isWanted && frame.current?.contentWindow?.location.replace(page.url))
@@ -40,20 +42,33 @@ export function WebView(properties: WebViewProps) {
       const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latest.current
       const { call, name, values, height, goTo, shows, status }: FrameMessage = Object(data)
       if (typeof shows === 'string') {
-        shown.current = shows
+        hasBegun.current = true
         onLoadStart?.(shows)
         onProgress(0.6)
         if (Number(status) >= 400) onFailed({ url: shows, status: Number(status) })
       }
-      if (typeof height === 'number') onHeight?.(height)
+      if (typeof height === 'number') {
+        complete.current += 1
+        // The one before may still have been at it.
+        if (hasBegun.current) {
+          onHeight?.(height)
+          onProgress(1)
+        }
+      }
       if (typeof goTo === 'string') onNavigation({ url: goTo, from: origin })
       if (typeof call !== 'number' || typeof name !== 'string') return
       const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from: origin })
-      source.postMessage({ call, answer }, { targetOrigin: origin })
+      source.postMessage({ call, answer: answer ?? null }, { targetOrigin: origin })
     }
     window.addEventListener('message', receive)
     return () => window.removeEventListener('message', receive)
   }, [])
+
+  /** The browser's own page about a failure loads like any other, but says nothing. */
+  function checkForFailure(loaded: WebPage): void {
+    if (complete.current > 0) complete.current -= 1
+    else if (latest.current.page === loaded) latest.current.onFailed({ url: loaded.url, status: null })
+  }
 
   return (
     <iframe
@@ -63,10 +78,7 @@ export function WebView(properties: WebViewProps) {
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       style={{ flex: 1, width: '100%', border: 0 }}
       onLoad={({ currentTarget }) => {
-        if (isEmpty(currentTarget)) return
-        properties.onProgress(1)
-        // The browser's own page about a failure says nothing.
-        if (shown.current === null) properties.onFailed({ url: page.url, status: null })
+        if (!isEmpty(currentTarget)) setTimeout(checkForFailure, 1000, page)
       }}
     />
   )

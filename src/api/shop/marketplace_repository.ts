@@ -1,7 +1,8 @@
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { type Infer, int, model } from '../fields'
+import { type Infer, int, listOf, model, text } from '../fields'
+import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 
 /** How many things lie in the cart. */
@@ -27,5 +28,10 @@ export class MarketplaceRepository {
     const cartDetail = items.map(({ productId, quantity }) => ({ product_id: productId, quantity }))
     const body = { profileId: userRepository.profileId, cartDetail }
     return this.client.patch('api/marketplace/cart/items', body).then(readReply(cartTotalItemData))
+  }
+
+  /** On what terms the shop takes payments, paragraph by paragraph, in "en", "th" or "zh". */
+  getPaymentPolicy(language: string): Promise<Reply<readonly string[]>> {
+    return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 }

@@ -1,12 +1,12 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { redactedUrl } from '../../api/redact'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
-import { LoadFailedView } from '../load_states'
 import { push } from '../navigation'
+import { ServerNotResponseWidget } from '../server_not_response_widget'
 import { ProgressBar } from './progress_bar'
 import { isOperatorPage, type PageHeaders, withLanguage } from './web_page_rules'
 import { commonHandlers, type PageHandler } from './web_view_java_script_callback'
@@ -82,7 +82,8 @@ export function WebPageView(properties: WebPageViewProps) {
     if (properties.onNavigation?.(target)) return
     if (/^https?:/i.test(target)) load(target)
     else if (target.startsWith(APP_LINK)) openAppLink(target, from)
-    else launchUrl(target).catch(logError)
+    else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
+    else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
   }
 
   async function answer({ name, values, from }: PageCall): Promise<unknown> {
@@ -109,9 +110,15 @@ export function WebPageView(properties: WebPageViewProps) {
     setProgress(now)
   }
 
-  if (hasFailed) return <LoadFailedView onRetry={() => show({ ...page })} />
+  if (hasFailed) {
+    return (
+      <View style={styles.centred}>
+        <ServerNotResponseWidget onReload={() => show({ ...page })} />
+      </View>
+    )
+  }
   return (
-    <View style={{ flex: 1 }}>
+    <View style={styles.view}>
       {hasProgressBar && progress < 1 && <ProgressBar progress={progress} />}
       <WebView
         page={page}
@@ -135,3 +142,8 @@ function openAppLink(link: string, from: string): void {
   const [path = '', query] = link.replaceAll(`${APP_LINK}app`, '').split('?')
   void push('/link', { path, ...(query && { queryParameters: Object.fromEntries(new URLSearchParams(query)) }) })
 }
+
+const styles = StyleSheet.create({
+  view: { flex: 1 },
+  centred: { flex: 1, justifyContent: 'center' },
+})

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { NotificationSummaryBloc } from '../../src/state/notification_summary_bloc'
+import {
+  BuyNowButton,
+  ChangeLanguageActionWidget,
+  MyQRCodeButton,
+  NotificationActionWidget,
+  SignInButton,
+  UnlockYourDNAButtonWidget,
+} from '../../src/ui/app_bar_actions'
+import { Page } from '../../src/ui/page'
+import { colors, space } from '../../src/ui/theme'
+
+function Bell({ unread }: { readonly unread: number }) {
+  const bloc = new NotificationSummaryBloc()
+  bloc.setProfileNotifications(unread)
+  return <NotificationActionWidget summaryBloc={bloc} />
+}
+
+const Row = ({ children }: { readonly children: ReactNode }) => (
+  <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: space.m, padding: space.m }}>{children}</View>
+)
+
+export const Actions = () => (
+  <Page title="Velmor" actions={<ChangeLanguageActionWidget />} style={{ backgroundColor: colors.primarySoft }}>
+    <Row>
+      {[0, 1, 12, 345, 1234].map((unread) => (
+        <Bell key={unread} unread={unread} />
+      ))}
+    </Row>
+    <Row>
+      <SignInButton />
+      <BuyNowButton onTap={() => {}} />
+      <MyQRCodeButton onPressed={() => {}} />
+    </Row>
+    <Row>
+      <UnlockYourDNAButtonWidget source="gallery" onPressed={() => {}} />
+    </Row>
+  </Page>
+)

@@ -1,0 +1,128 @@
+import type { FrameLocator, Page } from '@playwright/test'
+import type { Sandbox } from '../sandbox/server'
+import { expect, test } from './app'
+
+/** Opens an example of the gallery that shows a web page. */
+async function openWebPage(page: Page, sandbox: Sandbox, example = 'WebView'): Promise<FrameLocator> {
+  await page.goto(`http://localhost:${sandbox.port}/gallery/web_pages/${example}?pace=0`)
+  return page.frameLocator('iframe')
+}
+
+const opened = (page: Page) => page.evaluate(() => window.phone.opened())
+
+test('a page of the operator learns who is there, and can call the app', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  const web = await openWebPage(page, sandbox)
+  await expect(web.getByText('This is version 1.0.0 of the app.')).toBeVisible()
+  const [request] = sandbox.levers.requests('/try')
+  expect(request?.query).toEqual({ language: 'en' })
+  expect(request?.headers).toMatchObject({
+    'x-access-token': expect.stringMatching(/^member-/),
+    'member-profile-id': '2001',
+    'profile-id': '2001',
+    'tracking-enabled': 'true',
+    language: 'en',
+    'app-version': '1.0.0',
+    'app-name': 'dna',
+    'app-locale': 'en_US',
+  })
+  // A page within the page is nobody's business.
+  expect(sandbox.levers.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
+
+  await web.getByRole('button', { name: 'OpenBrowser' }).click()
+  await expect.poll(() => opened(page)).toEqual(['https://velmor.example/news'])
+  await web.getByRole('button', { name: 'Route to a secret' }).click()
+  await expect(web.getByText('Route: null')).toBeVisible()
+  await web.getByRole('button', { name: 'Route', exact: true }).click()
+  await expect(page.getByRole('heading', { name: 'Privacy policy' }).last()).toBeVisible()
+  await expect.poll(() => sandbox.levers.requests('/privacy')[0]?.headers).toHaveProperty('x-access-token')
+  expect(await page.evaluate(() => window.phone.back())).toBe(false)
+  await expect(web.getByText('Route: null')).toBeVisible()
+})
+
+test('a stranger’s page learns nothing, and can do nothing', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  const web = await openWebPage(page, sandbox)
+  await web.getByRole('link', { name: 'A page that leads to another site' }).click()
+  await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
+  await expect(web.getByRole('cell', { name: '–' })).toHaveCount(10)
+  for (const call of ['OpenBrowser', 'Navigate', 'Route']) {
+    await web.getByRole('button', { name: call, exact: true }).click()
+    await expect(web.getByText(`${call}: null`)).toBeVisible()
+  }
+  await web.getByRole('link', { name: 'The app', exact: true }).click()
+  await web.getByRole('link', { name: 'Phone' }).click()
+  await expect.poll(() => opened(page)).toEqual(['tel:021234567'])
+  await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
+
+  // Back among the operator's pages, it is known again who asks.
+  await web.getByRole('link', { name: 'Another site', exact: true }).click()
+  await expect(web.getByText('This is version')).toBeVisible()
+  await expect(web.getByRole('cell', { name: /^member-\w+-\w+-/ })).toBeVisible()
+})
+
+test('every kind of link does what it says', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  const web = await openWebPage(page, sandbox)
+  for (const name of ['The other app', 'A kind that nobody knows', 'Phone', 'Mail']) {
+    await web.getByRole('link', { name }).click()
+  }
+  await expect.poll(() => opened(page)).toEqual(['tel:021234567', 'mailto:hello@velmor.example'])
+
+  await web.frameLocator('iframe').first().getByRole('link').click()
+  await expect(web.frameLocator('iframe').first().getByRole('heading', { name: 'Privacy policy' })).toBeVisible()
+  await expect(web.getByRole('heading', { name: 'Try the web view' })).toBeVisible()
+
+  await web.getByRole('link', { name: 'The app', exact: true }).click()
+  await expect(page.locator('iframe')).not.toBeInViewport()
+  await page.evaluate(() => window.phone.back())
+  await web.getByRole('link', { name: 'A window of its own' }).click()
+  await expect.poll(() => sandbox.levers.requests('/try').some(({ query }) => query.window === 'own')).toBe(true)
+  await web.getByRole('button', { name: 'A window by script' }).click()
+  await expect(web.getByRole('heading', { name: 'What your DNA can tell' })).toBeVisible()
+})
+
+test('forms keep what is written in them', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  const web = await openWebPage(page, sandbox, 'DeleteAccount')
+  await web.getByRole('textbox').fill('Too many vitamins & co.')
+  await web.getByRole('button').click()
+  await expect(web.getByRole('textbox')).toHaveValue('Too many vitamins & co.')
+  await web.getByRole('checkbox').check()
+  await web.getByRole('button').click()
+  await expect(web.getByRole('status')).toContainText('We have your request')
+
+  await openWebPage(page, sandbox, 'ManageConsent')
+  await web.getByLabel('Send me news').check()
+  await web.getByRole('button').click()
+  await expect(web.getByRole('status')).toHaveText('Saved. Thank you.')
+  await openWebPage(page, sandbox, 'ManageConsent')
+  await expect(web.getByLabel('Send me news')).toBeChecked()
+})
+
+test('a page that does not load says so, and loads when it can', async ({ page, sandbox }) => {
+  for (const trouble of [{ drop: true }, { status: 500 }]) {
+    sandbox.levers.reset()
+    sandbox.levers.faults({ path: '/try', ...trouble })
+    const web = await openWebPage(page, sandbox)
+    await expect(page.getByTestId('load_failed')).toBeVisible()
+    sandbox.levers.clearFaults()
+    await page.getByTestId('reload').click()
+    await expect(web.getByText('This is version')).toBeVisible()
+  }
+})
+
+test.describe('in Thai', () => {
+  test.use({ locale: 'th-TH' })
+
+  test('the terms of payment come in the language of the app, also at the second try', async ({ page, sandbox }) => {
+    sandbox.levers.faults({
+      path: '/marketplace/payment/policy/th',
+      body: { status: 'error', data: ['old'] },
+      times: 1,
+    })
+    await openWebPage(page, sandbox, 'PaymentTerms')
+    await page.getByTestId('reload').click()
+    await expect(page.getByText('รับบัตร Visa')).toBeVisible()
+  })
+})
