@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import type { ServerDate } from '../core/server_date'
 import { digits, emailAddress } from './address/filters'
+import { DialogContent } from './alerts'
 import { ChoiceList, ChoiceRow } from './choice_row'
 import { showSheet } from './dialog_stack'
 import { showBirthdatePickerDialog } from './dialogs/birthdate_picker'
@@ -51,17 +52,19 @@ export function GenderWidget({ input, status, onChanged, testID }: PersonFieldPr
   const textOf = (value: string | null) => (value === 'male' || value === 'female' ? t(`option.${value}`) : '')
   const choose = async () => {
     const gender = await showSheet<string>((close) => (
-      <ChoiceList>
-        {['male', 'female'].map((value) => (
-          <ChoiceRow
-            key={value}
-            label={textOf(value)}
-            isChosen={value === input.value}
-            onPress={() => close(value)}
-            testID={`option_${value}`}
-          />
-        ))}
-      </ChoiceList>
+      <DialogContent title={t('label.gender')}>
+        <ChoiceList>
+          {['male', 'female'].map((value) => (
+            <ChoiceRow
+              key={value}
+              label={textOf(value)}
+              isChosen={value === input.value}
+              onPress={() => close(value)}
+              testID={`option_${value}`}
+            />
+          ))}
+        </ChoiceList>
+      </DialogContent>
     ))
     if (gender) onChanged(gender)
   }

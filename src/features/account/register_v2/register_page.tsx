@@ -139,7 +139,7 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
       <PasswordWidget {...field(state.password, RegisterPasswordChanged, 'registerPage_newPasswordInput')} />
       <ConfirmPasswordWidget
         {...field(state.confirmPassword, RegisterConfirmPasswordChanged, 'new-password-comfirm-input')}
-        onSubmit={canContinue ? submit : undefined}
+        onSubmit={submit}
       />
       <AcceptTermAndPrivacyPolicyWidget
         consents={consents}
