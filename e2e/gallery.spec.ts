@@ -13,28 +13,42 @@ for (const locale of ['en-US', 'th-TH', 'zh-HK']) {
       test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
         const faults: string[] = []
         page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
-        const gallery = `http://localhost:${sandbox.port}/gallery`
+        const gallery = `http://localhost:${sandbox.port}/gallery/${family}`
         await page.goto(gallery)
-        const links = page.locator(`a[href^="/gallery/${family}/"]`)
+        const links = page.getByRole('link')
         await links.first().waitFor()
         const examples = await links.allTextContents()
-        test.setTimeout(20_000 + examples.length * 5_000)
+        test.setTimeout(20_000 + examples.length * 10_000)
 
         for (const example of examples) {
           await page.setViewportSize({ width: 390, height: 844 })
-          await page.goto(`${gallery}/${family}/${example}?pace=0`)
+          await page.goto(`${gallery}/${example}?pace=0`)
           const view = page.getByTestId('example')
           await view.waitFor({ state: 'attached' })
-          await page.waitForLoadState('networkidle')
+          await settle(page)
           const height = await view.evaluate((element) => element.scrollHeight)
           await page.setViewportSize({ width: 390, height: Math.max(height, 844) })
-          await page.waitForTimeout(300) // dialogs slide in
-          await page.screenshot({ path: `test-results/gallery/${locale}/${family}-${example}.png` })
+          await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${locale}/${family}-${example}.png` })
           faults.push(...(await faultsIn(page)).map((fault) => `${example}: ${fault}`))
         }
         expect(faults).toEqual([])
       })
     }
+  })
+}
+
+/** Waits until all that the page asked for is there and nothing moves, or for 3 seconds where something always does. */
+function settle(page: Page): Promise<void> {
+  return page.evaluate(async () => {
+    const end = performance.now() + 3000
+    let changed = performance.now()
+    const note = () => {
+      changed = performance.now()
+    }
+    new MutationObserver(note).observe(document, { subtree: true, childList: true, attributes: true })
+    new PerformanceObserver(note).observe({ type: 'resource' })
+    while (performance.now() < Math.min(changed + 250, end)) await new Promise((resolve) => setTimeout(resolve, 50))
+    await document.fonts.ready
   })
 }
 

@@ -12,11 +12,15 @@ import {
   AddressInput,
   AddressLineInput,
   CityInput,
+  DistrictInput,
   Email,
   Fullname,
   PhoneInput,
   PostalInput,
+  ProvinceInput,
   StateInput,
+  SubDistrictInput,
+  ZipcodeInput,
 } from '../../src/ui/inputs/inputs'
 import { emptyShippingAddressForm, type ShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
 import {
@@ -43,7 +47,14 @@ const person = {
   email: Email.dirty('somchai@velmor.example'),
   phone: PhoneInput.dirty('0812345678'),
 }
-const inBangkok = { ...person, address: AddressInput.dirty('88/12 Soi Sukhumvit 55, Thong Lo Tower, Floor 14') }
+const inBangkok = {
+  ...person,
+  address: AddressInput.dirty('88/12 Soi Sukhumvit 55, Thong Lo Tower, Floor 14'),
+  province: ProvinceInput.dirty('Bangkok'),
+  district: DistrictInput.dirty('Watthana'),
+  subDistrict: SubDistrictInput.dirty('Khlong Tan Nuea'),
+  zipcode: ZipcodeInput.dirty('10110'),
+}
 const inBerlin = {
   ...person,
   state: StateInput.dirty('Berlin'),

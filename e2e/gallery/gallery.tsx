@@ -59,10 +59,10 @@ export default function Gallery() {
 const firstPage = { route: '/', screenName: null, transition: 'standard', load: loadExample, values: {} } as const
 
 async function loadExample(): Promise<Screen<object>> {
-  const Example = (await families[familyInAddress]?.())?.[exampleInAddress]
+  const Example = exampleInAddress && (await families[familyInAddress]?.())?.[exampleInAddress]
   if (!Example) {
-    const names = Object.entries(families).map(async ([name, load]) => ({ name, examples: Object.keys(await load()) }))
-    const all = await Promise.all(names)
+    const shown = Object.entries(families).filter(([name]) => name === familyInAddress || !familyInAddress)
+    const all = await Promise.all(shown.map(async ([name, load]) => ({ name, examples: Object.keys(await load()) })))
     return () => <Contents families={all} />
   }
   return () => (

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test'
+import { type AppInBrowser, expect, test } from './app'
+
+// The forms have no page of their own: the gallery shows them.
+const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
+
+async function openForm(app: AppInBrowser, example: string): Promise<void> {
+  await app.page.goto(`http://localhost:${app.sandbox.port}/gallery/address/${example}?pace=0`)
+  await app.page.waitForLoadState('networkidle')
+}
+
+test.describe('in Thai', () => {
+  test.use({ locale: 'th-TH' })
+
+  test('a Thai address is filled in with the keyboard alone', async ({ app, page }) => {
+    await openForm(app, 'InThailand')
+    const press = (...keys: string[]) =>
+      keys.reduce((all, key) => all.then(() => page.keyboard.press(key)), Promise.resolve())
+    const pick = async (search: string) => {
+      await press('Enter')
+      await expect(page.getByRole('dialog')).toBeFocused()
+      await press('Tab')
+      await page.keyboard.insertText(search)
+      await press('Enter')
+      await expect(page.getByRole('dialog')).toHaveCount(0)
+    }
+
+    await field(page, 'ชื่อ-นามสกุล').focus()
+    await page.keyboard.insertText('สมชาย ใจดี')
+    await press('Enter')
+    await page.keyboard.insertText('somchai@velmor.example')
+    await press('Enter')
+    await page.keyboard.insertText('88/12 ซอยสุขุมวิท 55')
+    await press('Tab')
+    await pick('กรุงเทพ')
+    await press('Tab')
+    await pick('khlong toei') // either script finds it
+    await press('Tab')
+    await pick('คลองตัน')
+    await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('10110')
+    await press('Tab', 'Tab')
+    await page.keyboard.insertText('081-234-5678')
+
+    await expect(field(page, 'เบอร์โทรศัพท์')).toHaveValue('0812345678')
+    await expect(field(page, 'ที่อยู่')).toHaveValue('88/12 ซอยสุขุมวิท 55')
+    await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
+
+    // Another province empties what lay in the first one, and nothing else.
+    await field(page, 'จังหวัด').click()
+    await page.getByRole('radio', { name: 'กระบี่' }).click()
+    await expect(field(page, 'อำเภอ / เขต')).toHaveText('เลือก')
+    await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('')
+    await expect(field(page, 'เบอร์โทรศัพท์')).toHaveValue('0812345678')
+  })
+})
+
+test('an address moves to another country once that is confirmed', async ({ app, page }) => {
+  await openForm(app, 'InThailandFilledIn')
+  await page.getByTestId('change_country').click()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect(field(page, 'Country')).toHaveCount(0)
+
+  await page.getByTestId('change_country').click()
+  await page.getByRole('button', { name: 'Change country' }).click()
+  await field(page, 'Country').click()
+  await page.getByTestId('picker_search').fill('eu')
+  await expect(page.getByRole('radio')).toHaveCount(6)
+  await page.getByRole('radio', { name: 'France' }).click()
+  await field(page, 'City').fill('Lyon')
+  await expect(field(page, 'Full name')).toHaveValue('Somchai Jaidee')
+  await expect(field(page, 'Phone number')).toHaveValue('')
+
+  await field(page, 'Country').click()
+  await page.getByRole('radio', { name: 'Japan' }).click()
+  await expect(field(page, 'City')).toHaveValue('Lyon')
+})
+
+test('a field says what it leaves out, and the caret stays in its place', async ({ app, page }) => {
+  await openForm(app, 'Abroad')
+  const city = field(page, 'City')
+  await city.fill('Berlin')
+  await city.press('Home')
+  await city.press('ArrowRight')
+  await city.pressSequentially('ñé')
+  await expect(city).toHaveAccessibleDescription(/^Only English letters/)
+  await city.pressSequentially('x')
+  await expect(city).toHaveValue('Bxerlin')
+  await expect(city).toHaveAccessibleDescription('')
+  await city.fill('柏林')
+  await expect(city).toHaveValue('Bxerlin')
+  await city.fill('')
+  await expect(city).toHaveAccessibleDescription('Please fill this in, in English')
+})

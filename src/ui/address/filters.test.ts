@@ -1,0 +1,34 @@
+import { userRepository } from '../../session/user_repository'
+import { digits, emailAddress, filteringENTextInputFormatter, postalCode } from './filters'
+
+const servedIn = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
+
+const english = 'inputNote.english'
+const thaiOrEnglish = 'inputNote.thaiOrEnglish'
+test.each([
+  ['EU', undefined, 'Ñandú #5, (x)', 'and 5, (x)', english],
+  ['EU', undefined, '12 (3) - 4*5+6/7', '12 (3) - 4*5+6/7', undefined],
+  ['EU', undefined, 'O’Connor – Smith\r\nFloor 3', "O'Connor - Smith Floor 3", undefined],
+  ['EU', undefined, 'ถนน 5 😀 شارع', ' 5  ', english],
+  ['EU', 'th', 'ซอย ๕ 😀', 'ซอย ๕ ', thaiOrEnglish],
+  ['TH', 'DE', 'ถนนสุขุมวิท 5', 'ถนนสุขุมวิท 5', undefined],
+  ['EU', undefined, 'a'.repeat(5000), 'a'.repeat(5000), 'inputNote.long'],
+])('what an address keeps: %# (user in %s, address in %s)', (region, countryCode, typed, text, key) => {
+  servedIn(region)
+  const kept = filteringENTextInputFormatter(countryCode)(typed)
+  expect([kept.text, kept.note?.key]).toEqual([text, key])
+})
+
+test.each([
+  [digits(12), '+66 (81) 234-5678', '66812345678', undefined],
+  [digits(12), '๐๘๑-๒๓๔-๕๖๗๘', '0812345678', undefined],
+  [digits(12), '123456789012345', '123456789012', 'inputNote.cut'],
+  [digits(12), '081 call me', '081', 'inputNote.digits'],
+  [postalCode, 'SW1A 1AA', 'SW1A 1AA', undefined],
+  [postalCode, '10119 Berlin', '10119 Berl', 'inputNote.cut'],
+  [emailAddress, ' som chai@velmor.example ', 'somchai@velmor.example', undefined],
+  [emailAddress, `${' '.repeat(60)}somchai`, 'somc', 'inputNote.cut'],
+])('what other fields keep: %#', (filter, typed, text, key) => {
+  const kept = filter(typed)
+  expect([kept.text, kept.note?.key]).toEqual([text, key])
+})
