@@ -46,7 +46,7 @@ test.each<[string, object | undefined, string | null]>([
 test('takes from outside only what the route names, in its type', () => {
   const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
   expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7', viewOnly: true })
-  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({})
+  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 'feed' })
 })
 
 test.each<[string, unknown]>([
