@@ -1,16 +1,18 @@
 import { buildSettings } from '../../sandbox/build_settings'
 import {
   AuthenticationBloc,
+  AuthenticationLogoutRequested,
   type AuthenticationStatus,
   AuthenticationStatusChanged,
 } from '../authentication/authentication_bloc'
 import { switchConsoleLog } from '../core/console_log'
 import { installBuildSettings } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
 import { installRoutes } from '../ui/navigation'
 import { readAppLink } from './app_link'
 import { chooseFirstScreen, type Situation } from './first_screen'
 import { followAuthentication } from './first_screen_listener'
-import type { Launch } from './launch'
+import { type Launch, ordinaryLaunch } from './launch'
 
 const site = 'http://127.0.0.1:4000'
 
@@ -153,6 +155,27 @@ test('what opened the app waits until start-up has settled, leads somewhere once
   stop()
   turnTo('verify')
   expect(shown).toEqual(['/reset-password', '/dna-pre-onboarding-page'])
+})
+
+test('whoever signs in is led on from there, and comes out at the way in after signing out', async () => {
+  const shown: string[] = []
+  installRoutes((route) => {
+    shown.push(route)
+    return null
+  })
+  const bloc = new AuthenticationBloc()
+  followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
+  bloc.add(new AuthenticationStatusChanged('unauthenticated'))
+  await Promise.resolve()
+  await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
+  bloc.add(new AuthenticationStatusChanged('authenticated'))
+  expect(shown).toEqual(['/dna-pre-onboarding-page'])
+
+  const isOut = new Promise((resolve) => bloc.subscribe(resolve))
+  bloc.add(new AuthenticationLogoutRequested())
+  await isOut
+  expect(shown).toEqual(['/dna-pre-onboarding-page', '/dna-on-boarding-page'])
+  bloc.close()
 })
 
 test('while start-up looks for its user, or the servers are down, the link waits', () => {

@@ -1,12 +1,19 @@
 import { LinearGradient } from 'expo-linear-gradient'
+import type { ReactNode } from 'react'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Helix } from './helix'
 
 const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const
 const logo = require('../../../assets/images/full-logo-colour.png')
 
+interface DNASplashViewProps {
+  readonly height: number
+  /** In place of the logo. */
+  readonly children?: ReactNode
+}
+
 /** The logo between two strands of DNA that reach in from the edges of the screen. */
-export function DNASplashView({ height }: { readonly height: number }) {
+export function DNASplashView({ height, children }: DNASplashViewProps) {
   const { width } = useWindowDimensions()
   const strandWidth = width > 700 ? 180 : 96
   return (
@@ -23,7 +30,9 @@ export function DNASplashView({ height }: { readonly height: number }) {
         </View>
       ))}
       <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
-      <Image source={logo} alt="Velmor" resizeMode="contain" style={{ width: width / 2, height: width / 6 }} />
+      {children ?? (
+        <Image source={logo} alt="Velmor" resizeMode="contain" style={{ width: width / 2, height: width / 6 }} />
+      )}
     </View>
   )
 }

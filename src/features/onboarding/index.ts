@@ -1,1 +1,1 @@
-export { Helix } from './helix'
+export { DNASplashView } from './dna_splash_view'

@@ -11,8 +11,8 @@ import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { AccountOfPassword, PasswordField } from '../password_field'
 import { TextButton } from '../text_button'
-import { showNotChangedSheet } from './change_password_page'
 import { CurrentPasswordBloc, CurrentPasswordChanged, CurrentPasswordSubmitted } from './current_password_bloc'
+import { showNotChangedSheet } from './outcome_sheets'
 
 export function CurrentPasswordPage() {
   const { t } = useTranslation()
@@ -67,8 +67,9 @@ function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
             label={t('settingChangePassword.IForgotPassword')}
             kind="outlined"
             onPress={() => push('/forgot-password')}
+            style={{ flexGrow: 1 }}
           />
-          <Button label={t('settingChangePassword.continue')} onPress={onClose} />
+          <Button label={t('settingChangePassword.continue')} onPress={onClose} style={{ flexGrow: 1 }} />
         </>
       }
     >

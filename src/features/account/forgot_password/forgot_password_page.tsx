@@ -3,10 +3,11 @@ import { View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/form_page'
-import { canPop, pop, replaceAll } from '../../../ui/navigation'
+import { replaceAll } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { TextField } from '../../../ui/text_field'
+import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
 import { emailText } from '../password_field'
 import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
@@ -39,10 +40,4 @@ export function ForgotPasswordPage() {
       <Button label={t('forgotPasswordPage.submitBtn')} onPress={submit} testID="forgotPasswordPage.submitBtn" />
     </FormPage>
   )
-}
-
-/** A link may have opened the page with nothing below it. */
-export function backToLogin(): void {
-  if (canPop()) pop()
-  else replaceAll('/login')
 }
