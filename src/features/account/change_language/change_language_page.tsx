@@ -2,9 +2,10 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { LoadFailedView, LoadingView } from '../../../ui/load_states'
+import { DNALoading } from '../../../ui/dna_loading'
 import { pop } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
+import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { chooseLanguage, currentLanguage, type Language } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
@@ -25,8 +26,8 @@ export function ChangeLanguagePage() {
 
   return (
     <Page title={t('changeLanguagePage.title')}>
-      {status === 'inProgress' && <LoadingView />}
-      {status === 'failure' && <LoadFailedView onRetry={() => bloc.add(new ChangeLanguageLoaded())} />}
+      {status === 'inProgress' && <DNALoading />}
+      {status === 'failure' && <ServerNotResponseWidget onReload={() => bloc.add(new ChangeLanguageLoaded())} />}
       {status === 'success' && (
         <ScrollView contentContainerStyle={styles.content}>
           <LanguageList offered={languages} chosen={currentLanguage()} onChosen={choose} />

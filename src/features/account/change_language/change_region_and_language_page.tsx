@@ -5,9 +5,10 @@ import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showSheet } from '../../../ui/dialog_stack'
-import { LoadFailedView, LoadingView } from '../../../ui/load_states'
+import { DNALoading } from '../../../ui/dna_loading'
 import { pop } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
+import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
 import { ChoiceField } from '../../../ui/text_field'
 import { chooseLanguage, currentLanguage } from '../../../ui/texts'
@@ -66,8 +67,8 @@ export function ChangeRegionAndLanguage() {
         </View>
       }
     >
-      {status === 'inProgress' && <LoadingView />}
-      {status === 'failure' && <LoadFailedView onRetry={() => bloc.add(new ChangeLanguageLoaded())} />}
+      {status === 'inProgress' && <DNALoading />}
+      {status === 'failure' && <ServerNotResponseWidget onReload={() => bloc.add(new ChangeLanguageLoaded())} />}
       {status === 'success' && (
         <ScrollView contentContainerStyle={styles.content}>
           <Text color="textSoft" centred>
