@@ -56,6 +56,7 @@ export const localNotifications: LocalNotifications = {
   },
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
+      clearLastNotificationResponse() // it has not opened the app
       const payload = payloadOf(response)
       if (payload !== null) listener(payload)
     })
