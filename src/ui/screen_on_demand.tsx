@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { memo, useCallback, useEffect, useState } from 'react'
 import { logError } from '../telemetry/error_log'
 import { ErrorBoundary } from './error_boundary'
 import { LoadFailedView, LoadingView } from './load_states'
@@ -12,7 +12,7 @@ export async function prepareScreen(load: Page['load']): Promise<void> {
 }
 
 /** Shows a screen as soon as its code is there; without it, a way to try again. */
-export function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) {
+export const ScreenOnDemand = memo(function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) {
   const [screen, setScreen] = useState(() => ({ component: loadedScreens.get(load) }))
   const [hasFailed, setHasFailed] = useState(false)
 
@@ -38,4 +38,4 @@ export function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) 
       <screen.component {...values} />
     </ErrorBoundary>
   )
-}
+})

@@ -62,7 +62,7 @@ export function AnnouncementBannerWidget({
 const useNativeDriver = Platform.OS !== 'web'
 
 const styles = StyleSheet.create({
-  banner: { backgroundColor: colors.primarySoft, paddingLeft: space.m },
+  banner: { backgroundColor: colors.primarySoft, paddingLeft: space.m, paddingTop: space.s },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingRight: space.xs },
   title: { flex: 1 },
   description: { marginLeft: 30, paddingRight: space.m },

@@ -143,21 +143,23 @@ interface ActionButtonProps {
 
 /** A button in the colours that the server has chosen. */
 function ActionButton({ label, look, onPress }: ActionButtonProps) {
-  const [first = NEAR_WHITE, ...others] = (look?.buttonColors ?? []).map((colour) => serverColour(colour, NEAR_WHITE))
-  const color = serverColour(look?.textColor, first === NEAR_WHITE ? colors.text : NEAR_WHITE)
+  const [first, second = first, ...others] = (look?.buttonColors ?? []).flatMap((one) => serverColour(one, '') || [])
+  const color = serverColour(look?.textColor, first ? NEAR_WHITE : colors.text)
   const fontSize = look?.fontSize ?? 18
   return (
-    <AppGradientButtonWidget
-      label={label}
-      gradient={[first, others[0] ?? first, ...others.slice(1)]}
-      onPressed={onPress}
-      borderRadius={radius.round}
-      height={Math.max(48, fontSize * 2)}
-    >
-      <Text kind="button" centred style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
-        {label}
-      </Text>
-    </AppGradientButtonWidget>
+    <View style={styles.button}>
+      <AppGradientButtonWidget
+        label={label}
+        gradient={[first ?? NEAR_WHITE, second ?? NEAR_WHITE, ...others]}
+        onPressed={onPress}
+        borderRadius={radius.round}
+        height={Math.max(48, fontSize * 2)}
+      >
+        <Text kind="button" centred style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
+          {label}
+        </Text>
+      </AppGradientButtonWidget>
+    </View>
   )
 }
 
@@ -166,5 +168,6 @@ const NEAR_WHITE = '#FFFFFFFA'
 const styles = StyleSheet.create({
   dialog: { alignItems: 'center', gap: space.m },
   close: { alignSelf: 'flex-end' },
+  button: { minWidth: 200 },
   page: { width: '100%', borderRadius: radius.l, overflow: 'hidden', backgroundColor: colors.surface },
 })

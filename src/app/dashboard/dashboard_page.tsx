@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { type ReactNode, useDeferredValue, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
@@ -17,7 +18,7 @@ import {
 } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { TabControllers } from '../../state/tab_controllers'
-import { showErrorAlert } from '../../ui/alerts'
+import { showAppAlertDialog } from '../../ui/alerts'
 import { useSecondBackPressToLeave } from '../../ui/back_press'
 import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { DashboardContext } from '../../ui/dashboard_context'
@@ -70,8 +71,11 @@ function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardP
 
   useEffect(() => {
     if (!dialogArguments) return
+    const { title, message: content } = dialogArguments
+    const buttons = [{ label: i18next.t('dialog.closeButton') }]
     void wait(1500).then(() => {
-      if (!dashboard.isClosed) void showErrorAlert(dialogArguments.message, dialogArguments.title)
+      if (dashboard.isClosed) return
+      void showAppAlertDialog({ title, content, buttons, isDismissible: 'byBackButton', testID: 'error_dialog' })
     })
   }, [dialogArguments, dashboard])
   useEffect(() => {

@@ -13,7 +13,7 @@ interface ServerPictureProps {
 /** A picture or an animation that the server can put in the place of the app's own. */
 export function ServerPicture({ url, width, height, own }: ServerPictureProps) {
   if (!url) return own
-  const picture = { width, height, whenFailed: own }
+  const picture = { width, height, placeholder: own, whenFailed: own }
   return /\.(json|lottie)$/.test(url) ? (
     <LottieAnimation source={url} {...picture} />
   ) : (

@@ -4,6 +4,7 @@ import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useReducedMotion } from '../../ui/reduced_motion'
 import { prepareScreen, ScreenOnDemand } from '../../ui/screen_on_demand'
 import { tabRoutes } from './tab_routes'
+import { WhileShopIsOpen } from './while_shop_is_open'
 
 /** The pages of the tabs. Each is made when it is first wanted, and then stays as it was left. */
 export const TabPages = memo(function TabPages({ current }: { readonly current: DashboardTab }) {
@@ -25,9 +26,10 @@ export const TabPages = memo(function TabPages({ current }: { readonly current: 
   return opened.map((tab) => {
     const { screen, beginsAnew } = tabRoutes[tab]
     if (beginsAnew && tab !== current) return null
+    const page = <ScreenOnDemand load={screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
-        <ScreenOnDemand load={screen} values={noValues} />
+        {tab === 'marketplace' ? <WhileShopIsOpen>{page}</WhileShopIsOpen> : page}
       </TabPage>
     )
   })

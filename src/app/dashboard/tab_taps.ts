@@ -28,11 +28,12 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // Until the servers have told, the tab itself waits for them.
-  const isSettled = status === 'success'
-  if (isSettled && tab === 'care' && !isPreConsultPaymentComplete && careMemberId === null) {
+  // Until the servers have told, the tab itself says so.
+  const isNewToCare = status === 'success' && !isPreConsultPaymentComplete && careMemberId === null
+  const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
+  if (tab === 'care' && isNewToCare) {
     void push('/care-landing-page')
-  } else if (isSettled && tab === 'marketplace' && !isFeatureEnabled(appFeatures, 'marketplace')) {
+  } else if (tab === 'marketplace' && isShopClosed) {
     void push('/visit-store/shop')
   } else {
     dashboard.add(new PageTapped(tab))

@@ -23,7 +23,11 @@ export async function showPaymentCompletedDialog(): Promise<void> {
           {i18next.t('upgradePackageCompleteDialog.title')}
         </Text>
         <View style={styles.scene}>
-          <Image source={require('../../../assets/images/bg-success.png')} style={styles.picture} alt="" />
+          <Image
+            source={require('../../../assets/images/bg-success.png')}
+            style={[styles.picture, styles.behind]}
+            alt=""
+          />
           <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
         </View>
         <Text color="primary" centred>
@@ -58,7 +62,7 @@ export async function showPaymentFailedDialog(): Promise<void> {
           </Contact>
           {phone && (
             <Contact label="Call" url={`tel:${phone}`}>
-              <Phone size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
+              <Phone size={26} color={colors.primary} fill={colors.primary} aria-hidden />
             </Contact>
           )}
         </View>
@@ -107,8 +111,9 @@ function Contact({ label, url, children }: ContactProps) {
 const styles = StyleSheet.create({
   dialog: { alignItems: 'center', gap: space.m, padding: space.l, borderWidth: 3, borderRadius: radius.l },
   close: { position: 'absolute', top: space.xs, right: space.xs },
-  scene: { alignItems: 'center', justifyContent: 'center' },
+  scene: { width: 240, height: 180, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 240, height: 180 },
+  behind: { position: 'absolute' },
   button: { alignSelf: 'stretch' },
   contacts: { flexDirection: 'row', gap: space.l },
   contact: {
@@ -117,8 +122,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.primary,
+    backgroundColor: colors.field,
   },
-  contactPressed: { opacity: 0.8 },
-  line: { width: 56, height: 56 },
+  contactPressed: { opacity: 0.6 },
+  line: { width: 34, height: 34 },
 })

@@ -1,0 +1,176 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+const lastScreen = async (app: AppInBrowser) => (await app.screens()).at(-1)
+const events = (app: AppInBrowser) =>
+  app.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
+
+/** Opens the dashboard of somebody to whom the operator has nothing to say. */
+async function openQuietly(app: AppInBrowser, username = member, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
+  for (const id of [61, 62]) app.sandbox.levers.world.seenAnnouncements.add(`push-token-of-this-browser ${id}`)
+  await app.signIn(username, flavour)
+  await app.open({ app: flavour })
+  await app.page.getByTestId('navigation_bar').waitFor()
+}
+
+test('each tab has its page, and keeps it as it was left', async ({ app, page }) => {
+  await openQuietly(app)
+  const tab = (name: string) => page.getByRole('tab', { name })
+  await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
+  await expect(tab('Profile, Premium')).toBeVisible()
+  await page.getByTestId('feed_page').evaluate((view) => {
+    view.innerHTML = '<div id="scrolls" style="overflow: auto"><p style="height: 5000px">'
+    view.firstElementChild?.scrollTo(0, 1234)
+  })
+
+  for (const name of ['Shop', 'Profile', 'Reports', 'Reports']) await tab(name).click()
+  await expect(page.getByTestId('report_page')).toBeVisible()
+  await expect(page.getByTestId('feed_page')).toBeHidden()
+  await tab('Feed').click()
+  await expect(page.getByTestId('feed_page')).toBeVisible()
+  expect(await page.locator('#scrolls').evaluate((view) => view.scrollTop)).toBe(1234)
+  expect((await events(app)).filter((event) => String(event).startsWith('tap_'))).toEqual([
+    'tap_marketplace_tab',
+    'tap_profile_tab',
+    'tap_report_tab',
+    'tap_feed_tab',
+  ])
+})
+
+test('the tabs answer before the servers do, and the shop can be asked for again', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/users/features', hang: true })
+  await openQuietly(app)
+  await page.getByRole('tab', { name: 'Reports' }).click()
+  await expect(page.getByTestId('report_page')).toBeVisible()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  const shop = page.getByTestId('marketplace_page')
+  await expect(shop.getByTestId('load_failed')).toBeVisible()
+  sandbox.levers.clearFaults()
+  await shop.getByTestId('reload').click()
+  await expect(shop.getByTestId('load_failed')).toBeHidden()
+  await expect(page.getByRole('button', { name: 'Scan a menu' })).toBeVisible()
+})
+
+test('two presses of the back button leave the app, but only close together', async ({ app, page }) => {
+  await openQuietly(app)
+  const back = () => app.phone((phone) => phone.back())
+  expect(await back()).toBe(false)
+  await expect(page.getByText('Press back again to exit')).toBeVisible()
+  await page.waitForTimeout(2100)
+  expect(await back()).toBe(false)
+  expect(await back()).toBe(true)
+})
+
+test('the scan of menus opens once its terms are accepted', async ({ app, page }) => {
+  await openQuietly(app)
+  const scan = page.getByRole('button', { name: 'Scan a menu' })
+  const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
+  await scan.click()
+  await expect(terms).toHaveCSS('color', 'rgb(11, 110, 105)')
+  await page.getByRole('button', { name: 'Not now' }).click()
+  await scan.click()
+  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+  await app.phone((phone) => phone.back())
+  await scan.click()
+  await expect.poll(() => app.screens()).toMatchObject({ length: 5, 4: 'camera_overlay_page' })
+  await expect(terms).toHaveCount(0)
+})
+
+test('a link to the scan asks for the same consent', async ({ app, page }) => {
+  await app.signIn(member)
+  await app.open({ link: 'velmordna://app/velmor-scan' })
+  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+})
+
+test('the operator has its say once: a tour, then the news, and a banner that can be put away', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const seen = () =>
+    sandbox.levers.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
+  await app.signIn(member)
+  await app.open()
+  await expect(page.getByTestId('feature_tour')).toHaveAccessibleName('Point at any menu')
+  await page.getByRole('button', { name: 'Got it' }).click()
+  const news = page.getByTestId('announcement_dialog')
+  await news.getByRole('button', { name: 'Read it now' }).click()
+  await expect.poll(() => lastScreen(app)).toMatch(/report/)
+  await app.phone((phone) => phone.back())
+  await news.getByRole('button', { name: 'Close' }).click()
+  await expect(news).toHaveCount(0)
+  expect(seen()).toEqual([61, 62])
+
+  const banner = page.getByTestId('announcement_banner')
+  await page.getByRole('tab', { name: 'Profile' }).click()
+  await expect(banner).toHaveCount(0)
+  await page.getByRole('tab', { name: 'Reports' }).click()
+  await banner.getByRole('checkbox', { name: "Don't show this again" }).click()
+  await banner.getByRole('button', { name: 'Close' }).click()
+  await expect(banner).toHaveCount(0)
+
+  await app.restart()
+  await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
+  await page.waitForLoadState('networkidle')
+  await expect(page.getByTestId(/^(feature_tour|announcement_(dialog|banner))$/)).toHaveCount(0)
+})
+
+for (const [result, text, button] of [
+  ['COMPLETED', 'Welcome to Premium!', 'Get Started'],
+  ['FAILED', 'Sorry', 'Close'],
+] as const) {
+  test(`a payment for the upgrade that is ${result} is told once`, async ({ app, page, sandbox }) => {
+    const data = { status: 'success', data: result }
+    sandbox.levers.faults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
+    await openQuietly(app)
+    await expect(page.getByRole('heading', { name: text })).toBeVisible()
+    await page.getByRole('dialog').getByRole('button', { name: button }).click()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    expect(sandbox.levers.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
+  })
+}
+
+test('a coupon that is refused says why, over the shop', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.open({ link: 'velmordna://app/coupon-scan/OLD' })
+  const dialog = page.getByTestId('error_dialog')
+  await expect(dialog).toContainText('This coupon does not exist.')
+  await page.getByTestId('dialog_outside').click({ position: { x: 10, y: 10 } })
+  await dialog.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('where the app has no shop, its tab leads to the one on the web', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ features: { marketplace: false } })
+  await openQuietly(app)
+  await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('marketplace_page')
+  await app.open({ link: 'velmordna://app/marketplace' })
+  await page.getByRole('button', { name: 'Open the shop' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('marketplace_page')
+})
+
+test('in Indonesia the shop is a site outside, but Care has all its tabs', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ location: 'ID' })
+  await openQuietly(app)
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  expect(await app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
+  await expect(page.getByTestId('feed_page')).toBeVisible()
+
+  await openQuietly(app, 'care@velmor.example', 'care')
+  await page.getByRole('tab', { name: 'My plan' }).click()
+  await expect(page.getByTestId('subscription_page')).toBeVisible()
+  await page.getByRole('tab', { name: 'Care' }).click()
+  await expect(page.getByTestId('care_page')).toBeVisible()
+})
+
+test('whoever has nothing of Care yet reads about it first', async ({ app, page }) => {
+  await openQuietly(app, member, 'care')
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await page.waitForLoadState('networkidle')
+  await page.getByRole('tab', { name: 'Care' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('care_landing_page')
+})

@@ -1,0 +1,84 @@
+import { View } from 'react-native'
+import type { Announcement } from '../../src/api/notifications/announcement'
+import { AnnouncementBannerWidget } from '../../src/app/dashboard/announcement_banner'
+import { showAnnouncementDialog } from '../../src/app/dashboard/announcement_dialog'
+import { showPrivacyModal } from '../../src/app/dashboard/privacy_modal'
+import { ScanButton } from '../../src/app/dashboard/scan_button'
+import { TabBar } from '../../src/app/dashboard/tab_bar'
+import { showPaymentCompletedDialog, showPaymentFailedDialog } from '../../src/app/dashboard/upgrade_payment_dialogs'
+import { build } from '../../src/session/build_settings'
+import { DashboardBloc } from '../../src/state/dashboard_bloc'
+import { space } from '../../src/ui/theme'
+import { Opened } from '../opened'
+
+const nothing = () => {}
+const bar = { onTap: nothing, isPremium: false, hasCentre: false, centre: null }
+
+/** On the narrowest phones, too. */
+export const Bars = () => (
+  <View style={{ gap: space.xxl, paddingTop: space.xxl }}>
+    <TabBar {...bar} current="feed" />
+    <TabBar {...bar} current="profile" isPremium hasCentre centre={<ScanButton onPress={nothing} />} />
+    <View style={{ width: 320 }}>
+      <TabBar {...bar} current="report" isPremium hasCentre centre={<ScanButton onPress={nothing} />} />
+    </View>
+    <TabBar
+      {...bar}
+      current="marketplace"
+      hasCentre
+      centre={<ScanButton icon={`${build().BASE_URL}/missing.png`} onPress={nothing} />}
+    />
+  </View>
+)
+
+export const Banners = () => (
+  <View style={{ gap: space.l }}>
+    {['New: sleep report', 'รายงานใหม่เรื่องการนอนหลับและการพักผ่อนของคุณมาแล้ว'].map((title, index) => (
+      <AnnouncementBannerWidget
+        key={title}
+        title={title}
+        description="See how your genes shape your nights, and what you can do for a deeper sleep."
+        doNotShowAgain={index === 1}
+        onClose={nothing}
+        onDoNotShowAgainChanged={nothing}
+      />
+    ))}
+  </View>
+)
+
+export const ScanPrivacy = () => <Opened by={openScanPrivacy} />
+const openScanPrivacy = () => showPrivacyModal(new DashboardBloc())
+export const PaymentCompleted = () => <Opened by={showPaymentCompletedDialog} />
+export const PaymentFailed = () => <Opened by={showPaymentFailedDialog} />
+
+const inAllLanguages = (text: string) => ({ en: text, th: text, hk: text })
+type Action = NonNullable<Announcement['action']>
+
+function announcementWith(action: Partial<Action>): Announcement {
+  const nothingElse = { type: null, url: null, imageUrl: null, title: null, description: null, button: null }
+  return { id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } }
+}
+
+export const AnnouncementWithPicture = () => <Opened by={openPicture} />
+const openPicture = () =>
+  showAnnouncementDialog(
+    announcementWith({
+      type: 'image',
+      imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
+      button: { type: null, route: null, text: inAllLanguages('อ่านเลย · Read it now'), style: null },
+    }),
+  )
+
+export const AnnouncementWithPage = () => <Opened by={openPage} />
+const openPage = () =>
+  showAnnouncementDialog(
+    announcementWith({
+      url: `${build().BASE_URL}/terms-of-service`,
+      button: {
+        type: null,
+        route: null,
+        text: inAllLanguages('OK'),
+        style: { textColor: null, fontSize: 16, buttonColors: ['0xFF0A827A', '0xFF14A89D', 'blue'] },
+      },
+    }),
+  )

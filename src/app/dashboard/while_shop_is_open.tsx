@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { isFeatureEnabled } from '../../api/app/app_feature'
+import { GetFeatureEnable } from '../../state/dashboard_bloc'
+import { useBlocState } from '../../ui/bloc_hooks'
+import { Button } from '../../ui/button'
+import { useDashboard } from '../../ui/dashboard_context'
+import { DNALoading } from '../../ui/dna_loading'
+import { push } from '../../ui/navigation'
+import { ServerNotResponseWidget } from '../../ui/server_not_response_widget'
+import { Text } from '../../ui/text'
+import { space } from '../../ui/theme'
+
+/** The server can close the shop in the app; then the one on the web is still there. */
+export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) {
+  const { t } = useTranslation()
+  const dashboard = useDashboard()
+  const appFeatures = useBlocState(dashboard, (state) => state.appFeatures)
+  const isLoaded = useBlocState(dashboard, ({ status }) => status === 'success')
+  if (isFeatureEnabled(appFeatures, 'marketplace')) return children
+  if (!isLoaded) return <DNALoading />
+  if (appFeatures.length === 0) {
+    return <ServerNotResponseWidget onReload={() => dashboard.add(new GetFeatureEnable())} />
+  }
+  return (
+    <View style={styles.page}>
+      <Text kind="title_2" isHeader centred>
+        {t('dashboardPage.shopTitle')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('dashboardPage.shopDescription')}
+      </Text>
+      <Button label={t('dashboardPage.openShop')} onPress={() => void push('/visit-store/shop')} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: space.l },
+})
