@@ -1,14 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
-import {
-  Animated,
-  Easing,
-  PanResponder,
-  Platform,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Animated, Easing, PanResponder, Platform, Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../platform/back_button'
 import { KeyboardSpace } from '../platform/keyboard_space'
@@ -22,9 +13,7 @@ import { colors, radius, space } from './theme'
 /** The pages, and above them the dialogs, the newest on top. */
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
-  const dialogsBefore = useValueBefore(dialogs)
-  const leaving = dialogsBefore.filter((one) => !dialogs.some(({ id }) => id === one.id) && fades(one))
-  const top = dialogs.findLast(({ isHidden }) => !isHidden)
+  const top = dialogs.at(-1)
 
   useEffect(() => {
     if (!top) return
@@ -36,42 +25,17 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
   return (
     <View style={styles.host}>
-      <Layer isCovered={top !== undefined}>{children}</Layer>
-      <AbovePages isModal={top !== undefined}>
-        {[...dialogs, ...leaving]
-          .sort((a, b) => a.id - b.id)
-          .map((dialog) => (
-            <Layer
-              key={dialog.id}
-              isCovered={dialog !== top}
-              isHidden={dialog.isHidden}
-              onEscape={dialog.isDismissible ? dialog.close : undefined}
-            >
-              {dialog.kind === 'fullScreen' ? (
-                <FullScreenView dialog={dialog} />
-              ) : (
-                <DialogView dialog={dialog} isLeaving={leaving.includes(dialog)} />
-              )}
-            </Layer>
-          ))}
-        {/* The second of two quick taps was meant for what stood here before. */}
-        {dialogs !== dialogsBefore && <View style={StyleSheet.absoluteFill} />}
+      <Layer isCovered={dialogs.length > 0}>{children}</Layer>
+      <AbovePages>
+        {dialogs.map((dialog) => (
+          <Layer key={dialog.id} isCovered={dialog !== top} onEscape={dialog.isDismissible ? dialog.close : undefined}>
+            {dialog.kind === 'fullScreen' ? <FullScreenView dialog={dialog} /> : <DialogView dialog={dialog} />}
+          </Layer>
+        ))}
         <NoticeHost />
       </AbovePages>
     </View>
   )
-}
-
-const fades = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
-
-/** Follows a value a moment later. */
-function useValueBefore<Value>(value: Value): Value {
-  const [before, setBefore] = useState(value)
-  useEffect(() => {
-    const timer = setTimeout(() => setBefore(value), 250)
-    return () => clearTimeout(timer)
-  }, [value])
-  return before
 }
 
 function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
@@ -82,30 +46,29 @@ function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
   )
 }
 
-function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readonly isLeaving: boolean }) {
+function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
   const { kind, isDismissible, isBare, close, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
-  const { height } = useWindowDimensions()
   const [shown] = useState(() => new Animated.Value(0))
   const dragged = useRef(new Animated.Value(0)).current
   const isSheet = kind === 'sheet'
 
   useEffect(() => {
-    const easing = Easing.out(Easing.cubic)
-    Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
-  }, [shown, isLeaving])
+    Animated.timing(shown, { toValue: 1, duration: 200, easing: Easing.out(Easing.cubic), useNativeDriver }).start()
+  }, [shown])
 
-  const [drag] = useState(() => {
-    const goBack = () => Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
-    return PanResponder.create({
+  const [drag] = useState(() =>
+    PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onPanResponderMove: (_, { dy }) => dragged.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? close() : goBack()),
-      onPanResponderTerminate: goBack,
-    })
-  })
+      onPanResponderRelease: (_, { dy, vy }) => {
+        if (dy > 80 || vy > 0.8) close()
+        else Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
+      },
+    }),
+  )
 
-  const distance = isSheet ? height : 16
+  const distance = isSheet ? 300 : 16
   const rising = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
   return (
     <>
@@ -129,7 +92,7 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
             { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(rising, dragged) }] },
           ]}
         >
-          {isSheet && isDismissible === true && (
+          {isSheet && isDismissible && (
             <View {...drag.panHandlers} style={styles.handle}>
               <DialogBarWidget />
             </View>
@@ -161,6 +124,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.l,
     backgroundColor: colors.surface,
   },
-  // Larger than it looks, for the finger.
-  handle: { zIndex: 1, alignItems: 'center', paddingTop: 12, paddingBottom: 27, marginBottom: -15 },
+  handle: { alignItems: 'center', paddingVertical: 12 },
 })
