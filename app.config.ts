@@ -132,7 +132,8 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: flavour.id,
     googleServicesFile: fromBuildMachine('GOOGLE_SERVICE_INFO_PLIST'),
-    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+    // The second lets the phone's password manager know that app and site are one.
+    associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
     infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
@@ -156,7 +157,7 @@ const config: ExpoConfig = {
     '@react-native-firebase/crashlytics',
     [
       '@react-native-firebase/messaging',
-      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0B6E69' } },
+      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0A827A' } },
     ],
     [
       'react-native-fbsdk-next',
@@ -175,6 +176,7 @@ const config: ExpoConfig = {
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
     ['expo-splash-screen', { image: './assets/brand/splash.png', imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
+    ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
     'expo-screen-orientation',
     ['expo-camera', { cameraPermission: cameraReason.en, microphonePermission: false, recordAudioAndroid: false }],
     [

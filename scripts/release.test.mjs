@@ -32,7 +32,7 @@ describe('the native project', { concurrency: true }, () => {
         const permissions = manifest.matchAll(/<uses-permission android:name="android.permission.(\w+)"\/>/g)
         assert.deepEqual(
           [...permissions].map(([, name]) => name),
-          ['INTERNET', 'POST_NOTIFICATIONS', 'VIBRATE'],
+          ['CAMERA', 'INTERNET', 'POST_NOTIFICATIONS', 'VIBRATE'],
         )
         assert.ok(read('android/app/build.gradle').includes(`applicationId '${id}'`))
 
@@ -40,7 +40,10 @@ describe('the native project', { concurrency: true }, () => {
         const name = target.replace('.xcodeproj', '')
         const ios = `ios/${name}`
         assert.ok(read(`${ios}/Info.plist`).includes(`<string>${scheme}</string>`))
-        assert.ok(read(`${ios}/${name}.entitlements`).includes(`applinks:${site}.${domain}`))
+        const entitlements = read(`${ios}/${name}.entitlements`)
+        assert.ok(entitlements.includes(`applinks:${site}.${domain}`))
+        // Else no message reaches a phone that got the app from the store.
+        assert.match(entitlements, /aps-environment<\/key>\s*<string>production/)
         assert.ok(read(`${ios}/GoogleService-Info.plist`).includes('velmor-sandbox'))
       })
     }
