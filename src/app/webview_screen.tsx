@@ -38,5 +38,5 @@ function WebviewScreenBottomActionWidget({ route, label }: WebviewScreenBottomAc
     if (/^(http|https|fb):\/\//.test(route)) launchUrl(route).catch(logError)
     else void pushNamed(route)
   }
-  return <Button label={label} onPress={open} testID="webview_bottom_action" />
+  return <Button label={label} kind="accent" onPress={open} testID="webview_bottom_action" />
 }

@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
     ...AppBoxDecoration.elevatedButton,
   },
   unlock: {
-    alignSelf: 'stretch',
+    width: '100%',
     flexDirection: 'column',
     gap: 0,
     paddingVertical: space.s,

@@ -6,7 +6,7 @@ interface ButtonProps {
   /** The visible text, which is also what a screen reader says. */
   readonly label: string
   readonly onPress: () => void
-  readonly kind?: 'primary' | 'secondary' | 'outlined' | 'danger'
+  readonly kind?: 'primary' | 'accent' | 'secondary' | 'outlined' | 'danger'
   readonly isDisabled?: boolean
   /** Shows that it works on the last tap, and takes no other. */
   readonly isBusy?: boolean
@@ -46,6 +46,7 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
 
 const looks = {
   primary: { ground: colors.primary, pressed: colors.primaryPressed, text: 'onPrimary' },
+  accent: { ground: colors.accent, pressed: '#9A3412', text: 'onPrimary' },
   secondary: { ground: 'transparent', pressed: colors.primarySoft, text: 'primary' },
   outlined: { ground: colors.surface, pressed: colors.primarySoft, text: 'primary' },
   danger: { ground: 'transparent', pressed: '#FDECEB', text: 'danger' },

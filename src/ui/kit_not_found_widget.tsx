@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { Image, ImageBackground, StyleSheet } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import { userRepository } from '../session/user_repository'
 import { Button } from './button'
 import { push } from './navigation'
@@ -10,12 +10,8 @@ import { AppBoxDecoration, space } from './theme'
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
   return (
-    <ImageBackground
-      source={require('../../assets/images/bg-dna.png')}
-      resizeMode="cover"
-      style={styles.card}
-      testID="kit_not_found"
-    >
+    <View style={styles.card} testID="kit_not_found">
+      <Image source={require('../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} alt="" />
       <Text kind="title_3" isHeader centred lines={1}>
         {t('kitNotFoundPage.title')} {userRepository.firstName || 'Guest'}
       </Text>
@@ -29,7 +25,7 @@ export function KitNotFoundWidget() {
         style={styles.button}
         testID="loginPage_submitButton"
       />
-    </ImageBackground>
+    </View>
   )
 }
 
@@ -40,8 +36,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.m,
     padding: space.l,
-    overflow: 'hidden',
   },
+  ground: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 16 },
   picture: { width: 220, height: 160 },
   button: { alignSelf: 'stretch' },
 })

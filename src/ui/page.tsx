@@ -59,7 +59,13 @@ function AppBar({ title, titleTestID, onBack, actions }: AppBarProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
   content: { flex: 1 },
-  bottom: { paddingHorizontal: space.m, paddingVertical: 12, backgroundColor: colors.surface },
+  bottom: {
+    paddingHorizontal: space.m,
+    paddingVertical: 12,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
   bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
   side: { minWidth: touchTarget, flexDirection: 'row' },
   actions: { justifyContent: 'flex-end' },

@@ -1,0 +1,87 @@
+import { act, render } from '@testing-library/react-native'
+import { Platform } from 'react-native'
+import { type WebPage, WebView } from './web_view'
+
+/** What the native view was last given. */
+let native: Record<string, (event: object) => unknown> & { source?: object }
+let views = 0
+const mockInjected: string[] = []
+
+jest.mock('react-native-webview', () => {
+  const { useImperativeHandle, useState } = require('react')
+  return {
+    WebView: ({ ref, ...properties }: never & { ref: unknown }) => {
+      useImperativeHandle(ref, () => ({ injectJavaScript: (script: string) => mockInjected.push(script) }))
+      useState(() => {
+        mockOnView()
+      })
+      mockOnProperties(properties)
+      return null
+    },
+  }
+})
+const mockOnView = () => {
+  views += 1
+}
+const mockOnProperties = (properties: typeof native) => {
+  native = properties
+}
+
+const site = 'https://member.velmor.example'
+const onNavigation = jest.fn()
+const onCall = jest.fn(async () => '1.0.0')
+const view = (page: WebPage) => (
+  <WebView page={page} onNavigation={onNavigation} onCall={onCall} onProgress={() => {}} onFailed={() => {}} />
+)
+const mayLoad = (url: string, more: object = {}) => native.onShouldStartLoadWithRequest?.({ url, ...more })
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  views = 0
+})
+afterEach(() => {
+  Platform.OS = 'android'
+})
+
+test('a page goes nowhere by itself, but for places in it and forms', () => {
+  render(view({ url: `${site}/a` }))
+  native.onLoad?.({})
+  expect(mayLoad(`${site}/a#top`)).toBe(true)
+  expect(mayLoad(`${site}/a`, { navigationType: 'formsubmit', isTopFrame: true })).toBe(true)
+  expect(onNavigation).not.toHaveBeenCalled()
+  for (const url of [`${site}/b`, `${site}/a`, 'velmordna://app/home', 'tel:191']) {
+    expect(mayLoad(url)).toBe(false)
+    expect(onNavigation).toHaveBeenLastCalledWith({ url, from: `${site}/a` })
+  }
+})
+
+test('on iOS, which asks about everything, the app’s own loads and inner frames pass', () => {
+  Platform.OS = 'ios'
+  render(view({ url: site }))
+  expect(mayLoad(`${site}/`, { isTopFrame: true, navigationType: 'other' })).toBe(true)
+  expect(mayLoad('https://video.example/', { isTopFrame: false })).toBe(true)
+  expect(mayLoad('velmordna://app/home', { isTopFrame: false })).toBe(false)
+  expect(onNavigation).not.toHaveBeenCalled()
+  expect(mayLoad('https://elsewhere.example/', { isTopFrame: true, navigationType: 'other' })).toBe(false)
+  expect(onNavigation).toHaveBeenCalledTimes(1)
+})
+
+test('the same address can be loaded again, another one takes its place', () => {
+  const { rerender } = render(view({ url: `${site}/a`, headers: { language: 'th' } }))
+  expect(native.source).toEqual({ uri: `${site}/a`, headers: { language: 'th' } })
+  rerender(view({ url: `${site}/b` }))
+  expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
+  rerender(view({ url: `${site}/b` }))
+  expect(views).toBe(2)
+})
+
+test('a call reaches the app with the address of the page, and the answer the page', async () => {
+  render(view({ url: site }))
+  const send = (data: string) =>
+    act(async () => native.onMessage?.({ nativeEvent: { data, url: 'https://evil.example' } }))
+  await send('{"call":7,"name":"GetAppVersion","values":[]}')
+  expect(onCall).toHaveBeenCalledWith({ name: 'GetAppVersion', values: [], from: 'https://evil.example' })
+  expect(mockInjected.join()).toContain('answer(7, "1.0.0")')
+  for (const nonsense of ['{', 'null', '[]', '{"call":"7"}']) await send(nonsense)
+  expect(onCall).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,40 @@
+import { buildSettings } from '../../../sandbox/build_settings'
+import { installBuildSettings } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
+import { isOperatorPage, sessionHeaders, withLanguage } from './web_page_rules'
+
+beforeAll(() => installBuildSettings({ ...buildSettings(80, 'dna'), BASE_URL: 'https://member.velmor.example' }))
+
+test.each([
+  ['https://member.velmor.example/privacy?x=1', true],
+  ['https://MEMBER.velmor.example', true],
+  ['http://member.velmor.example/privacy', false],
+  ['https://member.velmor.example:8443/', false],
+  ['https://member.velmor.example@evil.example/', false],
+  ['https://member.velmor.example.evil.example/', false],
+  ['https://evil.example/?https://member.velmor.example/', false],
+  ['about:blank', false],
+  ['null', false],
+  ['', false],
+])('%s is the operator’s: %s', (url, isOurs) => {
+  expect(isOperatorPage(url)).toBe(isOurs)
+})
+
+test.each([
+  ['https://a.example/p', 'https://a.example/p?language=en'],
+  ['https://a.example/p?language=th', 'https://a.example/p?language=th'],
+  ['https://a.example/?q=a%20b&language=th#top', 'https://a.example/?q=a%20b&language=th#top'],
+  ['https://a.example/p?sublanguage=x&q=1+1#top', 'https://a.example/p?language=en&sublanguage=x&q=1+1#top'],
+])('%s is asked for as %s', (url, asked) => {
+  expect(withLanguage(url)).toBe(asked)
+})
+
+test('a guest without a profile is a guest without a profile', () => {
+  Object.assign(userRepository, { publicAccountToken: 'guest-token' })
+  expect(sessionHeaders()).toMatchObject({
+    'x-access-token': 'guest-token',
+    'member-profile-id': 'null',
+    'profile-id': 'null',
+    'user-country': '',
+  })
+})
