@@ -82,6 +82,33 @@ test('every kind of link does what it says', async ({ app, page, sandbox }) => {
   await expect(web.getByRole('heading', { name: 'What your DNA can tell' })).toBeVisible()
 })
 
+test('the arrow leads back to the screen that asked, and to the dashboard when that is gone', async ({
+  page,
+  sandbox,
+}) => {
+  await openWebPage(page, sandbox)
+  const webPages = page.locator('iframe')
+  /** The page on top opens another one above it. */
+  async function openAnother(address: string, popRoute: string): Promise<void> {
+    const count = await webPages.count()
+    const values = JSON.stringify({ url: sandbox.url + address, popRoute })
+    const body = webPages.last().contentFrame().locator('body')
+    await body.evaluate(`velmorApp.callHandler('Route', '/webview', ${values})`)
+    await expect(webPages).toHaveCount(count + 1)
+    await expect(webPages.last().contentFrame().getByRole('heading').first()).toBeVisible()
+  }
+  const arrow = page.getByTestId('back_button').last()
+  await expect(webPages.contentFrame().getByText('This is version')).toBeVisible()
+  await openAnother('/try?second', '')
+  await openAnother('/privacy', '/try')
+  await arrow.click()
+  await expect(webPages).toHaveCount(1)
+  await openAnother('/privacy', 'gone_page')
+  await arrow.click()
+  await expect(webPages).toHaveCount(0)
+  await expect(page.getByRole('tab').first()).toBeVisible()
+})
+
 test('forms keep what is written in them', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(page, sandbox, 'DeleteAccount')

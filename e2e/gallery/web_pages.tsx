@@ -1,8 +1,10 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { build } from '../../src/session/build_settings'
 import { KitNotFoundWidget } from '../../src/ui/kit_not_found_widget'
 import { push } from '../../src/ui/navigation'
 import { space } from '../../src/ui/theme'
+import { WebPageView } from '../../src/ui/web_page/web_page_view'
 import { Opened } from '../opened'
 
 /** The page for trying out what web pages can do inside the app. */
@@ -21,6 +23,18 @@ export const ManageConsent = () => <Opened by={() => push('/manage-consent')} />
 export const DeleteAccount = () => <Opened by={() => push('/delete-account')} />
 export const Support = () => <Opened by={() => push('/contact-us')} />
 export const Missing = () => <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try/gone` })} />
+/** A piece of a page, as high as what it holds. */
+export const Post = () => {
+  const [height, setHeight] = useState(100)
+  return (
+    <View style={{ height }}>
+      <WebPageView url={build().BASE_URL} html={post} onHeight={setHeight} hasProgressBar={false} />
+    </View>
+  )
+}
+const post = `<html><body><h1>Sleep well</h1>${'<p>Go to bed at the same time every day.</p>'.repeat(12)}
+<p id="version"></p><script>velmorApp.callHandler('GetAppVersion').then((it) => { version.textContent = it })</script></body></html>`
+
 export const PaymentTerms = () => <Opened by={() => push('/terms_and_conditions')} />
 export const KitNotFound = () => (
   <View style={{ padding: space.m }}>

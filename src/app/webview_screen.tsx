@@ -3,7 +3,7 @@ import { launchUrl } from '../state/launch_url'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { Button } from '../ui/button'
-import { canPop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation'
+import { canPop, pop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation'
 import { Page } from '../ui/page'
 import { sessionHeaders } from '../ui/web_page/web_page_rules'
 import { WebPageView } from '../ui/web_page/web_page_view'
@@ -15,7 +15,7 @@ export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, wi
   return (
     <Page
       title={widgetTitle ?? title}
-      onBack={popRoute !== undefined && canPop() ? () => goBackTo(popRoute) : undefined}
+      onBack={popRoute && canPop() ? () => goBackTo(popRoute) : undefined}
       bottom={bottomAction && <WebviewScreenBottomActionWidget {...bottomAction} />}
     >
       <WebPageView url={url} headers={headers} />
@@ -27,16 +27,16 @@ export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, wi
 function goBackTo(popRoute: string): void {
   const isTarget = (name: string | null | undefined) =>
     Boolean(name && (name.endsWith(popRoute) || name.startsWith('feed_page') || name === 'dashboard_page'))
+  pop()
   popUntil(isTarget)
   if (!isTarget(topPage()?.screenName)) replaceAll('/dashboard')
 }
 
 function WebviewScreenBottomActionWidget({ route, label }: WebviewScreenBottomActionArguments) {
-  function open(): void {
+  async function open(): Promise<void> {
     // What follows can name a person.
     void analyticsRepository.logEvent('tap_webview_button', { route: route.replace(/[?#].*/s, '') })
-    if (/^(http|https|fb):\/\//.test(route)) launchUrl(route).catch(logError)
-    else void pushNamed(route)
+    await (/^(http|https|fb):\/\//.test(route) ? launchUrl(route) : pushNamed(route))
   }
-  return <Button label={label} kind="accent" onPress={open} testID="webview_bottom_action" />
+  return <Button label={label} kind="accent" onPress={() => open().catch(logError)} testID="webview_bottom_action" />
 }

@@ -10,12 +10,12 @@ const mockInjected: string[] = []
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle, useState } = require('react')
   return {
-    WebView: ({ ref, ...properties }: never & { ref: unknown }) => {
+    WebView: ({ ref, ...properties }: { ref: unknown }) => {
       useImperativeHandle(ref, () => ({ injectJavaScript: (script: string) => mockInjected.push(script) }))
       useState(() => {
         mockOnView()
       })
-      mockOnProperties(properties)
+      mockOnProperties(properties as typeof native)
       return null
     },
   }
