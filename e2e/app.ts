@@ -1,4 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test'
+import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
 import type { Phone } from '../src/platform/phone'
@@ -123,6 +124,8 @@ export const test = base.extend<OfTest, OfWorker>({
   ],
   app: async ({ page, sandbox }, use) => {
     sandbox.levers.reset()
+    // What the operator announces would stand in the way of most journeys.
+    for (const { id } of announcements) sandbox.levers.world.seenAnnouncements.add(`push-token-of-this-browser ${id}`)
     await use(new AppInBrowser(page, sandbox))
   },
 })

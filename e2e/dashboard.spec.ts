@@ -5,16 +5,14 @@ const lastScreen = async (app: AppInBrowser) => (await app.screens()).at(-1)
 const events = (app: AppInBrowser) =>
   app.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
 
-/** Opens the dashboard of somebody to whom the operator has nothing to say. */
-async function openQuietly(app: AppInBrowser, username = member, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
-  for (const id of [61, 62]) app.sandbox.levers.world.seenAnnouncements.add(`push-token-of-this-browser ${id}`)
+async function openDashboard(app: AppInBrowser, username = member, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
   await app.signIn(username, flavour)
   await app.open({ app: flavour })
   await app.page.getByTestId('navigation_bar').waitFor()
 }
 
 test('each tab has its page, and keeps it as it was left', async ({ app, page }) => {
-  await openQuietly(app)
+  await openDashboard(app)
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
@@ -39,7 +37,7 @@ test('each tab has its page, and keeps it as it was left', async ({ app, page })
 
 test('the tabs answer before the servers do, and the shop can be asked for again', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/api/users/features', hang: true })
-  await openQuietly(app)
+  await openDashboard(app)
   await page.getByRole('tab', { name: 'Reports' }).click()
   await expect(page.getByTestId('report_page')).toBeVisible()
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -52,7 +50,7 @@ test('the tabs answer before the servers do, and the shop can be asked for again
 })
 
 test('two presses of the back button leave the app, but only close together', async ({ app, page }) => {
-  await openQuietly(app)
+  await openDashboard(app)
   const back = () => app.phone((phone) => phone.back())
   expect(await back()).toBe(false)
   await expect(page.getByText('Press back again to exit')).toBeVisible()
@@ -62,7 +60,7 @@ test('two presses of the back button leave the app, but only close together', as
 })
 
 test('the scan of menus opens once its terms are accepted', async ({ app, page }) => {
-  await openQuietly(app)
+  await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
   await scan.click()
@@ -91,8 +89,8 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
 }) => {
   const seen = () =>
     sandbox.levers.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
-  await app.signIn(member)
-  await app.open()
+  sandbox.levers.world.seenAnnouncements.clear()
+  await openDashboard(app)
   await expect(page.getByTestId('feature_tour')).toHaveAccessibleName('Point at any menu')
   await page.getByRole('button', { name: 'Got it' }).click()
   const news = page.getByTestId('announcement_dialog')
@@ -124,7 +122,7 @@ for (const [result, text, button] of [
   test(`a payment for the upgrade that is ${result} is told once`, async ({ app, page, sandbox }) => {
     const data = { status: 'success', data: result }
     sandbox.levers.faults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
-    await openQuietly(app)
+    await openDashboard(app)
     await expect(page.getByRole('heading', { name: text })).toBeVisible()
     await page.getByRole('dialog').getByRole('button', { name: button }).click()
     await expect(page.getByRole('dialog')).toHaveCount(0)
@@ -144,7 +142,7 @@ test('a coupon that is refused says why, over the shop', async ({ app, page }) =
 
 test('where the app has no shop, its tab leads to the one on the web', async ({ app, page, sandbox }) => {
   sandbox.levers.state({ features: { marketplace: false } })
-  await openQuietly(app)
+  await openDashboard(app)
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await page.getByRole('tab', { name: 'Shop' }).click()
   await expect.poll(() => lastScreen(app)).toBe('marketplace_page')
@@ -155,12 +153,12 @@ test('where the app has no shop, its tab leads to the one on the web', async ({ 
 
 test('in Indonesia the shop is a site outside, but Care has all its tabs', async ({ app, page, sandbox }) => {
   sandbox.levers.state({ location: 'ID' })
-  await openQuietly(app)
+  await openDashboard(app)
   await page.getByRole('tab', { name: 'Shop' }).click()
   expect(await app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
   await expect(page.getByTestId('feed_page')).toBeVisible()
 
-  await openQuietly(app, 'care@velmor.example', 'care')
+  await openDashboard(app, 'care@velmor.example', 'care')
   await page.getByRole('tab', { name: 'My plan' }).click()
   await expect(page.getByTestId('subscription_page')).toBeVisible()
   await page.getByRole('tab', { name: 'Care' }).click()
@@ -168,7 +166,7 @@ test('in Indonesia the shop is a site outside, but Care has all its tabs', async
 })
 
 test('whoever has nothing of Care yet reads about it first', async ({ app, page }) => {
-  await openQuietly(app, member, 'care')
+  await openDashboard(app, member, 'care')
   await page.getByRole('tab', { name: 'Feed' }).click()
   await page.waitForLoadState('networkidle')
   await page.getByRole('tab', { name: 'Care' }).click()

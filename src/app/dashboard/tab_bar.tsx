@@ -4,7 +4,7 @@ import HeartPulse from 'lucide-react-native/icons/heart-pulse'
 import Newspaper from 'lucide-react-native/icons/newspaper'
 import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
 import UserRound from 'lucide-react-native/icons/user-round'
-import type { ReactNode } from 'react'
+import { memo, type ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -27,13 +27,7 @@ export function TabBar({ current, onTap, isPremium, hasCentre, centre }: TabBarP
   const { bottom } = useSafeAreaInsets()
   const tabs = dashboardTabs()
   const draw = (tab: DashboardTab) => (
-    <TabItem
-      key={tab}
-      tab={tab}
-      isCurrent={tab === current}
-      hasCrown={isPremium && tab === 'profile'}
-      onPress={() => onTap(tab)}
-    />
+    <TabItem key={tab} tab={tab} isCurrent={tab === current} hasCrown={isPremium && tab === 'profile'} onTap={onTap} />
   )
   return (
     <View>
@@ -67,10 +61,10 @@ interface TabItemProps {
   readonly tab: DashboardTab
   readonly isCurrent: boolean
   readonly hasCrown: boolean
-  readonly onPress: () => void
+  readonly onTap: (tab: DashboardTab) => void
 }
 
-function TabItem({ tab, isCurrent, hasCrown, onPress }: TabItemProps) {
+const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabItemProps) {
   const { t } = useTranslation()
   const { icon: Icon, label, testID } = looks[tab]
   return (
@@ -78,7 +72,7 @@ function TabItem({ tab, isCurrent, hasCrown, onPress }: TabItemProps) {
       role="tab"
       aria-selected={isCurrent}
       aria-label={hasCrown ? `${t(label)}, Premium` : t(label)}
-      onPress={onPress}
+      onPress={() => onTap(tab)}
       testID={testID}
       style={styles.item}
     >
@@ -104,7 +98,7 @@ function TabItem({ tab, isCurrent, hasCrown, onPress }: TabItemProps) {
       )}
     </Pressable>
   )
-}
+})
 
 /** The diameter of what stands in the middle, and how far it rises above the bar. */
 export const CENTRE_SIZE = 60

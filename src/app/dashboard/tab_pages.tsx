@@ -1,13 +1,22 @@
-import { memo, type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
+import { memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, Platform, StyleSheet } from 'react-native'
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useReducedMotion } from '../../ui/reduced_motion'
 import { prepareScreen, ScreenOnDemand } from '../../ui/screen_on_demand'
 import { tabRoutes } from './tab_routes'
 import { WhileShopIsOpen } from './while_shop_is_open'
 
+/** The first two tabs have the news of the operator above them. */
+export const isBelowBanner = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
+
+interface TabPagesProps {
+  readonly current: DashboardTab
+  readonly hasBanner: boolean
+}
+
 /** The pages of the tabs. Each is made when it is first wanted, and then stays as it was left. */
-export const TabPages = memo(function TabPages({ current }: { readonly current: DashboardTab }) {
+export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
   const [{ opened, latest, side }, setMove] = useState({ opened: [current], latest: current, side: 0 })
   if (latest !== current) {
@@ -23,13 +32,20 @@ export const TabPages = memo(function TabPages({ current }: { readonly current: 
     for (const tab of tabs) prepareScreen(tabRoutes[tab].screen).catch(() => {})
   }, [tabs])
 
+  // What the bar and the banner keep clear of the edges, the pages need not.
+  const insets = useSafeAreaInsets()
+  const below = useMemo(() => ({ ...insets, top: 0, bottom: 0 }), [insets])
+  const above = useMemo(() => ({ ...insets, bottom: 0 }), [insets])
+
   return opened.map((tab) => {
     const { screen, beginsAnew } = tabRoutes[tab]
     if (beginsAnew && tab !== current) return null
     const page = <ScreenOnDemand load={screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
-        {tab === 'marketplace' ? <WhileShopIsOpen>{page}</WhileShopIsOpen> : page}
+        <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? below : above}>
+          {tab === 'marketplace' ? <WhileShopIsOpen>{page}</WhileShopIsOpen> : page}
+        </SafeAreaInsetsContext>
       </TabPage>
     )
   })

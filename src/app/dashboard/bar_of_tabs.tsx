@@ -1,0 +1,58 @@
+import { useCallback } from 'react'
+import { useTranslation } from 'react-i18next'
+import { fromLanguageCode } from '../../api/localized_text'
+import { authenticationBloc } from '../../authentication/authentication_bloc'
+import { AppConfig } from '../../session/build_settings'
+import { type DashboardBloc, isVelmorScanVisible, velmorScanTooltip } from '../../state/dashboard_bloc'
+import type { DashboardTab } from '../../state/dashboard_tabs'
+import type { TabControllers } from '../../state/tab_controllers'
+import { useBlocState } from '../../ui/bloc_hooks'
+import { Showcase } from '../../ui/feature_tour/show_case_widget'
+import { currentLanguage } from '../../ui/texts'
+import { leaveTour, navigationBarVelmorScanKey } from './announcements'
+import { ScanButton } from './scan_button'
+import { onTapVelmorScan } from './scan_privacy'
+import { TabBar } from './tab_bar'
+import { tapTab } from './tab_taps'
+
+export function BarOfTabs({ controllers }: { readonly controllers: TabControllers }) {
+  const { dashboard } = controllers
+  const currentTab = useBlocState(dashboard, (state) => state.currentTab)
+  const isPremium = useBlocState(authenticationBloc(), ({ user }) => user?.isPremium ?? false)
+  const hasScan = useBlocState(dashboard, isVelmorScanVisible)
+  // Its room is kept from the start, so that no tab moves away under the finger.
+  const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')
+  const onTap = useCallback((tab: DashboardTab) => tapTab(tab, controllers), [controllers])
+  return (
+    <TabBar
+      current={currentTab}
+      onTap={onTap}
+      isPremium={isPremium}
+      hasCentre={hasScan || mayHaveScan}
+      centre={hasScan && <ScanOfMenus dashboard={dashboard} />}
+    />
+  )
+}
+
+/** The button for the scan of menus, at which the feature tour can point. */
+function ScanOfMenus({ dashboard }: { readonly dashboard: DashboardBloc }) {
+  const { t } = useTranslation()
+  const icon = useBlocState(dashboard, (state) => state.velmorScanPrivacyData?.velmorScanIcon)
+  const { title, description } = useBlocState(dashboard, velmorScanTooltip)?.action ?? {}
+  const language = currentLanguage()
+  return (
+    <Showcase
+      stepKey={navigationBarVelmorScanKey}
+      title={fromLanguageCode(title, language)}
+      description={fromLanguageCode(description, language)}
+      closeText={t('velmorScan.close')}
+      onTargetTap={() => {
+        leaveTour(dashboard, 'tap_velmor_scan_from_tooltip')
+        void onTapVelmorScan(dashboard)
+      }}
+      onClose={() => leaveTour(dashboard, 'tap_close_tooltip')}
+    >
+      <ScanButton icon={icon} onPress={() => void onTapVelmorScan(dashboard)} />
+    </Showcase>
+  )
+}
