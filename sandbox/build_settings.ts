@@ -12,6 +12,8 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     VELMOR_SHOP_WWW_URL: `${operator}/shop`,
     LINE_URL: `http://foreign.localhost:${port}/line`,
     SUPPORT_PHONE: '+6620000000',
+    SOCIAL_PAGE_URL: `http://foreign.localhost:${port}/social`,
+    SOCIAL_APP_URL: 'fb://page/velmor',
     STATUS_PAGE_URL: `${operator}/status/`,
     APP_STORE_URL: `http://foreign.localhost:${port}/app-store`,
     PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,

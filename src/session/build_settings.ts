@@ -19,6 +19,9 @@ const settingsSchema = v.pipe(
     LINE_URL: address,
     /** Where people answer the phone; without it the app offers the chat alone. */
     SUPPORT_PHONE: v.optional(v.pipe(v.string(), v.regex(/^\+\d+$/))),
+    /** The operator in a social network: the page, and the same in the network's own app. */
+    SOCIAL_PAGE_URL: v.optional(address),
+    SOCIAL_APP_URL: v.optional(address),
     STATUS_PAGE_URL: address,
     /** Where the app is updated. */
     APP_STORE_URL: address,

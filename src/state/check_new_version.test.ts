@@ -2,6 +2,7 @@ import { buildSettings } from '../../sandbox/build_settings'
 import { switchConsoleLog } from '../core/console_log'
 import { setPaceOfWaits } from '../core/wait'
 import { phone } from '../platform/phone'
+import { storeUpdate } from '../platform/store_update'
 import { installBuildSettings } from '../session/build_settings'
 import { CheckNewVersion } from './check_new_version'
 
@@ -18,17 +19,16 @@ test.each([
 ] as const)('a %s build, and a store with an update "%s"', async (environment, before, after) => {
   installBuildSettings({ ...settings, environment })
   phone.set({ storeUpdate: before })
-  const check = new CheckNewVersion()
-  await Promise.all([check.showDialogIfNewVersion(), check.showDialogIfNewVersion()])
+  await new CheckNewVersion().showDialogIfNewVersion()
   expect(phone.settings.storeUpdate).toBe(after)
 })
 
-test('an update is started once in a run', async () => {
+test('an update is started once in a run, whoever asks', async () => {
   installBuildSettings({ ...settings, environment: 'PRODUCTION' })
+  phone.set({ storeUpdate: 'available' })
+  const start = jest.spyOn(storeUpdate, 'start')
   const check = new CheckNewVersion()
-  for (const _ of [1, 2]) {
-    phone.set({ storeUpdate: 'available' })
-    await check.showDialogIfNewVersion()
-  }
-  expect(phone.settings.storeUpdate).toBe('available')
+  await Promise.all([check.showDialogIfNewVersion(), check.showDialogIfNewVersion()])
+  await check.showDialogIfNewVersion()
+  expect(start).toHaveBeenCalledTimes(1)
 })

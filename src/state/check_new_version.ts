@@ -13,7 +13,9 @@ export class CheckNewVersion {
     if (this.#isUpdating || !AppConfig.isProduction) return
     await wait(5000)
     try {
-      if (this.#isUpdating || !(await storeUpdate.isAvailable())) return
+      const isAvailable = await storeUpdate.isAvailable()
+      // Two screens may have asked at once.
+      if (!isAvailable || this.#isUpdating) return
       this.#isUpdating = true
       log.info('Update available on in-app update')
       await storeUpdate.start()

@@ -1,5 +1,6 @@
 import { initLogger } from '../core/console_log'
 import { otherApps } from '../platform/other_apps'
+import { build } from '../session/build_settings'
 import { analyticsRepository, publicPartOf } from '../telemetry/analytics_repository'
 
 const log = initLogger('launchUrl')
@@ -14,8 +15,11 @@ export async function launchUrl(url: string): Promise<void> {
     return
   }
   void analyticsRepository.logLaunchUrlEvent(url)
+  const { SOCIAL_PAGE_URL, SOCIAL_APP_URL } = build()
   try {
-    await otherApps.open(url)
+    // Who lacks the app of the network reads the page.
+    if (url === SOCIAL_PAGE_URL && SOCIAL_APP_URL) await otherApps.open(SOCIAL_APP_URL).catch(() => otherApps.open(url))
+    else await otherApps.open(url)
   } catch {
     throw new Error(`Could not launch ${publicPartOf(url)}`)
   }

@@ -25,13 +25,8 @@ export async function logError(error: unknown, stackTrace?: string, uri?: string
   }
 }
 
-/** Without this the operator's log stays off: the app itself holds no key to it. */
-export function openCloudLog(access: CloudLogAccess): void {
-  cloudLogAccess = access
-  cloudLog = undefined
-}
-
-function reportCrash(text: string, trace: string): void {
+/** Reports to the crash reporter alone what the operator's log has no need of. Never throws either. */
+export function reportCrash(text: string, trace = new Error().stack): void {
   const report = new Error(text)
   report.name = 'Exception'
   report.stack = `Exception: ${text}\n${trace}`
@@ -40,6 +35,12 @@ function reportCrash(text: string, trace: string): void {
   } catch (failure) {
     log.error(`The crash reporter failed: ${failure}`)
   }
+}
+
+/** Without this the operator's log stays off: the app itself holds no key to it. */
+export function openCloudLog(access: CloudLogAccess): void {
+  cloudLogAccess = access
+  cloudLog = undefined
 }
 
 async function writeToCloudLog(message: string): Promise<void> {

@@ -1,7 +1,7 @@
 import axios, { type AxiosResponse } from 'axios'
 import { initLogger } from '../../core/console_log'
-import { crashReporter } from '../../platform/crash_reporter'
 import { build } from '../../session/build_settings'
+import { reportCrash } from '../../telemetry/error_log'
 import { ApiError } from '../api_error'
 import { redactedJson } from '../redact'
 
@@ -33,7 +33,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   if (hasBadStatus(body)) {
     const line = `POST ${url}, response=${redactedJson(body)}`
     log.error(line)
-    crashReporter.recordError(new Error(line))
+    reportCrash(line)
   }
   return body
 }

@@ -1,5 +1,5 @@
-import { crashReporter } from '../../platform/crash_reporter'
 import { build } from '../../session/build_settings'
+import { reportCrash } from '../../telemetry/error_log'
 
 /** What the QR code of a coupon holds. */
 export interface CouponQRCode {
@@ -20,7 +20,7 @@ export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
     }
   } catch {
     // The text itself stays out of the report: people scan all sorts of things.
-    crashReporter.recordError(new Error('A scanned code holds no address'))
+    reportCrash('A scanned code holds no address')
     return null
   }
 }
