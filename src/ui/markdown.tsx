@@ -26,7 +26,7 @@ export function Markdown({ text, kind = 'body', color = 'text', anchors }: Markd
 class SafeRenderer extends Renderer {
   constructor(
     private readonly kind: keyof typeof textStyles,
-    private readonly anchors: MarkdownProps['anchors'] = {},
+    private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
   ) {
     super({ selectable: false })
   }
