@@ -32,24 +32,22 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
 
   /** The bubble goes first. The first tap counts, and nothing does once the tour has ended by itself. */
   const leave = async (then: () => void) => {
+    if (isLeaving) return
     setIsLeaving(true)
     await wait(GROWING)
     if (tour.activeKey === stepKey) then()
     setIsLeaving(false)
   }
   const close = (then: () => void) => {
-    if (isLeaving) return
-    onClose?.(stepKey)
+    if (!isLeaving) onClose?.(stepKey)
     void leave(then)
   }
   const closeTour = () => close(() => tour.dismiss())
-  const tapTarget = () => {
-    if (isLeaving) return
-    void leave(() => {
+  const tapTarget = () =>
+    leave(() => {
       tour.dismiss()
       onTargetTap()
     })
-  }
   usePageBack(() => {
     closeTour()
     return true
@@ -58,9 +56,9 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
   const hole = holeAround({ ...target, x: target.x - page.x, y: target.y - page.y })
   const area = {
     x: EDGE,
-    y: Math.max(EDGE, insets.top),
+    y: insets.top,
     width: page.width - 2 * EDGE,
-    height: page.height - Math.max(EDGE, insets.top) - Math.max(EDGE, insets.bottom),
+    height: page.height - insets.top - insets.bottom,
   }
   const place = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -80,12 +78,12 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
         <Svg width={page.width} height={page.height} style={styles.shade} aria-hidden>
           <Path d={shadePath(page, hole)} fill="#000000BF" fillRule="evenodd" />
         </Svg>
-        <View style={[styles.frame, { left: area.x, width: area.width }]}>
+        <View style={[styles.frame, { width: area.width }]}>
           <View
             onLayout={onLayout}
             style={[
               styles.place,
-              { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x - area.x }, { translateY: place.y }] },
+              { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x }, { translateY: place.y }] },
             ]}
           >
             <Moving isLeaving={isLeaving} isBelow={place.isBelow} originX={place.arrowX + ARROW.width / 2}>
