@@ -31,6 +31,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await app.open({ app: flavour, link: `${sandbox.url}/register` })
     await expect(submit(page)).toBeDisabled()
     await page.getByTestId('consent_privacy-consent').click()
+    await page.getByTestId('consent_marketing-consent').click()
     await submit(page).click()
     await expect(page.getByTestId('notice')).toHaveText('Please have a look at the fields marked in red.')
 
@@ -43,8 +44,13 @@ for (const flavour of ['dna', 'care'] as const) {
     await page.getByTestId('registerPage_phoneInput').fill('08-1234 5678')
     await submit(page).dblclick()
     await expectScreen(app, 'verify_account_page')
+    const consentAccepted = [
+      { key: 'privacy-consent', status: true },
+      { key: 'research-consent', status: true },
+      { key: 'marketing-consent', status: false },
+    ]
     expect(sandbox.levers.requests('/api/users/account')).toMatchObject([
-      { body: { height: 170.55, weight: 52, phone: '0812345678' } },
+      { body: { height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
     ])
 
     const [mail] = sandbox.levers.world.outbox

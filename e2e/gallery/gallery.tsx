@@ -13,10 +13,12 @@ import { ScrollView } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { lookUpPage } from '../../src/app/routes'
 import { openStores } from '../../src/app/start_up'
+import { profileTexts } from '../../src/features/profile/texts'
 import { DialogHost } from '../../src/ui/dialog_host'
 import { installRoutes, type Screen } from '../../src/ui/navigation'
 import { Navigator } from '../../src/ui/navigator'
 import { Text } from '../../src/ui/text'
+import { loadTexts } from '../../src/ui/texts'
 import { space } from '../../src/ui/theme'
 
 type Family = Readonly<Record<string, ComponentType>>
@@ -31,6 +33,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   dialogs: () => import('./dialogs'),
   offers: () => import('./offers'),
   packages: () => import('./packages'),
+  profile: () => loadTexts(profileTexts).then(() => import('./profile')),
   tour: () => import('./tour'),
   sign_up: () => import('./sign_up'),
   views: () => import('./views'),

@@ -1,9 +1,10 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
+import { carePackages } from '../data/care_packages'
 import { policies } from '../data/policies'
 import { linkPages } from '../link_pages'
 import { type Area, memberOf, success } from '../replies'
-import { type Language, languageOf, textPage, webPage } from '../web_page'
+import { type Language, languageOf, type Sections, textPage, webPage } from '../web_page'
 
 /** Pages that the app shows as they are. */
 export const webPageArea: Area = (world) =>
@@ -13,6 +14,14 @@ export const webPageArea: Area = (world) =>
     .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
     .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
     .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
+    .get('/api/care/select-package', (c) => {
+      const language = languageOf(c)
+      const sections = carePackages.map(({ name, detail: { shortDescription } }) => {
+        const text = language === 'th' ? shortDescription.text_th : shortDescription.text_en
+        return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, text] as const
+      })
+      return textPage(c, language, { ...packageChoice[language], sections })
+    })
     .get('/marketplace/payment/policy/:language', (c) => {
       const { lead, sections } = policies.payment[languageOf(c)]
       return success(c, [lead, ...sections.map(([heading, text]) => `${heading}\n${text}`)])
@@ -44,6 +53,12 @@ export const webPageArea: Area = (world) =>
 <p><b>${price}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
       return webPage(c, { language: languageOf(c), title: name, body })
     })
+
+const packageChoice: Readonly<Record<Language, Pick<Sections, 'title' | 'lead'>>> = {
+  en: { title: 'Care packages', lead: 'All of them begin with a few questions.' },
+  th: { title: 'แพ็กเกจของ Care', lead: 'ทุกแพ็กเกจเริ่มจากคำถามสั้น ๆ ไม่กี่ข้อ' },
+  'zh-HK': { title: 'Care 計劃', lead: '所有計劃都由幾條簡單問題開始。' },
+}
 
 interface Prescription {
   readonly title: string

@@ -1,9 +1,8 @@
-import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { type ConsentData, isMainConsent, isMainConsentGiven } from '../api/accounts/consent'
-import { Icon } from './icon'
 import { Markdown } from './markdown'
 import { push } from './navigation'
+import { RoundCheckbox } from './small_views'
 import { currentLanguage } from './texts'
 import { colors, space, touchTarget } from './theme'
 
@@ -54,24 +53,20 @@ interface ConsentProps {
 }
 
 function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
-  const { t } = useTranslation()
   const { registerDescriptionEn, registerDescriptionTh } = consent
   const text = (currentLanguage() === 'th' ? registerDescriptionTh : registerDescriptionEn) ?? ''
   return (
     <View style={styles.consent}>
-      <Pressable
-        role="checkbox"
-        aria-label={plain(text)}
-        aria-checked={isTicked}
-        disabled={isDisabled}
-        onPress={onPress}
-        testID={`consent_${consent.key}`}
-        style={styles.target}
-      >
-        <View style={[styles.box, isTicked && styles.ticked, isDisabled && styles.disabled]}>
-          {isTicked && <Icon name="check" size={16} color={colors.onPrimary} />}
-        </View>
-      </Pressable>
+      <View style={styles.box}>
+        <RoundCheckbox
+          label={plain(text)}
+          isChecked={isTicked}
+          onChange={isDisabled ? undefined : onPress}
+          color={isDisabled ? colors.border : colors.primary}
+          size={22}
+          testID={`consent_${consent.key}`}
+        />
+      </View>
       <View style={styles.text}>
         <Markdown text={text} kind="subheadline" color={isDisabled ? 'textSoft' : 'text'} anchors={anchors} />
       </View>
@@ -94,19 +89,8 @@ const plain = (text: string): string => text.replace(/\]\([^)]*\)|[[*_]/g, '')
 const styles = StyleSheet.create({
   consents: { gap: space.xs },
   consent: { flexDirection: 'row', alignItems: 'flex-start' },
-  target: { width: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center', marginLeft: -11 },
-  box: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    borderColor: colors.primary,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.surface,
-  },
-  ticked: { backgroundColor: colors.primary },
-  disabled: { borderColor: colors.border },
+  // The circle stands at the edge of the page, as fields do.
+  box: { marginLeft: (22 - touchTarget) / 2 },
   text: { flex: 1, paddingVertical: 11 },
   divider: { height: 1, marginHorizontal: space.l, marginVertical: space.xs, backgroundColor: colors.border },
 })

@@ -7,7 +7,7 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CareLogo } from '../../../ui/care_logo'
 import { DNALoading } from '../../../ui/dna_loading'
-import { pop, push, replaceAll } from '../../../ui/navigation'
+import { push, replaceAll } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
 import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
@@ -56,11 +56,6 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
     bloc.add(new SwitchProfileSelected(profile))
   }
 
-  function changeAccount() {
-    authenticationBloc().add(new AuthenticationLogoutRequested())
-    pop()
-  }
-
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Text kind="title_2" isHeader centred style={styles.title}>
@@ -75,7 +70,12 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
         />
       ))}
       <View style={styles.divider} />
-      <Button kind="secondary" label={t('careQuizSwitchProfilePage.changeAccountButton')} onPress={changeAccount} />
+      <Button
+        kind="secondary"
+        label={t('careQuizSwitchProfilePage.changeAccountButton')}
+        // The sign-out leads on by itself.
+        onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
+      />
     </ScrollView>
   )
 }

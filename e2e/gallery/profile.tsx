@@ -1,0 +1,36 @@
+import { View } from 'react-native'
+import { account } from '../../src/api/accounts/account'
+import { readBody } from '../../src/api/reply'
+import { PackageTags } from '../../src/features/profile/switch_profile/package_tags'
+import { ProfileItemWidget } from '../../src/features/profile/switch_profile/profile_item_widget'
+import {
+  showAlreadyHaveCareModal,
+  showAskToContinueQuizModal,
+  showProfileConfirmDialog,
+} from '../../src/features/profile/switch_profile/questions'
+import type { Profile } from '../../src/features/profile/switch_profile/switch_profile_bloc'
+import { space } from '../../src/ui/theme'
+import { Opened } from '../opened'
+
+const profileOf = (record: object, unreadNotifications = 0): Profile => ({
+  ...readBody(account)({ profileId: 1, firstName: 'Mali', lastName: 'Chan', shortName: 'MC', ...record }),
+  unreadNotifications,
+})
+const longName = { firstName: 'Phornthip Alexandra', lastName: 'Sirivadhanabhakdi-Montgomery' }
+const withEverything = { carePackage: 'gold', kitId: 1, kitCode: 'VD24A10387', isPremium: true }
+const longPackage = { kitId: 1, packageName: 'Premium Plus Family Edition', isPremium: true }
+
+export const Family = () => (
+  <View style={{ padding: space.m, gap: 12 }}>
+    <ProfileItemWidget profile={profileOf({ ...longName, ...withEverything }, 128)} index={0} onPress={() => {}} />
+    <ProfileItemWidget profile={profileOf({}, 3)} index={1} onPress={() => {}} />
+    <ProfileItemWidget profile={profileOf({})} index={2} onPress={() => {}} isDisabled />
+    <PackageTags profile={profileOf(withEverything)} />
+    <PackageTags profile={profileOf(longPackage)} />
+    <PackageTags profile={profileOf({})} />
+  </View>
+)
+export const AskToContinueQuiz = () => <Opened by={showAskToContinueQuizModal} />
+export const AlreadyHaveCare = () => <Opened by={showAlreadyHaveCareModal} />
+export const ConfirmProfile = () => <Opened by={confirmProfile} />
+const confirmProfile = () => showProfileConfirmDialog(profileOf(longName))
