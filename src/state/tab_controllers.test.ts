@@ -1,0 +1,49 @@
+import { buildSettings } from '../../sandbox/build_settings'
+import { Bloc } from '../core/bloc'
+import { installBuildSettings } from '../session/build_settings'
+import { DashboardBloc } from './dashboard_bloc'
+import { type RefreshOccasion, type TabController, TabControllers } from './tab_controllers'
+
+class Loaded {}
+class ListBloc extends Bloc<{ readonly loads: number }> {
+  constructor() {
+    super({ loads: 0 })
+    this.on(Loaded, (_, emit) => emit({ loads: this.state.loads + 1 }))
+  }
+}
+
+const listThatLoadsAnewWhen = (...loadsAnewWhen: RefreshOccasion[]): TabController<ListBloc> => ({
+  create: () => new ListBloc(),
+  load: () => new Loaded(),
+  loadsAnewWhen,
+})
+
+afterEach(() => jest.useRealTimers())
+
+test('tabs share a controller, which loads anew when that is due, and ends with the dashboard', () => {
+  installBuildSettings(buildSettings(4000, 'dna'))
+  jest.useFakeTimers()
+  const [feed, shop, cart] = [
+    listThatLoadsAnewWhen('tabTapped', 'appResumed', 'countryChanged'),
+    listThatLoadsAnewWhen('appResumed', 'countryChanged'),
+    listThatLoadsAnewWhen('countryChanged'),
+  ]
+  const controllers = new TabControllers(new DashboardBloc())
+  const open = controllers.get(feed)
+  expect(controllers.get(feed)).toBe(open)
+  controllers.get(shop)
+  const loads = () => [feed, shop].map((one) => controllers.get(one).state.loads)
+  expect(loads()).toEqual([1, 1])
+
+  jest.advanceTimersByTime(120_000)
+  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [1, 1]])
+  jest.advanceTimersByTime(1)
+  expect([controllers.refreshWhenOld('tabTapped'), loads()]).toEqual([true, [2, 1]])
+  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [2, 1]])
+  controllers.refresh('countryChanged')
+  expect(loads()).toEqual([3, 2])
+  expect(controllers.get(cart).state.loads).toBe(1)
+
+  controllers.close()
+  expect([open.isClosed, controllers.dashboard.isClosed]).toEqual([true, true])
+})
