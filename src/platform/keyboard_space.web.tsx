@@ -2,3 +2,6 @@ import { View, type ViewProps } from 'react-native'
 
 /** Browsers make room for the keyboard by themselves. */
 export const KeyboardSpace = (props: ViewProps) => <View {...props} />
+
+/** They also close it by themselves, and the field gets the focus back afterwards. */
+export const putKeyboardAway = (): void => {}

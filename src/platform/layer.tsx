@@ -5,16 +5,18 @@ import { FullWindowOverlay } from 'react-native-screens'
 interface LayerProps {
   /** Something lies above: no finger and no screen reader gets in. */
   readonly isCovered: boolean
+  /** Out of sight, but kept as it is. */
+  readonly isHidden?: boolean
   /** The escape key of a keyboard, in the browser. */
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
 /** The pages, or a dialog above them. */
-export function Layer({ isCovered, children }: LayerProps) {
+export function Layer({ isCovered, isHidden, children }: LayerProps) {
   return (
     <View
-      style={StyleSheet.absoluteFill}
+      style={[StyleSheet.absoluteFill, isHidden && { display: 'none' }]}
       pointerEvents={isCovered ? 'none' : 'box-none'}
       accessibilityElementsHidden={isCovered}
       importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
@@ -24,7 +26,14 @@ export function Layer({ isCovered, children }: LayerProps) {
   )
 }
 
+interface AbovePagesProps {
+  /** A screen reader stays in here. */
+  readonly isModal: boolean
+  readonly children: ReactNode
+}
+
 /** Lies above every page; on iOS also above those that slide up over the others. */
-export function AbovePages({ children }: { readonly children: ReactNode }) {
-  return Platform.OS === 'ios' ? <FullWindowOverlay>{children}</FullWindowOverlay> : children
+export function AbovePages({ isModal, children }: AbovePagesProps) {
+  if (Platform.OS !== 'ios') return children
+  return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>
 }

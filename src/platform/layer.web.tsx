@@ -2,11 +2,12 @@ import { type ReactNode, useEffect, useRef } from 'react'
 
 interface LayerProps {
   readonly isCovered: boolean
+  readonly isHidden?: boolean
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
-export function Layer({ isCovered, onEscape, children }: LayerProps) {
+export function Layer({ isCovered, isHidden = false, onEscape, children }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null)
   const focused = useRef<Element | null>(null)
   useEffect(() => {
@@ -16,17 +17,18 @@ export function Layer({ isCovered, onEscape, children }: LayerProps) {
     return () => {
       layer.current?.removeAttribute('inert')
       // The keyboard goes on where it was.
-      if (document.activeElement === document.body && focused.current instanceof HTMLElement) focused.current.focus()
+      if (focused.current instanceof HTMLElement) focused.current.focus({ preventScroll: true })
     }
   }, [isCovered])
   // Screen readers hear of a dialog when the keyboard goes into it.
   useEffect(() => {
     const dialog = layer.current?.querySelector<HTMLElement>('[role=dialog]')
-    if (!dialog || dialog.contains(document.activeElement)) return
+    if (isHidden || !dialog || dialog.contains(document.activeElement)) return
+    dialog.ariaLabel ??= (dialog.querySelector('h1, [role=heading]') ?? dialog).textContent
     dialog.tabIndex = -1
     dialog.style.outline = 'none'
     dialog.focus()
-  }, [])
+  }, [isHidden])
   useEffect(() => {
     if (isCovered || !onEscape) return
     const onKey = (event: KeyboardEvent) => {
@@ -36,12 +38,13 @@ export function Layer({ isCovered, onEscape, children }: LayerProps) {
     return () => document.removeEventListener('keydown', onKey)
   }, [isCovered, onEscape])
   return (
-    <div ref={layer} style={layerStyle}>
+    <div ref={layer} style={isHidden ? hiddenStyle : layerStyle}>
       {children}
     </div>
   )
 }
 
 const layerStyle = { position: 'absolute', inset: 0, display: 'flex', flexDirection: 'column' } as const
+const hiddenStyle = { display: 'none' } as const
 
-export const AbovePages = ({ children }: { readonly children: ReactNode }) => children
+export const AbovePages = ({ children }: { readonly isModal: boolean; readonly children: ReactNode }) => children

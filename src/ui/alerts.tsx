@@ -1,7 +1,7 @@
 import i18next from 'i18next'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
+import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from './button'
 import { type Close, type Dismissible, openDialog, showDialog } from './dialog_stack'
 import { Text } from './text'
@@ -78,9 +78,13 @@ interface DialogContentProps {
 
 /** The inside of dialogs and sheets: a title, what there is to say, and buttons side by side. */
 export function DialogContent({ title, buttons, children }: DialogContentProps) {
+  // Nothing else tells the screen reader of a phone that a dialog has opened.
+  useEffect(() => {
+    if (title) AccessibilityInfo.announceForAccessibility(title)
+  }, [title])
   return (
     <>
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll} contentContainerStyle={styles.content}>
         {title && (
           <Text kind="title_3" isHeader centred>
             {title}

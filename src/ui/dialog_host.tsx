@@ -1,11 +1,20 @@
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
-import { Animated, Easing, PanResponder, Platform, Pressable, StyleSheet, View } from 'react-native'
+import {
+  Animated,
+  Easing,
+  PanResponder,
+  Platform,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../platform/back_button'
 import { KeyboardSpace } from '../platform/keyboard_space'
 import { AbovePages, Layer } from '../platform/layer'
 import { DialogBarWidget } from './dialog_bar'
-import { type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
+import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { ErrorBoundary } from './error_boundary'
 import { NoticeHost } from './notice'
 import { colors, radius, space } from './theme'
@@ -13,7 +22,9 @@ import { colors, radius, space } from './theme'
 /** The pages, and above them the dialogs, the newest on top. */
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
-  const top = dialogs.at(-1)
+  const dialogsBefore = useValueBefore(dialogs)
+  const leaving = dialogsBefore.filter((one) => !dialogs.some(({ id }) => id === one.id) && fades(one))
+  const top = dialogInFront()
 
   useEffect(() => {
     if (!top) return
@@ -25,17 +36,42 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
   return (
     <View style={styles.host}>
-      <Layer isCovered={dialogs.length > 0}>{children}</Layer>
-      <AbovePages>
-        {dialogs.map((dialog) => (
-          <Layer key={dialog.id} isCovered={dialog !== top} onEscape={dialog.isDismissible ? dialog.close : undefined}>
-            {dialog.kind === 'fullScreen' ? <FullScreenView dialog={dialog} /> : <DialogView dialog={dialog} />}
-          </Layer>
-        ))}
+      <Layer isCovered={top !== undefined}>{children}</Layer>
+      <AbovePages isModal={top !== undefined}>
+        {[...dialogs, ...leaving]
+          .sort((a, b) => a.id - b.id)
+          .map((dialog) => (
+            <Layer
+              key={dialog.id}
+              isCovered={dialog !== top}
+              isHidden={dialog.isHidden}
+              onEscape={dialog.isDismissible ? dialog.close : undefined}
+            >
+              {dialog.kind === 'fullScreen' ? (
+                <FullScreenView dialog={dialog} />
+              ) : (
+                <DialogView dialog={dialog} isLeaving={leaving.includes(dialog)} />
+              )}
+            </Layer>
+          ))}
+        {/* The second of two quick taps was meant for what stood here before. */}
+        {dialogs !== dialogsBefore && <View style={StyleSheet.absoluteFill} />}
         <NoticeHost />
       </AbovePages>
     </View>
   )
+}
+
+const fades = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
+
+/** Follows a value a moment later. */
+function useValueBefore<Value>(value: Value): Value {
+  const [before, setBefore] = useState(value)
+  useEffect(() => {
+    const timer = setTimeout(() => setBefore(value), 250)
+    return () => clearTimeout(timer)
+  }, [value])
+  return before
 }
 
 function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
@@ -46,29 +82,30 @@ function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
   )
 }
 
-function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
+function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readonly isLeaving: boolean }) {
   const { kind, isDismissible, isBare, close, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
+  const { height } = useWindowDimensions()
   const [shown] = useState(() => new Animated.Value(0))
   const dragged = useRef(new Animated.Value(0)).current
   const isSheet = kind === 'sheet'
 
   useEffect(() => {
-    Animated.timing(shown, { toValue: 1, duration: 200, easing: Easing.out(Easing.cubic), useNativeDriver }).start()
-  }, [shown])
+    const easing = Easing.out(Easing.cubic)
+    Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
+  }, [shown, isLeaving])
 
-  const [drag] = useState(() =>
-    PanResponder.create({
+  const [drag] = useState(() => {
+    const goBack = () => Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
+    return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onPanResponderMove: (_, { dy }) => dragged.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_, { dy, vy }) => {
-        if (dy > 80 || vy > 0.8) close()
-        else Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
-      },
-    }),
-  )
+      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? close() : goBack()),
+      onPanResponderTerminate: goBack,
+    })
+  })
 
-  const distance = isSheet ? 300 : 16
+  const distance = isSheet ? height : 16
   const rising = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
   return (
     <>
@@ -92,7 +129,7 @@ function DialogView({ dialog }: { readonly dialog: OpenDialog }) {
             { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(rising, dragged) }] },
           ]}
         >
-          {isSheet && isDismissible && (
+          {isSheet && isDismissible === true && (
             <View {...drag.panHandlers} style={styles.handle}>
               <DialogBarWidget />
             </View>
@@ -124,5 +161,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.l,
     backgroundColor: colors.surface,
   },
-  handle: { alignItems: 'center', paddingVertical: 12 },
+  // Larger than it looks, for the finger.
+  handle: { zIndex: 1, alignItems: 'center', paddingTop: 12, paddingBottom: 27, marginBottom: -15 },
 })

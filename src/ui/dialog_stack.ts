@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { putKeyboardAway } from '../platform/keyboard_space'
 import { isPageOpen, onPagesChanged, topPageId } from './navigation'
 
 /** Closes the dialog; whoever opened it gets the answer. */
@@ -20,8 +21,9 @@ export interface OpenDialog {
   readonly isDismissible: Dismissible
   readonly isBare: boolean
   readonly testID?: string
-  /** A dialog lies on the page from which it was opened: it hides and goes with it. */
+  /** A dialog lies on the page from which it was opened: it hides under the next page, and goes with its own. */
   readonly pageId: string | null
+  readonly isHidden: boolean
   readonly content: () => ReactNode
   readonly close: () => void
 }
@@ -53,6 +55,7 @@ export function openDialog<Answer>(
   content: Content<Answer>,
   { isDismissible = true, isBare = false, testID }: DialogOptions = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
+  putKeyboardAway()
   dialogsOpened += 1
   const id = dialogsOpened
   let resolve = (_?: Answer): void => {}
@@ -70,6 +73,7 @@ export function openDialog<Answer>(
     isBare,
     testID,
     pageId: topPageId(),
+    isHidden: false,
     content: () => content(close),
     close: () => close(),
   }
@@ -77,20 +81,24 @@ export function openDialog<Answer>(
   return { answer, close }
 }
 
-/** The dialogs of the page in front, the newest last. */
-export const openDialogs = (): readonly OpenDialog[] => visible
+/** All of them, the newest last; only those of the page in front are to be seen. */
+export const openDialogs = (): readonly OpenDialog[] => dialogs
+
+export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)
 
 export function onDialogsChanged(listener: () => void): () => void {
   listeners.add(listener)
   return () => listeners.delete(listener)
 }
 
-let visible: readonly OpenDialog[] = []
-
 function setDialogs(now: readonly OpenDialog[]): void {
-  dialogs = now
   const page = topPageId()
-  visible = now.filter(({ pageId }) => pageId === null || pageId === page)
+  const placed = now.map((dialog) => {
+    const isHidden = dialog.pageId !== null && dialog.pageId !== page
+    return isHidden === dialog.isHidden ? dialog : { ...dialog, isHidden }
+  })
+  if (placed.length === dialogs.length && placed.every((dialog, place) => dialog === dialogs[place])) return
+  dialogs = placed
   for (const listener of listeners) listener()
 }
 

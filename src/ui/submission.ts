@@ -28,22 +28,24 @@ export function useSubmission<State extends SubmissionState>(
   const hideProgress = useRef(() => {})
   useBlocListener(bloc, async (before, now) => {
     if (before.status === now.status) return
+    const isSuccess = isOneOf(now.status, 'success', 'submissionSuccess')
     if (isOneOf(now.status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
-    } else if (isOneOf(now.status, 'success', 'submissionSuccess')) {
-      await wait(waitAfterSuccess)
+    } else if (isSuccess || isOneOf(now.status, 'failure', 'submissionFailure')) {
+      await wait(isSuccess ? waitAfterSuccess : 2000)
       hideProgress.current()
-      onSuccess(now)
-    } else if (isOneOf(now.status, 'failure', 'submissionFailure')) {
-      await wait(2000)
-      hideProgress.current()
-      if (onFailure?.(now)) return
-      if (now.errorMessage) void showErrorAlert(now.errorMessage)
-      else void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('error.error'))
+      if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
+      if (isSuccess) onSuccess(now)
+      else if (!onFailure?.(now)) sayWhatWentWrong(now)
     } else {
       hideProgress.current()
     }
   })
+}
+
+function sayWhatWentWrong({ errorMessage }: SubmissionState): void {
+  if (errorMessage) void showErrorAlert(errorMessage)
+  else void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('error.error'))
 }
 
 const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)
