@@ -1,4 +1,6 @@
+import { birthdateText } from '../../src/core/server_date'
 import { showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/alerts'
+import { Button } from '../../src/ui/button'
 import { showBirthdatePickerDialog } from '../../src/ui/dialogs/birthdate_picker'
 import {
   showAcceptPrivacyDialog,
@@ -45,3 +47,13 @@ const openLong = () =>
 export const Notice = () => <Opened by={openNotice} />
 const openNotice = () => showNotice('Press back again to exit')
 export const LoadFailed = () => <ServerNotResponseWidget onReload={() => {}} />
+
+/** For journeys: tells what a dialog has answered. */
+export const Questions = () => (
+  <>
+    <Button label="Date of birth" onPress={() => tell(askBirthdate())} />
+    <Button label="Privacy" onPress={() => tell(showAcceptPrivacyDialog())} />
+  </>
+)
+const tell = (answer: Promise<unknown>) => answer.then((given) => showNotice(`Answer: ${given}`))
+const askBirthdate = () => showBirthdatePickerDialog('31/01/2023').then((date) => date && birthdateText(date))

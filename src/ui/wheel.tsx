@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import {
   type AccessibilityActionEvent,
   type NativeScrollEvent,
@@ -7,6 +7,7 @@ import {
   ScrollView,
   StyleSheet,
   View,
+  type ViewStyle,
 } from 'react-native'
 import { Text } from './text'
 import { colors, radius, touchTarget } from './theme'
@@ -19,47 +20,47 @@ interface WheelProps {
   readonly testID?: string
 }
 
-/** A column of values that is turned until the right one stands in the middle; the arrow keys turn it too. */
+/** A column of values that is turned until the right one stands in the middle; a tap or the arrow keys turn it too. */
 export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   const scroll = useRef<ScrollView>(null)
+  /** The value to which the wheel has been turned, though it may still be on its way there. */
   const position = useRef(index)
-  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const isTurnedByHand = useRef(false)
 
-  const turnTo = useCallback((to: number, animated = true) => scroll.current?.scrollTo({ y: to * ROW, animated }), [])
-  // Set from outside: at the start, or when the last days of a month fall away.
-  useEffect(() => {
-    if (position.current === index) return
-    position.current = index
-    turnTo(index)
-  }, [index, turnTo])
-  useEffect(() => () => clearTimeout(settling.current), [])
+  function turnTo(to: number, animated = true): void {
+    isTurnedByHand.current = false
+    position.current = to
+    scroll.current?.scrollTo({ y: to * ROW, animated })
+  }
+  function choose(to: number, animated?: boolean): void {
+    const nearest = Math.max(0, Math.min(values.length - 1, to))
+    turnTo(nearest, animated)
+    onChange(nearest)
+  }
+  // Set from outside: when the last days of a month fall away, or come back.
+  useLayoutEffect(() => {
+    if (position.current !== index) turnTo(index)
+  })
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
-    const nearest = clamp(Math.round(nativeEvent.contentOffset.y / ROW), values)
-    if (nearest !== position.current) {
-      position.current = nearest
-      onChange(nearest)
-    }
-    // Nobody tells in the browser that the wheel has come to rest.
-    clearTimeout(settling.current)
-    settling.current = setTimeout(() => turnTo(position.current), 120)
+    if (!isTurnedByHand.current) return
+    const nearest = Math.max(0, Math.min(values.length - 1, Math.round(nativeEvent.contentOffset.y / ROW)))
+    if (nearest === position.current) return
+    position.current = nearest
+    onChange(nearest)
+  }
+  const takeInHand = () => {
+    isTurnedByHand.current = true
   }
 
-  function step(by: number): void {
-    turnTo(clamp(position.current + by, values), false)
-  }
-
-  const onAction = ({ nativeEvent }: AccessibilityActionEvent) => step(nativeEvent.actionName === 'increment' ? 1 : -1)
+  const onAction = ({ nativeEvent }: AccessibilityActionEvent) =>
+    choose(position.current + (nativeEvent.actionName === 'increment' ? 1 : -1), false)
   const forBrowsers = {
-    'aria-valuetext': values[index],
-    'aria-valuenow': index,
-    'aria-valuemin': 0,
-    'aria-valuemax': values.length - 1,
     onKeyDown: (event: { key: string; preventDefault(): void }) => {
       const by = steps[event.key]
       if (by === undefined) return
       event.preventDefault()
-      step(by)
+      choose(position.current + by, false)
     },
   }
   return (
@@ -67,9 +68,12 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
       style={styles.wheel}
       accessible
       tabIndex={0}
-      role="spinbutton"
-      accessibilityLabel={label}
-      accessibilityValue={{ text: values[index] }}
+      accessibilityRole="adjustable"
+      aria-label={label}
+      aria-valuetext={values[index]}
+      aria-valuenow={index}
+      aria-valuemin={0}
+      aria-valuemax={values.length - 1}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={onAction}
       testID={testID}
@@ -81,13 +85,23 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         nestedScrollEnabled
+        snapToInterval={ROW}
         contentOffset={{ x: 0, y: index * ROW }}
         onLayout={() => turnTo(position.current, false)}
+        onTouchStart={takeInHand}
+        {...{ onWheel: takeInHand }}
         onScroll={onScroll}
+        style={snapping.wheel}
         contentContainerStyle={styles.ends}
       >
         {values.map((value, place) => (
-          <Pressable key={value} tabIndex={-1} accessible={false} onPress={() => turnTo(place)} style={styles.row}>
+          <Pressable
+            key={value}
+            tabIndex={-1}
+            accessible={false}
+            onPress={() => choose(place)}
+            style={[styles.row, snapping.row]}
+          >
             <Text
               kind={place === index ? 'headline' : 'body'}
               color={place === index ? 'primary' : 'textSoft'}
@@ -105,7 +119,11 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
 const ROW = touchTarget
 const steps: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
 
-const clamp = (index: number, values: readonly string[]): number => Math.max(0, Math.min(values.length - 1, index))
+/** What `snapToInterval` does on phones. */
+const snapping = {
+  wheel: { flex: 1, scrollSnapType: 'y mandatory' } as ViewStyle,
+  row: { height: ROW, scrollSnapAlign: 'center' } as ViewStyle,
+}
 
 const styles = StyleSheet.create({
   wheel: { flex: 1, height: 5 * ROW, borderRadius: radius.s },

@@ -1,0 +1,63 @@
+import { expect, test } from './app'
+
+test('a date of birth is always one of the calendar, whichever way the wheels are turned', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto(`http://localhost:${sandbox.port}/gallery/dialogs/Questions?pace=0`)
+  const wheel = (name: string) => page.getByTestId(`birthdate_picker_${name}`)
+  const expectDate = async (...parts: string[]) => {
+    for (const [place, name] of ['day', 'month', 'year'].entries()) {
+      await expect(wheel(name)).toHaveAttribute('aria-valuetext', parts[place] ?? '')
+    }
+  }
+  const confirm = page.getByTestId('birthdate_picker_confirm')
+  const open = page.getByRole('button', { name: 'Date of birth' })
+  const notice = page.getByTestId('notice')
+
+  // The second tap falls on what lies around the dialog, and is not meant for it.
+  const { x, y } = (await open.boundingBox()) ?? { x: 0, y: 0 }
+  const tap = () => page.touchscreen.tap(x + 10, y + 10)
+  await Promise.all([tap(), tap()])
+  await expectDate('31', 'Jan', '2023')
+  await wheel('month').press('ArrowDown')
+  await expectDate('28', 'Feb', '2023')
+  await wheel('year').press('ArrowDown')
+  await expectDate('29', 'Feb', '2024')
+
+  // The wheel still turns while the answer is given.
+  await wheel('month').getByText('Apr').tap()
+  await confirm.tap()
+  await expect(notice).toHaveText('Answer: 30/04/2024')
+
+  await open.tap()
+  await wheel('year').hover()
+  await page.mouse.wheel(0, 1000)
+  await expectDate('31', 'Jan', String(new Date().getFullYear()))
+  await page.getByTestId('dialog_outside').tap({ position: { x: 5, y: 5 } })
+  await expect(notice).toHaveText('Answer: undefined')
+})
+
+test('a page opens above a dialog, which is there again afterwards', async ({ app, page, sandbox }) => {
+  await page.goto(`http://localhost:${sandbox.port}/gallery/dialogs/Questions?pace=0`)
+  await page.getByRole('button', { name: 'Privacy' }).click()
+  const dialog = page.getByRole('dialog', { name: 'Before we begin' })
+  await dialog.getByRole('link', { name: 'Terms of Service' }).press('Enter')
+  await expect(dialog).toBeHidden()
+  await app.phone((phone) => phone.back())
+  await dialog.getByRole('button', { name: 'Accept' }).click()
+  await expect(page.getByTestId('notice')).toHaveText('Answer: true')
+})
+
+test('somebody whose profile is blocked learns why, and is signed out', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: 'member@velmor.example' }) })
+  sandbox.levers.faults({ path: '/api/users/v2/profiles', status: 403, body: { message: 'This profile was closed.' } })
+  await app.open()
+  const dialog = page.getByTestId('blocked_dialog')
+  await expect(dialog).toContainText('This profile was closed.')
+  await page.getByTestId('dialog_outside').click({ position: { x: 5, y: 5 } })
+  await dialog.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dna_on_boarding_page')
+  expect(await app.phone((phone) => phone.back())).toBe(true)
+})
