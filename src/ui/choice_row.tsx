@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
+import { byKey } from './by_key'
 import { Icon } from './icon'
 import { Text } from './text'
 import { colors, space } from './theme'
@@ -21,6 +22,7 @@ export function ChoiceRow({ label, isChosen, onPress, picture, testID }: ChoiceR
       aria-label={label}
       aria-checked={isChosen}
       onPress={onPress}
+      {...byKey(' ', onPress)}
       testID={testID}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

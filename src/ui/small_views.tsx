@@ -5,6 +5,8 @@ import { numberFormat } from '../core/number_format'
 import { AppConfig, build } from '../session/build_settings'
 import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
+import { byKey } from './by_key'
+import { dialogInFront } from './dialog_stack'
 import { Icon } from './icon'
 import { pop } from './navigation'
 import { Text } from './text'
@@ -29,13 +31,15 @@ export function RoundCheckbox({
   size = 24,
   testID,
 }: RoundCheckboxProps) {
+  const toggle = onChange && (() => onChange(!isChecked))
   return (
     <Pressable
       role="checkbox"
       aria-label={label}
       aria-checked={isChecked}
-      disabled={!onChange}
-      onPress={() => onChange?.(!isChecked)}
+      disabled={!toggle}
+      onPress={toggle}
+      {...(toggle && byKey(' ', toggle))}
       testID={testID}
       style={styles.checkbox}
     >
@@ -74,13 +78,13 @@ export function CardWithImageWidget({ image, children }: { readonly image: React
 }
 
 interface CloseButtonProps {
-  /** Without it the page is closed. */
+  /** Without it the dialog in front is closed, or the page. */
   readonly onPress?: () => void
   readonly iconSize?: number
   readonly size?: number
 }
 
-export function CloseButtonWidget({ onPress = () => pop(), iconSize = 20, size = 26 }: CloseButtonProps) {
+export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20, size = 26 }: CloseButtonProps) {
   const { t } = useTranslation()
   return (
     <Pressable
@@ -94,6 +98,12 @@ export function CloseButtonWidget({ onPress = () => pop(), iconSize = 20, size =
       <Icon name="close" size={iconSize} color={colors.onPrimary} />
     </Pressable>
   )
+}
+
+function closeWhatIsInFront(): void {
+  const dialog = dialogInFront()
+  if (dialog) dialog.close()
+  else pop()
 }
 
 /** Leads to the chat with the people who help. */
@@ -138,7 +148,9 @@ export function StepperProgressBarWidget({
   return (
     <View
       role="progressbar"
-      accessibilityValue={{ min: 0, max: allCycle, now: currentCycle }}
+      aria-valuemin={0}
+      aria-valuemax={allCycle}
+      aria-valuenow={currentCycle}
       style={[styles.track, { height, backgroundColor: trackColor }]}
     >
       <View style={[styles.progress, { height, width: `${part * 100}%` }]} />

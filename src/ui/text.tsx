@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
+import { byKey } from './by_key'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
 
@@ -36,6 +37,7 @@ export function Text({
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
       onPress={onPress}
+      {...(onPress && byKey('Enter', onPress))}
       testID={testID}
       style={[
         textStyles[kind],

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import type { EthnicityData } from '../../api/accounts/account'
 import { DialogContent } from '../alerts'
 import { Button } from '../button'
+import { byKey } from '../by_key'
 import { type Close, showDialog } from '../dialog_stack'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
@@ -56,17 +57,19 @@ function EthnicityDialog({
         {ethnicities.map(({ id, name }, place) => {
           const isChosen = id !== null && chosen.has(id)
           const isFull = !isChosen && chosen.size >= max
+          const press = id === null || isFull ? undefined : () => toggle(id)
           return (
             <Pressable
               key={id ?? `without id ${place}`}
               role="checkbox"
               aria-label={name ?? '-'}
               aria-checked={isChosen}
-              disabled={isFull || id === null}
-              onPress={() => id !== null && toggle(id)}
+              disabled={!press}
+              onPress={press}
+              {...(press && byKey(' ', press))}
               style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
             >
-              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} lines={1}>
+              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centred>
                 {name ?? '-'}
               </Text>
             </Pressable>
