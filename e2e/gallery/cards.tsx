@@ -1,7 +1,11 @@
 import { View } from 'react-native'
-import { wait } from '../../src/core/wait'
+import { messageOfRefusal } from '../../src/api/api_error'
+import type { OmiseCardInput } from '../../src/api/payments/omise_card_input'
+import { OmiseRepository } from '../../src/api/payments/omise_repository'
+import { showErrorAlert } from '../../src/ui/alerts'
 import { CreditCardFormWidget } from '../../src/ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../src/ui/card_form/credit_card_warning_card'
+import { showNotice } from '../../src/ui/notice'
 import { space } from '../../src/ui/theme'
 
 export const OneName = () => (
@@ -17,10 +21,12 @@ export const TwoNames = () => (
   </View>
 )
 
-/** Counts its calls for the journey that taps twice. */
-async function pay(): Promise<void> {
-  payments += 1
-  document.title = `Payments: ${payments}`
-  await wait(500)
+/** As the pages do it: the card goes to the vault, and only its token any further. */
+async function pay(card: OmiseCardInput): Promise<void> {
+  try {
+    const { id } = await new OmiseRepository().createToken(card)
+    showNotice(`Paid with ${id}`)
+  } catch (error) {
+    void showErrorAlert(messageOfRefusal(error) ?? 'The card was refused.')
+  }
 }
-let payments = 0

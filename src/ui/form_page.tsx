@@ -7,7 +7,7 @@ import {
   useEffect,
   useState,
 } from 'react'
-import { Keyboard, ScrollView, StyleSheet, type TextInput } from 'react-native'
+import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { Form } from '../platform/form'
 import { KeyboardSpace } from '../platform/keyboard_space'
 import { Page } from './page'
@@ -15,9 +15,11 @@ import { space } from './theme'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
 export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
+  // On iOS the ScrollView makes room for the keyboard by itself.
+  const Space = Platform.OS === 'ios' ? View : KeyboardSpace
   return (
     <Page {...page}>
-      <KeyboardSpace style={styles.fill}>
+      <Space style={styles.fill}>
         <ScrollView
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
@@ -25,7 +27,7 @@ export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
         >
           <FormFields>{children}</FormFields>
         </ScrollView>
-      </KeyboardSpace>
+      </Space>
     </Page>
   )
 }
@@ -50,11 +52,14 @@ class FieldOrder {
   }
 }
 
-const Fields = createContext(new FieldOrder())
+const noForm = new FieldOrder()
+const Fields = createContext(noForm)
 
-/** The next key of the keyboard walks through the fields within. */
+/** The next key of the keyboard walks through the fields within. A form inside another one is a part of it. */
 export function FormFields({ children }: { readonly children: ReactNode }) {
+  const isPart = useContext(Fields) !== noForm
   const [fields] = useState(() => new FieldOrder())
+  if (isPart) return children
   return (
     <Fields.Provider value={fields}>
       <Form>{children}</Form>

@@ -255,6 +255,7 @@ const styles = StyleSheet.create({
   readOnly: { backgroundColor: colors.surface, borderColor: colors.border },
   input: {
     flex: 1,
+    minWidth: 0,
     minHeight: 46,
     paddingHorizontal: space.m,
     fontSize: fontSizes.callout,

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image, Pressable, StyleSheet, View } from 'react-native'
 import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { AppConfig } from '../../session/build_settings'
 import { Button } from '../button'
@@ -47,6 +47,8 @@ export function CreditCardFormWidget({
 }: CreditCardFormProps) {
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
+  // Phones and password managers fill in all fields at once, before the form is drawn again.
+  const latest = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)
   const [isSaveCard, setIsSaveCard] = useState(isSavedAtFirst)
@@ -55,21 +57,23 @@ export function CreditCardFormWidget({
   const isSending = useRef(false)
 
   function change(edit: Partial<CardFields>): void {
-    const now = { ...card, ...edit }
+    const now = { ...latest.current, ...edit }
+    latest.current = now
     setCard(now)
     setCardType(detectCardType(now.cardNumber))
     onChanged?.(cardInputOf(now))
   }
 
   async function submit(): Promise<void> {
-    const found = findCardErrors(card, isSeparateName)
+    const now = latest.current
+    const found = findCardErrors(now, isSeparateName)
     setErrors(found)
     if (Object.keys(found).length > 0 || !isAcceptAgreement || isSending.current) return
-    setCardType(detectCardType(card.cardNumber))
+    setCardType(detectCardType(now.cardNumber))
     isSending.current = true
     setIsBusy(true)
     try {
-      await onSubmit(cardInputOf(isSeparateName ? card : { ...card, lastName: '' }))
+      await onSubmit(cardInputOf(isSeparateName ? now : { ...now, lastName: '' }))
     } finally {
       isSending.current = false
       setIsBusy(false)
@@ -203,22 +207,25 @@ function Tick({ label, isTicked, onChange, testID, children }: TickProps) {
   return (
     <View style={styles.tick}>
       <RoundCheckbox label={label} isChecked={isTicked} onChange={onChange} size={22} testID={testID} />
-      <Text kind="subheadline" style={styles.tickText}>
-        {label}
-        {children}
-      </Text>
+      {/* The screen reader has the box for this. */}
+      <Pressable accessible={false} tabIndex={-1} onPress={() => onChange(!isTicked)} style={styles.tickText}>
+        <Text kind="subheadline">
+          {label}
+          {children}
+        </Text>
+      </Pressable>
     </View>
   )
 }
 
 const openAgreement = () => void push(AppConfig.isCare ? '/care/payment-policy' : '/terms_and_conditions')
 
-const nameFilter = (text: string): string => text.replace(/[0-9]/g, '').slice(0, 20)
+const nameFilter = (text: string): string => [...text.replace(/[0-9]/g, '')].slice(0, 20).join('')
 
 function fieldsOf(card: OmiseCardInput | undefined): CardFields {
   return {
     cardNumber: card?.cardNumber ?? '',
-    expirationDate: card?.expirationDate ?? '',
+    expirationDate: card?.expirationMonth ? card.expirationDate : '',
     securityCode: card?.securityCode ?? '',
     firstName: card?.firstName ?? '',
     lastName: card?.lastName ?? '',
@@ -252,7 +259,8 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: colors.border },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  tick: { flexDirection: 'row', alignItems: 'flex-start' },
-  tickText: { flex: 1, paddingTop: 11 },
+  // The box stands below the fields, not its larger touch area.
+  tick: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: -11 },
+  tickText: { flex: 1, paddingVertical: 11 },
   link: { textDecorationLine: 'underline' },
 })

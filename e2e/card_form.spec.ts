@@ -1,0 +1,69 @@
+import { testCards } from '../sandbox/areas/card_vault'
+import { type AppInBrowser, expect, test } from './app'
+
+// The form has no page of its own: the gallery shows it.
+const openForm = ({ page, sandbox }: AppInBrowser, example: string) =>
+  page.goto(`http://localhost:${sandbox.port}/gallery/cards/${example}?pace=0`)
+
+test('a card goes to the vault alone, and once; a refusal loses nothing that was typed', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const traces: unknown[] = []
+  page.on('console', (message) => traces.push(message.text()))
+  await openForm(app, 'TwoNames')
+
+  const number = page.getByLabel('Card number')
+  await number.focus()
+  for (const text of [` ${testCards.refusedByVault.replace(/(.{4})/g, '$1-')}`, '1147', '987', 'Napat', 'Srisuk']) {
+    await page.keyboard.insertText(text)
+    await page.keyboard.press('Enter')
+  }
+  // The last of these sends the card only once its owner agrees.
+  for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
+  await expect(page.getByRole('dialog')).toContainText('number is invalid')
+  await page.keyboard.press('Escape')
+  expect(sandbox.levers.requests('/vault')).toHaveLength(1)
+
+  await number.fill(testCards.visa)
+  sandbox.levers.faults({ path: '/vault', delayMs: 500 })
+  await page.getByRole('button', { name: /^Pay/ }).dblclick()
+  await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
+  const [, paid, ...more] = sandbox.levers.requests('/vault')
+  expect(more).toEqual([])
+  expect(paid?.body).toEqual({
+    card: {
+      name: 'Napat Srisuk',
+      number: testCards.visa,
+      expiration_month: '11',
+      expiration_year: '47',
+      security_code: '987',
+    },
+  })
+
+  traces.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
+  traces.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
+  traces.push(sandbox.levers.requests().filter(({ path }) => !path.startsWith('/vault')))
+  expect(JSON.stringify(traces)).toContain('opens /')
+  expect(JSON.stringify(traces)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
+})
+
+test('a password manager fills in the whole card at once', async ({ app, page, sandbox }) => {
+  await openForm(app, 'OneName')
+  await page.getByLabel('Card number').waitFor()
+  await page.evaluate(() => {
+    const texts = { cardNumber: '4242 4242 4242 4242', expirationDate: '11/2047', cvv: '987', firstName: 'Napat' }
+    const write = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set
+    for (const [name, text] of Object.entries(texts)) {
+      const field = document.querySelector(`[data-testid="creditCard.${name}"]`)
+      write?.call(field, text)
+      field?.dispatchEvent(new Event('input', { bubbles: true }))
+    }
+  })
+  await page.getByText('I agree that this card').click({ position: { x: 5, y: 5 } })
+  await page.getByRole('button', { name: /^Pay/ }).click()
+  await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
+  const { number, expiration_month, expiration_year } = Object(sandbox.levers.requests('/vault')[0]?.body).card
+  expect([number, expiration_month, expiration_year]).toEqual([testCards.visa, '11', '47'])
+})
