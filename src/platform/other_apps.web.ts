@@ -6,4 +6,7 @@ export const otherApps: OtherApps = {
   open: async (url) => {
     phone.openedUrls.push(url)
   },
+  openSettings: async () => {
+    phone.openedUrls.push('app-settings:')
+  },
 }

@@ -1,6 +1,6 @@
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode'
 import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
-import { type ReactNode, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -36,7 +36,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   }
   return (
     <View style={styles.page}>
-      <CodeScanner formats={formats} onFound={found} whenRefused={(ask) => <NoCamera onAsk={ask} />} />
+      <CodeScanner formats={formats} onFound={found} whenRefused={(allow) => <NoCamera onAllow={allow} />} />
       <View style={styles.frame}>
         <View style={[styles.shade, styles.above]}>
           <View style={styles.hint}>
@@ -87,14 +87,14 @@ function Target({ isBarcode }: { readonly isBarcode: boolean }) {
   )
 }
 
-function NoCamera({ onAsk }: { readonly onAsk: () => void }): ReactNode {
+function NoCamera({ onAllow }: { readonly onAllow: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.refused}>
       <Text color="onPrimary" centred>
         {t('barcodeScannerPage.noCamera')}
       </Text>
-      <Button label={t('barcodeScannerPage.allow')} onPress={onAsk} />
+      <Button label={t('barcodeScannerPage.allow')} onPress={onAllow} />
     </View>
   )
 }
