@@ -9,11 +9,11 @@ interface GradientPaintProps {
   readonly children: ReactElement
 }
 
-/** Paints a text with a gradient that spans its whole box. */
+/** Paints a text with a gradient that spans its whole width. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <MaskedView maskElement={children}>
-      <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }}>
+      <LinearGradient colors={colors} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }}>
         <View style={{ opacity: 0 }}>{children}</View>
       </LinearGradient>
     </MaskedView>

@@ -12,7 +12,7 @@ export function GradientPaint({ colors, children }: GradientPaintProps) {
       style={{
         display: 'flex',
         flexDirection: 'column',
-        backgroundImage: `linear-gradient(to bottom right, ${colors.join(', ')})`,
+        backgroundImage: `linear-gradient(to right, ${colors.join(', ')})`,
         backgroundClip: 'text',
         WebkitBackgroundClip: 'text',
       }}

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, Platform, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { useReducedMotion } from './reduced_motion'
 import { Text } from './text'
 
 interface CountDownProps {
@@ -33,6 +34,7 @@ export function CountDownWidget({
 }: CountDownProps) {
   const { t } = useTranslation()
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
+  const isStill = useReducedMotion()
   const [opacity] = useState(() => new Animated.Value(1))
   const latestEnd = useRef(onEnd)
   latestEnd.current = onEnd
@@ -55,7 +57,7 @@ export function CountDownWidget({
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it blinks once a second
   useEffect(() => {
-    if (!isBlinking || remaining === 0) return
+    if (!isBlinking || isStill || remaining === 0) return
     const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 250, useNativeDriver })
     Animated.sequence([fade(0), fade(1)]).start()
   }, [isBlinking, remaining])

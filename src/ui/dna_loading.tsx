@@ -24,7 +24,13 @@ export function DNALoading() {
   }, [turn, isStill])
 
   return (
-    <View style={styles.place} role="progressbar" accessibilityLabel={t('dialog.pleaseWait')} testID="dna_loading">
+    <View
+      style={styles.place}
+      accessible
+      role="progressbar"
+      accessibilityLabel={t('dialog.pleaseWait')}
+      testID="dna_loading"
+    >
       <View style={styles.strand}>
         {rows.map((row) => (
           <View key={row} style={styles.row}>

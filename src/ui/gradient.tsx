@@ -49,7 +49,7 @@ export function AppGradientButtonWidget({
       disabled={!onPressed}
       onPress={onPressed}
       testID={testID}
-      style={({ pressed }) => ({ opacity: pressed ? 0.8 : 1 })}
+      style={({ pressed }) => ({ opacity: pressed ? 0.8 : onPressed ? 1 : 0.4 })}
     >
       <LinearGradient
         colors={gradient}

@@ -22,7 +22,9 @@ interface NetworkImageProps {
 }
 
 /** A picture from the network, kept on the phone once it was loaded. */
-export function NetworkImage({
+export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
+
+function OneImage({
   url,
   width,
   height,

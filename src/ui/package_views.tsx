@@ -32,7 +32,7 @@ export function KitPackageBadge({ isPremium, label = '' }: { readonly isPremium:
       end={{ x: 1, y: 0.5 }}
       style={[styles.badge, { paddingHorizontal: isPremium ? 16 : 12 }]}
     >
-      <Text kind="caption_bold" color="onPrimary" lines={1}>
+      <Text kind="caption_bold" lines={1}>
         {label}
       </Text>
     </LinearGradient>

@@ -36,7 +36,7 @@ export function ProfileImage({
     )
   }
   const picture = imageUrl ? (
-    <NetworkImage key={imageUrl} url={imageUrl} width={inner} height={inner} borderRadius={inner / 2} />
+    <NetworkImage url={imageUrl} width={inner} height={inner} borderRadius={inner / 2} />
   ) : (
     <View style={[styles.circle, styles.initials, round]}>
       <Text color="onPrimary" lines={1} style={{ fontSize, lineHeight: fontSize * 1.5 }}>
