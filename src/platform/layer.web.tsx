@@ -27,7 +27,8 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
     dialog.ariaLabel ??= (dialog.querySelector('h1, [role=heading]') ?? dialog).textContent
     dialog.tabIndex = -1
     dialog.style.outline = 'none'
-    dialog.focus()
+    // A sheet is still below the screen, and would take the whole app with it.
+    dialog.focus({ preventScroll: true })
   }, [isHidden])
   useEffect(() => {
     if (isCovered || !onEscape) return
