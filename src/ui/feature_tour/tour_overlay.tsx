@@ -3,6 +3,7 @@ import { Animated, Easing, type LayoutChangeEvent, Platform, Pressable, StyleShe
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
+import { putKeyboardAway } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
 import { usePageBack } from '../back_press'
 import { useReducedMotion } from '../reduced_motion'
@@ -48,6 +49,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
       tour.dismiss()
       onTargetTap()
     })
+  useEffect(putKeyboardAway, [])
   usePageBack(() => {
     closeTour()
     return true
