@@ -38,7 +38,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await fillIn(page)
     await page.getByTestId('registerPage_genderInput').click()
     await page.getByRole('radio', { name: 'Female' }).click()
-    await page.getByTestId('registerPage_heightInput').pressSequentially('170.555')
+    await page.getByTestId('registerPage_heightInput').pressSequentially('170,555')
     await expect(page.getByTestId('registerPage_heightInput')).toHaveValue('170.55')
     await page.getByTestId('registerPage_weightInput').pressSequentially('5e2')
     await page.getByTestId('registerPage_phoneInput').fill('08-1234 5678')

@@ -139,10 +139,11 @@ const errorToShow = (input: Input<string | null>, status: FormStatus) => (status
 /** No blank goes next to a letter. */
 const nameText = (typed: string): string => typed.replace(/\s\b|\b\s/g, '')
 
-/** A number with up to two decimals; what is none changes nothing. */
-export function decimalText(typed: string, before: string): string {
-  if (Number.isNaN(Number(typed))) return before
-  const [number = ''] = /^\d*\.?\d{0,2}/.exec(typed.replace(/[^0-9.]/g, '')) ?? []
+/** A number with up to two decimals; what is none changes nothing. Some keyboards have a comma for the point. */
+function decimalText(typed: string, before: string): string {
+  const text = typed.replace(',', '.')
+  if (Number.isNaN(Number(text))) return before
+  const [number = ''] = /^\d*\.?\d{0,2}/.exec(text.replace(/[^0-9.]/g, '')) ?? []
   return number.slice(0, 6)
 }
 

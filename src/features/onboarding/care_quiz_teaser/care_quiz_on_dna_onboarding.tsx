@@ -1,5 +1,3 @@
-import { Image } from 'expo-image'
-import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { build } from '../../../session/build_settings'
@@ -8,6 +6,7 @@ import { Button } from '../../../ui/button'
 import { CareLogo } from '../../../ui/care_logo'
 import { GradientText } from '../../../ui/gradient'
 import { push } from '../../../ui/navigation'
+import { NetworkImage } from '../../../ui/network_image'
 import { getCarePackageAsset } from '../../../ui/package_looks'
 import { Page } from '../../../ui/page'
 import { Text } from '../../../ui/text'
@@ -21,21 +20,16 @@ const gold = ['#B78C46', '#7F5A0A'] as const
 export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
-  const [isPictureMissing, setIsPictureMissing] = useState(false)
-  const size = { width: width * 0.6, height: height * 0.35 }
   return (
     <Page title={<CareLogo height={20} />} actions={<ChangeLanguageActionWidget />}>
       <ScrollView contentContainerStyle={styles.content}>
-        {isPictureMissing ? (
-          <Helix width={96} height={size.height} />
-        ) : (
-          <Image
-            source={getCarePackageAsset('gold')}
-            style={size}
-            contentFit="contain"
-            onError={() => setIsPictureMissing(true)}
-          />
-        )}
+        <NetworkImage
+          url={getCarePackageAsset('gold')}
+          width={width * 0.6}
+          height={height * 0.35}
+          fit="contain"
+          whenFailed={<Helix width={96} height={height * 0.35} />}
+        />
         <GradientText gradient={gold} isHeader centred lines={1} style={styles.name}>
           {packageName}
         </GradientText>
