@@ -31,7 +31,7 @@ export function NoticeHost() {
   }, [shown])
   // The empty frame stays, so that screen readers notice the text that comes into it.
   return (
-    <View style={[styles.place, { bottom: bottom + space.m }]} accessibilityLiveRegion="polite" role="status">
+    <View style={[styles.place, { bottom: bottom + ABOVE_BARS }]} accessibilityLiveRegion="polite" role="status">
       {shown && (
         <View style={styles.notice} testID="notice">
           <Text kind="subheadline" color="onPrimary">
@@ -47,6 +47,9 @@ function listen(listener: () => void): () => void {
   listeners.add(listener)
   return () => listeners.delete(listener)
 }
+
+/** The tabs and buttons at the lower edge stay free. */
+const ABOVE_BARS = 96
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'none' },

@@ -64,7 +64,7 @@ const useNativeDriver = Platform.OS !== 'web'
 const styles = StyleSheet.create({
   banner: { backgroundColor: colors.primarySoft, paddingLeft: space.m, paddingTop: space.s },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingRight: space.xs },
-  title: { flex: 1 },
+  title: { flex: 1, paddingVertical: space.xs },
   description: { marginLeft: 30, paddingRight: space.m },
   choice: {
     minHeight: touchTarget,

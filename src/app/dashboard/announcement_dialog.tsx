@@ -111,15 +111,8 @@ function Poster({ url, label, onPress }: PosterProps) {
 function SmallPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
   const [headers] = useState(() => {
-    const { 'x-access-token': token, 'member-profile-id': profile, language, ...others } = sessionHeaders()
-    return {
-      'x-access-token': token,
-      'member-profile-id': profile,
-      'tracking-enabled': others['tracking-enabled'],
-      'app-version': others['app-version'],
-      'app-name': others['app-name'],
-      language,
-    }
+    const all = sessionHeaders()
+    return Object.fromEntries(headerNames.map((name) => [name, all[name]]))
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
@@ -127,6 +120,16 @@ function SmallPage({ url }: { readonly url: string | null }) {
     </View>
   )
 }
+
+/** Announcements need to know less than other pages. */
+const headerNames = [
+  'x-access-token',
+  'member-profile-id',
+  'tracking-enabled',
+  'app-version',
+  'app-name',
+  'language',
+] as const
 
 /** The support chat has an app of its own. */
 function openChat(url: string): boolean {
