@@ -27,8 +27,7 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
     dialog.ariaLabel ??= (dialog.querySelector('h1, [role=heading]') ?? dialog).textContent
     dialog.tabIndex = -1
     dialog.style.outline = 'none'
-    // A sheet is still below the screen, and would take the whole app with it.
-    dialog.focus({ preventScroll: true })
+    dialog.focus()
   }, [isHidden])
   useEffect(() => {
     if (isCovered || !onEscape) return
@@ -45,7 +44,14 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
   )
 }
 
-const layerStyle = { position: 'absolute', inset: 0, display: 'flex', flexDirection: 'column' } as const
+// Clipped: else a sheet that is still below the screen takes the whole app with it when it gets the focus.
+const layerStyle = {
+  position: 'absolute',
+  inset: 0,
+  display: 'flex',
+  flexDirection: 'column',
+  overflow: 'clip',
+} as const
 const hiddenStyle = { display: 'none' } as const
 
 export const AbovePages = ({ children }: { readonly isModal: boolean; readonly children: ReactNode }) => children

@@ -55,16 +55,24 @@ export function AppGradientButtonWidget({
         colors={gradient}
         start={ends.left}
         end={ends.right}
-        style={[styles.button, { height, borderRadius }]}
+        style={[styles.button, { minHeight: height, borderRadius }]}
       >
         {children ?? (
-          <Text kind="button" color="onPrimary" lines={1}>
+          <Text kind="button" color={isBright(gradient) ? 'text' : 'onPrimary'} centred>
             {label}
           </Text>
         )}
       </LinearGradient>
     </Pressable>
   )
+}
+
+/** White letters get lost on gold. */
+function isBright(gradient: Gradient): boolean {
+  const parts = gradient.flatMap((color) =>
+    [1, 3, 5].map((place) => Number.parseInt(color.slice(place, place + 2), 16)),
+  )
+  return parts.reduce((sum, part) => sum + part, 0) / parts.length > 150
 }
 
 const ends = { left: { x: 0, y: 0.5 }, right: { x: 1, y: 0.5 } }
