@@ -43,9 +43,9 @@ export function textPage(c: Context, language: Language, { title, lead, sections
   return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${texts}` })
 }
 
-/** The language that an address asks for, in its path or as "?language="; else the one of the app that shows the page. */
+/** The language that an address asks for: in its path, or as "?language=". */
 export function languageOf(c: Context): Language {
-  const tag = c.req.param('language') ?? c.req.query('language') ?? c.req.header('language') ?? 'en'
+  const tag = c.req.param('language') ?? c.req.query('language') ?? 'en'
   if (tag.startsWith('zh')) return 'zh-HK'
   return tag === 'th' ? 'th' : 'en'
 }
