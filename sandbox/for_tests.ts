@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises'
 import type { Bloc } from '../src/core/bloc'
 import { setPaceOfWaits } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
@@ -46,4 +47,9 @@ export function stateAfter<State extends object>(
     })
     bloc.add(event)
   })
+}
+
+/** Long enough for a call and its answer: on a busy machine each of these turns takes longer, as they do. */
+export async function aWhile(): Promise<void> {
+  for (let turn = 0; turn < 25; turn += 1) await sleep(2)
 }

@@ -24,7 +24,7 @@ export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launc
       const link = readAppLink(url)
       if (link) follow({ link, message: null })
     }),
-    pushMessaging.onOpened(openMessage),
+    pushMessaging.onOpened((data) => openMessage(readFeedNotificationData(data))),
     localNotifications.onTapped((payload) => openMessage(feedNotificationDataFromJson(payload))),
     pushMessaging.onMessage((message) => {
       notificationSummaryBloc().getNotificationSummary()

@@ -10,6 +10,7 @@ import { installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { installRoutes } from '../ui/navigation'
 import { readAppLink } from './app_link'
+import { readFeedNotificationData } from './feed_notification_data'
 import { chooseFirstScreen, type Situation } from './first_screen'
 import { followAuthentication } from './first_screen_listener'
 import { type Launch, ordinaryLaunch } from './launch'
@@ -41,7 +42,7 @@ function begin(who: keyof typeof people, opening: Opening, more: Partial<Situati
     hasKit: true,
     canUpgradePackage: false,
     link: typeof opening === 'string' ? readAppLink(new URL(opening, site).href) : null,
-    message: typeof opening === 'object' ? { ...opening } : null,
+    message: typeof opening === 'object' ? readFeedNotificationData(opening) : null,
     ...people[who],
     ...more,
   })
@@ -175,6 +176,24 @@ test('whoever signs in is led on from there, and comes out at the way in after s
   bloc.add(new AuthenticationLogoutRequested())
   await isOut
   expect(shown).toEqual(['/dna-pre-onboarding-page', '/dna-on-boarding-page'])
+  bloc.close()
+})
+
+test('a link starts the app anew for those whom a failed start has left outside', async () => {
+  const shown: string[] = []
+  installRoutes((route) => {
+    shown.push(route)
+    return null
+  })
+  await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
+  const bloc = new AuthenticationBloc()
+  const { follow } = followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
+  bloc.add(new AuthenticationStatusChanged('unauthenticated'))
+  await Promise.resolve()
+  follow({ link: readAppLink(`${site}/feed/12`), message: null })
+  expect(bloc.state.status).toBe('loading')
+  await new Promise((resolve) => bloc.subscribe(resolve))
+  expect(shown).toEqual(['/dna-pre-onboarding-page', '/switch-profile'])
   bloc.close()
 })
 

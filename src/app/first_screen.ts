@@ -1,8 +1,8 @@
 import type { ServerStatus } from '../api/app/app_repository'
 import type { AuthenticationStatus } from '../authentication/authentication_bloc'
-import type { PushMessage } from '../platform/push_messaging'
 import type { RouteRequest } from '../ui/navigation'
 import type { AppLink } from './app_link'
+import type { FeedNotificationData } from './feed_notification_data'
 import { screenOfFirstLink } from './link_route'
 import { type MessageTarget, targetOfMessage } from './message_route'
 
@@ -17,7 +17,7 @@ export interface Situation {
   readonly hasSignedOut?: boolean
   /** What opened the app, until it has been used. */
   readonly link: AppLink | null
-  readonly message: PushMessage | null
+  readonly message: FeedNotificationData | null
 }
 
 export type FirstScreen = RouteRequest & {
@@ -41,7 +41,10 @@ export function chooseFirstScreen(situation: Situation): FirstScreen {
   return { ...(target.screen ?? ordinaryScreen(situation)), webPage: target.webPage, usesLaunch: true }
 }
 
-function targetAtStart(message: PushMessage, { status, hasProfile, canUpgradePackage }: Situation): MessageTarget {
+function targetAtStart(
+  message: FeedNotificationData,
+  { status, hasProfile, canUpgradePackage }: Situation,
+): MessageTarget {
   if (status !== 'authenticated' && status !== 'public') return {}
   return targetOfMessage(message, { isGuest: status === 'public', hasProfile, canUpgradePackage })
 }

@@ -1,4 +1,4 @@
-import type { AuthenticationBloc, AuthenticationStatus } from '../authentication/authentication_bloc'
+import { AppLoaded, type AuthenticationBloc, type AuthenticationStatus } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -65,6 +65,12 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     const { status, serverStatus } = bloc.state
     if (!isLaunchKnown || serverStatus !== 'NORMAL' || status === 'unknown' || status === 'loading') {
       waiting = arrival
+      return
+    }
+    if (status === 'unauthenticated' && userRepository.getToken() !== null) {
+      // The start has failed, but the phone still knows its user. Now it may go better.
+      waiting = arrival
+      bloc.add(new AppLoaded())
       return
     }
     const { token, isGuest, profileId, canUpgradePackage } = userRepository

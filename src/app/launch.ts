@@ -1,15 +1,19 @@
 import { withinTime } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
-import { type PushMessage, pushMessaging } from '../platform/push_messaging'
+import { pushMessaging } from '../platform/push_messaging'
 import { logError } from '../telemetry/error_log'
 import { type AppLink, readAppLink } from './app_link'
-import { feedNotificationDataFromJson } from './feed_notification_data'
+import {
+  type FeedNotificationData,
+  feedNotificationDataFromJson,
+  readFeedNotificationData,
+} from './feed_notification_data'
 
 /** What opened the app. It steers the first screen once. */
 export interface Launch {
   readonly link: AppLink | null
-  readonly message: PushMessage | null
+  readonly message: FeedNotificationData | null
 }
 
 export const ordinaryLaunch: Launch = { link: null, message: null }
@@ -23,8 +27,10 @@ export async function readLaunch(): Promise<Launch> {
     ask(pushMessaging.initialMessage),
     ask(localNotifications.initialPayload),
   ])
-  const link = url ? readAppLink(url) : null
-  return { link, message: message ?? (payload ? feedNotificationDataFromJson(payload) : null) }
+  return {
+    link: url ? readAppLink(url) : null,
+    message: message ? readFeedNotificationData(message) : payload ? feedNotificationDataFromJson(payload) : null,
+  }
 }
 
 async function ask<Answer>(question: () => Promise<Answer | null>): Promise<Answer | null> {

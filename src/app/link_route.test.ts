@@ -28,7 +28,7 @@ test.each([
   ['/marketplace/product/home-kit', '/login', '/link', '/link', '/switch-profile'],
   ['/redirect?path=/report/heart', '/login', '/link', '/link', '/switch-profile'],
   ['/care-register/abc', '/login', '/link', '/link', '/switch-profile'],
-  ['/', '/login', '/link', '/link', '/switch-profile'],
+  ['/', '', '/link', '/link', '/switch-profile'],
 ])('a tap on %s', (path, ...routes) => {
   const link = readAppLink(site + path)
   const found = Object.values(readers).map((reader) => (link && screenOfLaterLink(link, reader)?.route) ?? '')

@@ -33,6 +33,7 @@ export function screenOfLaterLink(link: AppLink, reader: LinkReader): RouteReque
   if (isMember && ['home', 'login', 'register'].includes(topic)) return home
   if (isGuest && topic === 'home') return home
   if (!isMember && topic === 'register') return { route: '/register', values: {} }
+  if (!isMember && !isGuest && !topic) return null
   const needsMember = ['login', 'upgrade-now'].includes(topic)
   return isMember || (isGuest && !needsMember) ? landing(link) : { route: '/login', values: {} }
 }

@@ -1,9 +1,8 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
-import type { PushMessage } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import type { RouteRequest } from '../ui/navigation'
-import { readFeedNotificationData } from './feed_notification_data'
+import type { FeedNotificationData } from './feed_notification_data'
 
 /** What decides, on the user's side, where a message leads. */
 export interface MessageReader {
@@ -19,11 +18,11 @@ export interface MessageTarget {
 }
 
 /** What a tapped message opens. For a member that is always a screen, too; a guest may stay where they are. */
-export function targetOfMessage(message: PushMessage, reader: MessageReader): MessageTarget {
+export function targetOfMessage(message: FeedNotificationData, reader: MessageReader): MessageTarget {
   const { isGuest, hasProfile, canUpgradePackage } = reader
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
   const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { reqIndex: 0 } } }
-  const { type, path, productKey, postId, notificationId, url } = readFeedNotificationData(message)
+  const { type, path, productKey, postId, notificationId, url } = message
   switch (type) {
     case 'REPORT':
       return productKey ? follow(`/report/${encodeURIComponent(productKey)}`) : noneOfItsOwn
@@ -42,8 +41,8 @@ export function targetOfMessage(message: PushMessage, reader: MessageReader): Me
 }
 
 /** Tells the server that somebody has opened the message. Where it leads does not wait for that. */
-export function recordOpening(message: PushMessage): void {
-  const notificationId = wholeNumberOf(readFeedNotificationData(message).notificationId)
+export function recordOpening(message: FeedNotificationData): void {
+  const notificationId = wholeNumberOf(message.notificationId)
   if (notificationId === null) return
   new NotificationRepository().logPushNotification(notificationId, userRepository.profileId).catch(logError)
 }

@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises'
-import { useSandbox } from '../../sandbox/for_tests'
+import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { switchConsoleLog } from '../core/console_log'
 import { pushMessaging } from '../platform/push_messaging'
@@ -55,11 +55,6 @@ async function statesAfter(event: object, bloc = new AuthenticationBloc()): Prom
   for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await aWhile()) seen = states.length
   stop()
   return states
-}
-
-/** Long enough for a call and its answer: on a busy machine each of these turns takes longer, as they do. */
-async function aWhile(): Promise<void> {
-  for (let turn = 0; turn < 25; turn += 1) await sleep(2)
 }
 
 /** Lets this much time pass in no time. */

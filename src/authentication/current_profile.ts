@@ -8,6 +8,8 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
+    // Older versions did not always keep it, and without it no password can be changed.
+    username: userRepository.username ?? record.username,
     profileId,
     firstName,
     lastName,

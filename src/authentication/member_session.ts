@@ -49,7 +49,8 @@ export async function startMemberSession(
 export async function otherAccountOf(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
   const { data } = await askForProfile(token, null)
-  return data && data.memberId !== userRepository.memberId ? data.username : null
+  if (!data) throw new Error('The link does not say whose it is')
+  return data.memberId !== userRepository.memberId ? data.username : null
 }
 
 function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Account | null>> {

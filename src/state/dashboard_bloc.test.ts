@@ -1,6 +1,5 @@
-import { setTimeout as sleep } from 'node:timers/promises'
 import { buildSettings } from '../../sandbox/build_settings'
-import { useSandbox } from '../../sandbox/for_tests'
+import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
 import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { switchConsoleLog } from '../core/console_log'
@@ -28,14 +27,14 @@ const privacy = '/api/ai/food-suggest/privacy'
 beforeAll(() => switchConsoleLog(false))
 beforeEach(async () => {
   await userRepository.endSession()
-  userRepository.fcmToken = 'push-token'
+  userRepository.fcmToken = null
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
   sessionBloc().add(new SessionUpdated())
 })
 
 /** Until the sandbox has answered all that the dashboard asks. */
 async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
-  for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await sleep(50)) {
+  for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await aWhile()) {
     seen = sandbox.requests().length
   }
   return bloc

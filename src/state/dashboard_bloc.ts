@@ -7,6 +7,7 @@ import { type VelmorScanPrivacyData, VelmorScanRepository } from '../api/menu_sc
 import type { Announcement } from '../api/notifications/announcement'
 import { AnnouncementRepository } from '../api/notifications/announcement_repository'
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
+import { describeDevice } from '../authentication/push_registration'
 import { sessionBloc } from '../authentication/session_bloc'
 import { Bloc, type Emit } from '../core/bloc'
 import { wait, withinTime } from '../core/wait'
@@ -163,8 +164,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
   }
 
   private async getAnnouncement(): Promise<readonly Announcement[]> {
-    const { fcmToken } = userRepository
-    if (!AppConfig.isDNA || !fcmToken) return []
+    if (!AppConfig.isDNA) return []
+    const { fcmToken } = await describeDevice() // at a cold start, the phone may not know its token yet
+    if (!fcmToken) return []
     const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
     return isSuccess ? data : []
   }

@@ -1,5 +1,4 @@
-import { setTimeout as sleep } from 'node:timers/promises'
-import { useSandbox } from '../../sandbox/for_tests'
+import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { userRepository } from '../session/user_repository'
@@ -19,8 +18,8 @@ function answer(profileNotifications: unknown, accountNotifications: unknown, st
 async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
   const before = sandbox.requests().length
   bloc.getNotificationSummary()
-  if (userRepository.getToken()) while (sandbox.requests().length === before) await sleep(2)
-  await sleep(30)
+  if (userRepository.getToken()) while (sandbox.requests().length === before) await aWhile()
+  await aWhile()
   return { ...bloc.state, badge: phone.badge() }
 }
 
@@ -67,6 +66,6 @@ test('an answer for somebody who has left meanwhile counts for nobody', async ()
   answer('2', '5')
   bloc.getNotificationSummary()
   await userRepository.update({ profileId: 2002 })
-  await sleep(60)
+  await aWhile()
   expect(bloc.state).toEqual({ profile: 0, account: 0 })
 })

@@ -210,6 +210,13 @@ describe('a checkout that Care has prepared', () => {
     expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009, publicAccountToken: null })
   })
 
+  test('can be opened again by its customer when the servers did not answer', async () => {
+    sandbox.faults({ path: '/api/care', drop: true, times: 1 })
+    const bloc = new LinkBloc()
+    expect(await follow('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'failure', canRetry: true })
+    expect(await follow('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'success', target })
+  })
+
   test('asks before it signs another member out', async () => {
     await arrive.member()
     const { token } = userRepository

@@ -1,10 +1,10 @@
 import { isTokenRevoked } from '../../authentication/authentication_bloc'
 import { Bloc, type Emit } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
-import { userRepository } from '../../session/user_repository'
+import type { RouteRequest } from '../../ui/navigation'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
-import { LinkError, type LinkTarget } from './link_target'
+import { LinkError } from './link_target'
 import { resolveLink } from './resolve_link'
 
 export class LinkFetched {
@@ -20,7 +20,7 @@ export type LinkState = {
   /** `otherAccount`: the link would sign out whoever uses the app. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   /** The screen to which the link leads. */
-  readonly target: LinkTarget | null
+  readonly target: RouteRequest | null
   readonly otherAccount: string
   /** There was no answer, and another try may bring one. */
   readonly canRetry: boolean
@@ -58,14 +58,13 @@ export class LinkBloc extends Bloc<LinkState> {
     await this.lead(emit, async () => this.#activation?.begin() ?? null)
   }
 
-  private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {
+  private async lead(emit: Emit<LinkState>, find: () => Promise<RouteRequest | null>): Promise<void> {
     try {
       const target = await find()
       if (target) emit({ status: 'success', target })
     } catch (error) {
       log.error(String(error))
-      const isSignedOut = userRepository.getToken() === null || isTokenRevoked(error)
-      if (isSignedOut) emit({ status: 'success', target: { route: '/login', values: {} } })
+      if (isTokenRevoked(error)) emit({ status: 'success', target: { route: '/login', values: {} } })
       else emit({ status: 'failure', canRetry: !(error instanceof LinkError) })
     }
   }

@@ -1,11 +1,12 @@
 import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
+import { goHome } from '../../features/account/go_home'
 import { NoticePage } from '../../features/account/notice_page'
-import { userRepository } from '../../session/user_repository'
+import { OtherAccountPage } from '../../features/account/other_account_page'
 import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { LoadingView } from '../../ui/load_states'
-import { type Routes, replace, replaceWith } from '../../ui/navigation'
+import { type Routes, replaceWith } from '../../ui/navigation'
 import { Text } from '../../ui/text'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
 import { LinkPicture } from './link_picture'
@@ -24,23 +25,14 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   })
   useEffect(fetchLink, [fetchLink])
 
-  const goHome = () => replace('/dashboard', { reqIndex: 1 })
   if (status === 'otherAccount') {
     return (
-      <NoticePage
+      <OtherAccountPage
         picture={<LinkPicture />}
         title={t('link.otherAccount')}
-        buttons={
-          <>
-            <Button label={t('link.switch')} onPress={() => bloc.add(new AccountSwitched())} />
-            <Button label={t('link.stay')} kind="secondary" onPress={goHome} />
-          </>
-        }
-      >
-        <Text centred>
-          {t('link.otherAccountDescription', { account: otherAccount, current: userRepository.username })}
-        </Text>
-      </NoticePage>
+        account={otherAccount}
+        onSwitch={() => bloc.add(new AccountSwitched())}
+      />
     )
   }
   if (status === 'failure') {

@@ -8,6 +8,7 @@ import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 import { MailPicture } from '../mail_picture'
 import { NoticePage } from '../notice_page'
+import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
 
 /** Where the link in the mail leads to. */
@@ -23,22 +24,12 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
 
   if (status === 'otherAccount') {
     return (
-      <NoticePage
+      <OtherAccountPage
         picture={<MailPicture />}
         title={t('confirmEmailPage.confirmed')}
-        buttons={
-          <>
-            <Button label={t('confirmEmailPage.switch')} onPress={() => bloc.add(new AccountSwitched())} />
-            <Button
-              label={t('confirmEmailPage.stay')}
-              kind="secondary"
-              onPress={() => replaceAll('/dashboard', { reqIndex: 0 })}
-            />
-          </>
-        }
-      >
-        <Text centred>{t('confirmEmailPage.otherAccount', { email: otherAccount })}</Text>
-      </NoticePage>
+        account={otherAccount}
+        onSwitch={() => bloc.add(new AccountSwitched())}
+      />
     )
   }
   if (status === 'failure') {
@@ -48,7 +39,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
         title={t('confirmEmailPage.failed')}
         buttons={
           <>
-            {!errorMessage && <Button label={t('confirmEmailPage.tryAgain')} onPress={verify} />}
+            {!errorMessage && <Button label={t('app.tryAgain')} onPress={verify} />}
             <Button
               label={t('resetPasswordPage.goToLoginBtn')}
               kind={errorMessage ? 'primary' : 'secondary'}
@@ -57,7 +48,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
           </>
         }
       >
-        <Text centred>{errorMessage || t('confirmEmailPage.noAnswer')}</Text>
+        <Text centred>{errorMessage || t('error.loadFailedDescription')}</Text>
       </NoticePage>
     )
   }

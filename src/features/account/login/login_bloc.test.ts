@@ -48,6 +48,15 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   expect((await submit('member@velmor.example', 'velmor123', bloc)).status).toBe('submissionSuccess')
 })
 
+test('a member about whom the servers say no more stays outside', async () => {
+  sandbox.faults(
+    { path: signIn, body: { status: 'success', data: [{ token: 'of-a-member' }] } },
+    { path: '/api/users/account', body: { status: 'error', message: 'Not now' } },
+  )
+  const state = await submit('member@velmor.example', 'velmor123')
+  expect(state).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not now' })
+})
+
 test('knows an address that the page brings, and shows offers when there are any', async () => {
   const bloc = new LoginBloc()
   const state = await stateAfter(bloc, new LoginPageLoaded('no address'), ({ campaigns }) => campaigns.length > 0)

@@ -5,6 +5,7 @@ import { AuthenticationRepository } from '../../../authentication/authentication
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
+import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
@@ -67,13 +68,14 @@ export class LoginBloc extends Bloc<LoginState> {
     emit({ status: 'submissionInProgress', ...noError })
     try {
       const reply = await this.authentication.logInWithEmail(email.value, password.value)
-      const [login] = reply.data
-      if (!reply.isSuccess) {
-        const { code, message } = reply
-        return emit({ status: 'submissionFailure', errorCode: code ?? '', errorMessage: message ?? '' })
+      const { isSuccess, message } = reply.isSuccess
+        ? await startMemberSession({ token: null, ...reply.data[0] })
+        : reply
+      if (!isSuccess) {
+        return emit({ status: 'submissionFailure', errorCode: reply.code ?? '', errorMessage: message ?? '' })
       }
-      await startMemberSession({ token: null, ...login })
-      if (login?.memberId) void analyticsRepository.logUserLoginEvent(login.memberId)
+      const { memberId } = userRepository
+      if (memberId !== null) void analyticsRepository.logUserLoginEvent(memberId)
       emit({ status: 'submissionSuccess' })
     } catch (error) {
       const isOffline = error instanceof ApiError && error.kind === 'connection'

@@ -1,0 +1,10 @@
+import { userRepository } from '../../session/user_repository'
+import { replaceAll } from '../../ui/navigation'
+
+/** For those whom a link led nowhere: back to where they use the app, or to the way in. */
+export function goHome(): void {
+  const { token, profileId } = userRepository
+  if (userRepository.getToken() === null) replaceAll('/login')
+  else if (token !== null && profileId === null) replaceAll('/switch-profile')
+  else replaceAll('/dashboard', { reqIndex: 1 })
+}

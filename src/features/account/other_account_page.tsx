@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { userRepository } from '../../session/user_repository'
+import { Button } from '../../ui/button'
+import { Text } from '../../ui/text'
+import { goHome } from './go_home'
+import { NoticePage } from './notice_page'
+
+interface OtherAccountPageProps {
+  readonly picture: ReactNode
+  readonly title: string
+  /** Whose link it is. */
+  readonly account: string
+  readonly onSwitch: () => void
+}
+
+/** Asks a member before a link signs somebody else in. */
+export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
+  const { t } = useTranslation()
+  return (
+    <NoticePage
+      picture={picture}
+      title={title}
+      buttons={
+        <>
+          <Button label={t('link.switch')} onPress={onSwitch} />
+          <Button label={t('link.stay')} kind="secondary" onPress={goHome} />
+        </>
+      }
+    >
+      <Text centred>{t('link.otherAccountDescription', { account, current: userRepository.username })}</Text>
+    </NoticePage>
+  )
+}
