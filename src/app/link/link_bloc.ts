@@ -1,10 +1,9 @@
 import { isTokenRevoked } from '../../authentication/authentication_bloc'
 import { Bloc, type Emit } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
-import type { RouteRequest } from '../../ui/navigation'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
-import { LinkError } from './link_target'
+import { LinkError, type LinkTarget } from './link_target'
 import { resolveLink } from './resolve_link'
 
 export class LinkFetched {
@@ -20,7 +19,7 @@ export type LinkState = {
   /** `otherAccount`: the link would sign out whoever uses the app. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   /** The screen to which the link leads. */
-  readonly target: RouteRequest | null
+  readonly target: LinkTarget | null
   readonly otherAccount: string
   /** There was no answer, and another try may bring one. */
   readonly canRetry: boolean
@@ -58,7 +57,7 @@ export class LinkBloc extends Bloc<LinkState> {
     await this.lead(emit, async () => this.#activation?.begin() ?? null)
   }
 
-  private async lead(emit: Emit<LinkState>, find: () => Promise<RouteRequest | null>): Promise<void> {
+  private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {
     try {
       const target = await find()
       if (target) emit({ status: 'success', target })

@@ -1,6 +1,9 @@
 import { getNavigationBarIndex } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation'
 
+/** The screen to which a link leads. */
+export type LinkTarget = RouteRequest
+
 /** A link that leads nowhere, since it is wrong, too old, or not for this user. The log says why. */
 export class LinkError extends Error {}
 
