@@ -4,10 +4,8 @@ import { type AppInBrowser, expect, test } from './app'
 // The forms have no page of their own: the gallery shows them.
 const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 
-async function openForm(app: AppInBrowser, example: string): Promise<void> {
-  await app.page.goto(`http://localhost:${app.sandbox.port}/gallery/address/${example}?pace=0`)
-  await app.page.waitForLoadState('networkidle')
-}
+const openForm = ({ page, sandbox }: AppInBrowser, example: string) =>
+  page.goto(`http://localhost:${sandbox.port}/gallery/address/${example}?pace=0`)
 
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
@@ -46,8 +44,9 @@ test.describe('in Thai', () => {
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
 
     // Another province empties what lay in the first one, and nothing else.
-    await field(page, 'จังหวัด').click()
-    await page.getByRole('radio', { name: 'กระบี่' }).click()
+    await field(page, 'จังหวัด').dblclick() // the second tap chooses nothing
+    await page.getByTestId('picker_search').fill('กระบี่ ')
+    await page.getByRole('radio').click()
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('เลือก')
     await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('')
     await expect(field(page, 'เบอร์โทรศัพท์')).toHaveValue('0812345678')
@@ -73,6 +72,14 @@ test('an address moves to another country once that is confirmed', async ({ app,
   await field(page, 'Country').click()
   await page.getByRole('radio', { name: 'Japan' }).click()
   await expect(field(page, 'City')).toHaveValue('Lyon')
+})
+
+test('a guessed country can be changed, and one without delivery is asked for anew', async ({ app, page }) => {
+  await openForm(app, 'WhereTheShopDoesNotDeliver')
+  await expect(field(page, 'Country')).toHaveText('Select')
+  await openForm(app, 'Abroad')
+  await expect(page.getByText('Delivery within Germany')).toBeVisible()
+  await expect(page.getByTestId('change_country')).toBeVisible()
 })
 
 test('a field says what it leaves out, and the caret stays in its place', async ({ app, page }) => {

@@ -1,8 +1,7 @@
 import i18next from 'i18next'
-import { useEffect, useState } from 'react'
-import { type CountryData, LocationRepository } from '../../src/api/locations/location_repository'
+import { type ReactNode, Suspense, use, useState } from 'react'
+import { LocationRepository } from '../../src/api/locations/location_repository'
 import { ShippingAddressRepository } from '../../src/api/locations/shipping_address_repository'
-import type { ShippingAddressData } from '../../src/api/locations/thai_addresses'
 import { userRepository } from '../../src/session/user_repository'
 import { showChangeOtherCountryModal } from '../../src/ui/address/change_other_country_modal'
 import { ShippingAddressDNAFormWidget } from '../../src/ui/address/shipping_address_dna_form_widget'
@@ -22,7 +21,7 @@ import {
   SubDistrictInput,
   ZipcodeInput,
 } from '../../src/ui/inputs/inputs'
-import { emptyShippingAddressForm, type ShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
+import { emptyShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
 import {
   emptyShippingAddressFullForm,
   type ShippingAddressFullForm,
@@ -34,10 +33,9 @@ import { Opened } from '../opened'
 export const InThailand = () => <FullForm country="TH" />
 export const InThailandFilledIn = () => <FullForm country="TH" changes={inBangkok} />
 export const Abroad = () => <FullForm country="EU" />
-export const AbroadFilledIn = () => <FullForm country="DE" changes={inBerlin} />
 export const AbroadEmptied = () => <FullForm country="US" changes={emptied} />
-export const ForCare = () => <CareForm />
-export const ForCareChecked = () => <CareForm changes={{ status: 'invalid' }} />
+export const WhereTheShopDoesNotDeliver = () => <FullForm country="IS" changes={inBerlin} />
+export const ForCareChecked = () => <CareForm />
 export const ChangeCountry = () => <Opened by={askForCountry} />
 
 const askForCountry = () => showChangeOtherCountryModal(() => {})
@@ -79,55 +77,58 @@ interface FullFormProps {
   readonly changes?: Partial<ShippingAddressFullForm>
 }
 
-function FullForm({ country, changes }: FullFormProps) {
-  useRegion(country)
+const FullForm = (form: FullFormProps) => (
+  <FormFor region={form.country}>
+    <FullFormFields {...form} />
+  </FormFor>
+)
+
+function FullFormFields({ country, changes }: FullFormProps) {
   const [form, setForm] = useState({ ...emptyShippingAddressFullForm(country), ...changes })
-  const places = usePlaces()
-  const countries = useLoaded<ReadonlyMap<string, CountryData>>(() => new LocationRepository().getCountries())
-  return (
-    <FormPage title={i18next.t('shippingForm.address')}>
-      <ShippingAddressDNAFormWidget
-        input={form}
-        addressData={places}
-        countryMapping={countries}
-        onChanged={setForm}
-        showCountry
-      />
-    </FormPage>
-  )
+  return <ShippingAddressDNAFormWidget {...useLoaded()} input={form} onChanged={setForm} showCountry />
 }
 
-function CareForm({ changes }: { readonly changes?: Partial<ShippingAddressForm> }) {
-  useRegion('TH')
-  const [form, setForm] = useState({ ...emptyShippingAddressForm, ...changes })
-  const places = usePlaces()
-  const change = (some: Partial<ShippingAddressForm> | null) => setForm((now) => ({ ...now, ...some }))
+const CareForm = () => (
+  <FormFor region="TH">
+    <CareFormFields />
+  </FormFor>
+)
+
+function CareFormFields() {
+  const [form, setForm] = useState({ ...emptyShippingAddressForm, status: 'invalid' as const })
+  const { addressData } = useLoaded()
+  const change = (some: Partial<typeof form> | null) => setForm((now) => ({ ...now, ...some }))
   const language = currentLanguage()
   return (
+    <ShippingAddressFormWidget
+      input={form}
+      addressData={addressData}
+      onAddressChanged={(text) => change({ address: AddressInput.dirty(text) })}
+      onPhoneNumberChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
+      onProvinceChanged={(province) => change(chooseProvince(form, province, language))}
+      onDistrictChanged={(district) => change(chooseDistrict(form, district, language))}
+      onSubDistrictChanged={(subDistrict) => change(chooseSubDistrict(subDistrict, language, addressData))}
+    />
+  )
+}
+
+/** What the fields let in depends on where the user is served from. */
+function FormFor({ region, children }: { readonly region: string; readonly children: ReactNode }) {
+  useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
+  return (
     <FormPage title={i18next.t('shippingForm.address')}>
-      <ShippingAddressFormWidget
-        input={form}
-        addressData={places}
-        onAddressChanged={(text) => change({ address: AddressInput.dirty(text) })}
-        onPhoneNumberChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
-        onProvinceChanged={(province) => change(chooseProvince(form, province, language))}
-        onDistrictChanged={(district) => change(chooseDistrict(form, district, language))}
-        onSubDistrictChanged={(place) => change(chooseSubDistrict(place, language, places))}
-      />
+      <Suspense>{children}</Suspense>
     </FormPage>
   )
 }
 
-const usePlaces = () => useLoaded<ShippingAddressData>(() => new ShippingAddressRepository().getShippingAddress())
+const loading = Promise.all([
+  new ShippingAddressRepository().getShippingAddress(),
+  new LocationRepository().getCountries(),
+])
 
-/** What the fields let in depends on where the user is served from. */
-function useRegion(key: string): void {
-  useState(() => userRepository.setRegion({ key, currency: null, countryCodes: [] }))
-}
-
-function useLoaded<Data>(load: () => Promise<{ readonly data: Data | null }>): Data | null {
-  const [data, setData] = useState<Data | null>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough
-  useEffect(() => void load().then((reply) => setData(reply.data)), [])
-  return data
+function useLoaded() {
+  const [{ data: addressData }, { data: countryMapping }] = use(loading)
+  if (!addressData || !countryMapping) throw new Error('The places did not load')
+  return { addressData, countryMapping }
 }

@@ -20,25 +20,20 @@ interface AddressFieldProps {
   readonly onChanged: (text: string) => void
 }
 
-interface WithCountry {
-  /** Of the address; "TH" lets Thai letters in. */
-  readonly countryCode?: string
-}
-
 interface WithStatus {
   /** A form that has one shows all its errors together, once it was checked. */
   readonly status?: FormStatus
 }
 
-/** House, building, floor and street in Thailand. */
-export function AddressFormWidget({ countryCode, status, ...field }: AddressFieldProps & WithCountry & WithStatus) {
+/** House, building, floor and street in Thailand, where parcels are addressed in Thai too. */
+export function AddressFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
     <FilteredField
       {...field}
       hint={t('shippingForm.buildingFloor')}
       error={errorToShow(field.input, status)}
-      filter={filteringENTextInputFormatter(countryCode)}
+      filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
     />
@@ -52,12 +47,14 @@ export function AddressLineFormWidget(field: AddressFieldProps & Pick<TextFieldP
 
 export function CityFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
-  return <FilteredField {...field} hint={t('shippingForm.city')} filter={filteringENTextInputFormatter()} />
+  return <FilteredField {...field} hint={t('shippingForm.city')} filter={filteringENTextInputFormatter()} kind="name" />
 }
 
 export function StateFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
-  return <FilteredField {...field} hint={t('shippingForm.state')} filter={filteringENTextInputFormatter()} />
+  return (
+    <FilteredField {...field} hint={t('shippingForm.state')} filter={filteringENTextInputFormatter()} kind="name" />
+  )
 }
 
 export function PostalFormWidget(field: AddressFieldProps) {
@@ -65,7 +62,12 @@ export function PostalFormWidget(field: AddressFieldProps) {
   return <FilteredField {...field} hint={t('shippingForm.postalCode')} filter={postalCode} kind="postalCode" />
 }
 
-export function FullnameFormWidget({ countryCode, ...field }: AddressFieldProps & WithCountry) {
+interface FullnameFieldProps extends AddressFieldProps {
+  /** Of the address; "TH" lets Thai letters in. */
+  readonly countryCode?: string
+}
+
+export function FullnameFormWidget({ countryCode, ...field }: FullnameFieldProps) {
   const { t } = useTranslation()
   const error = errorToShow(field.input)
   return (
@@ -118,20 +120,22 @@ interface FilteredFieldProps
 /** Says so when it leaves out something that was typed. */
 function FilteredField({ input, onChanged, filter, label, error = errorToShow(input), ...field }: FilteredFieldProps) {
   const { t } = useTranslation()
-  const [note, setNote] = useState<Note>()
+  const [note, setNote] = useState<Note & { readonly on: string }>()
   return (
     <TextField
       {...field}
       label={label}
       value={input.value ?? ''}
       error={error}
-      note={note && t(note.key, note)}
+      // A form can empty the field, and then there is nothing to say.
+      note={note?.on === input.value ? t(note.key, note) : undefined}
       onChange={onChanged}
       filter={(typed, before) => {
         const { text, note } = filter(typed)
-        setNote(note)
         // A paste of which nothing is left replaces nothing.
-        return text.trim() || !typed.trim() ? text : before
+        const kept = text.trim() || !typed.trim() ? text : before
+        setNote(note && { ...note, on: kept })
+        return kept
       }}
       testID={`${label}-input`}
     />

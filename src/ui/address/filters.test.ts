@@ -25,6 +25,7 @@ test.each([
   [digits(12), '123456789012345', '123456789012', 'inputNote.cut'],
   [digits(12), '081 call me', '081', 'inputNote.digits'],
   [postalCode, 'SW1A 1AA', 'SW1A 1AA', undefined],
+  [postalCode, '１００–０００１', '100-0001', undefined],
   [postalCode, '10119 Berlin', '10119 Berl', 'inputNote.cut'],
   [emailAddress, ' som chai@velmor.example ', 'somchai@velmor.example', undefined],
   [emailAddress, `${' '.repeat(60)}somchai`, 'somc', 'inputNote.cut'],

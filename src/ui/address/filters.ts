@@ -16,11 +16,7 @@ export function filteringENTextInputFormatter(countryCode?: string): Filter {
   const isThai = takesThai(countryCode)
   const others = isThai ? /[^ก-๙ a-zA-Z0-9'-/]/g : /[^ a-zA-Z0-9'-/]/g
   return (typed) => {
-    // Phones and documents write blanks, apostrophes and dashes in their own ways.
-    const plain = typed
-      .replace(/\r\n|\s/g, ' ')
-      .replace(/[‘’]/g, "'")
-      .replace(/[‐-—]/g, '-')
+    const plain = withPlainSigns(typed)
     const text = plain.replace(others, '')
     if (text !== plain) return { text, note: { key: isThai ? 'inputNote.thaiOrEnglish' : 'inputNote.english' } }
     return { text, note: text.length > LONG ? { key: 'inputNote.long' } : undefined }
@@ -34,24 +30,35 @@ export function takesThai(countryCode?: string): boolean {
 /** The blanks, dashes and brackets of a pasted number go without a word. */
 export function digits(limit: number): Filter {
   return (typed) => {
-    const plain = typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))
+    const plain = withPlainDigits(typed)
     const number = plain.replace(/[^0-9]/g, '')
-    const text = number.slice(0, limit)
-    if (text !== number) return { text, note: { key: 'inputNote.cut', limit } }
-    return { text, note: /[^0-9\p{P}\p{Cf}\s+]/u.test(plain) ? { key: 'inputNote.digits' } : undefined }
+    if (number.length > limit) return cut(number, limit)
+    return { text: number, note: /[^0-9\p{P}\p{Cf}\s+]/u.test(plain) ? { key: 'inputNote.digits' } : undefined }
   }
 }
 
 /** Some countries have letters in it. */
 export const postalCode: Filter = (typed) => {
-  const limit = 10
-  const plain = typed.replace(/[^a-zA-Z0-9 -]/g, '')
-  if (plain.length > limit) return { text: plain.slice(0, limit), note: { key: 'inputNote.cut', limit } }
-  return { text: plain, note: plain === typed ? undefined : { key: 'inputNote.english' } }
+  const plain = withPlainDigits(withPlainSigns(typed))
+  const text = plain.replace(/[^a-zA-Z0-9 -]/g, '')
+  if (text.length > 10) return cut(text, 10)
+  return { text, note: text === plain ? undefined : { key: 'inputNote.english' } }
 }
 
 export const emailAddress: Filter = (typed) => {
-  const limit = 64
-  const text = typed.slice(0, limit).replace(/\s/g, '')
-  return { text, note: typed.length > limit ? { key: 'inputNote.cut', limit } : undefined }
+  const { text, note } = typed.length > 64 ? cut(typed, 64) : { text: typed }
+  return { text: text.replace(/\s/g, ''), note }
 }
+
+const cut = (text: string, limit: number) =>
+  ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
+
+/** Phones and documents write blanks, apostrophes and dashes in their own ways. */
+const withPlainSigns = (typed: string) =>
+  typed
+    .replace(/\r\n|\s/g, ' ')
+    .replace(/[‘’]/g, "'")
+    .replace(/[‐-—]/g, '-')
+
+/** Thai digits, and the wide ones of Chinese keyboards. */
+const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))

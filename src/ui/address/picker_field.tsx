@@ -56,7 +56,9 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, isMeant, emptyMes
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const [search, setSearch] = useState('')
-  const found = entries.filter((entry) => isMeant(entry, search.toLowerCase()))
+  // Keyboards add a blank to a word that they complete, and many people type two เ for the แ that looks the same.
+  const wanted = search.trim().toLowerCase().replaceAll('เเ', 'แ')
+  const found = entries.filter((entry) => isMeant(entry, wanted))
   const [first, second] = found
   return (
     <View style={[styles.picker, { height: height * 0.8 }]}>

@@ -15,75 +15,49 @@ import { currentLanguage } from '../texts'
 import { type AddressPart, errorToShow, ZipcodeFormWidget } from './address_fields'
 import { PickerField } from './picker_field'
 
-interface ThaiPlaceFieldsProps {
+interface FormProps {
   readonly input: ThaiPlace
-  readonly addressData: ShippingAddressData | null
+  readonly addressData: ShippingAddressData
+  readonly status?: FormStatus
+}
+
+export interface ThaiPlaceFieldsProps extends FormProps {
   readonly onProvinceChanged: (province: ShippingAddressProvincesData) => void
   readonly onDistrictChanged: (district: ShippingAddressDistrictData) => void
   readonly onSubDistrictChanged: (subDistrict: ShippingAddressSubDistrictData) => void
-  readonly status?: FormStatus
 }
 
 /** From the province down to the zip code, each choice within the one before. */
 export function ThaiPlaceFields({
-  input,
-  addressData,
   onProvinceChanged,
   onDistrictChanged,
   onSubDistrictChanged,
-  status,
+  ...form
 }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
-  const { province, provinceId, district, districtId, subDistrict, zipcode } = input
   return (
     <>
-      <ProvinceFormWidget
-        input={province}
-        label={t('shippingForm.province')}
-        provinces={addressData?.provinces ?? []}
-        onChanged={onProvinceChanged}
-        status={status}
-      />
-      <DistrictFormWidget
-        input={district}
-        label={t('shippingForm.district')}
-        districts={addressData?.districts ?? []}
-        provinceId={provinceId}
-        onChanged={onDistrictChanged}
-        status={status}
-      />
-      <SubDistrictFormWidget
-        input={subDistrict}
-        label={t('shippingForm.subDistrict')}
-        subDistricts={addressData?.subDistricts ?? []}
-        provinceId={provinceId}
-        districtId={districtId}
-        onChanged={onSubDistrictChanged}
-        status={status}
-      />
-      <ZipcodeFormWidget input={zipcode} label={t('shippingForm.zipcode')} />
+      <ProvinceFormWidget {...form} onChanged={onProvinceChanged} />
+      <DistrictFormWidget {...form} onChanged={onDistrictChanged} />
+      <SubDistrictFormWidget {...form} onChanged={onSubDistrictChanged} />
+      <ZipcodeFormWidget input={form.input.zipcode} label={t('shippingForm.zipcode')} />
     </>
   )
 }
 
-interface PlaceFieldProps<Place> {
-  /** Holds a name of the chosen place, in either language. */
-  readonly input: AddressPart
-  readonly label: string
+interface PlaceFormProps<Place> extends FormProps {
   readonly onChanged: (place: Place) => void
-  readonly status?: FormStatus
 }
 
-interface ProvinceFieldProps extends PlaceFieldProps<ShippingAddressProvincesData> {
-  readonly provinces: readonly ShippingAddressProvincesData[]
-}
-
-export function ProvinceFormWidget({ provinces, ...field }: ProvinceFieldProps) {
+function ProvinceFormWidget({ input, addressData, ...field }: PlaceFormProps<ShippingAddressProvincesData>) {
   const { t } = useTranslation()
   return (
     <PlaceField
       {...field}
-      places={provinces}
+      label={t('shippingForm.province')}
+      name={input.province}
+      id={input.provinceId}
+      places={addressData.provinces}
       idOf={(province) => province.provinceId}
       nameOf={getProvinceName}
       emptyMessage={t('noDataFound')}
@@ -91,17 +65,16 @@ export function ProvinceFormWidget({ provinces, ...field }: ProvinceFieldProps) 
   )
 }
 
-interface DistrictFieldProps extends PlaceFieldProps<ShippingAddressDistrictData> {
-  readonly districts: readonly ShippingAddressDistrictData[]
-  readonly provinceId: number | null
-}
-
-export function DistrictFormWidget({ districts, provinceId, ...field }: DistrictFieldProps) {
+function DistrictFormWidget({ input, addressData, ...field }: PlaceFormProps<ShippingAddressDistrictData>) {
   const { t } = useTranslation()
+  const { provinceId } = input
   return (
     <PlaceField
       {...field}
-      places={districts}
+      label={t('shippingForm.district')}
+      name={input.district}
+      id={input.districtId}
+      places={addressData.districts}
       isOffered={(district) => provinceId !== null && district.provinceId === provinceId}
       idOf={(district) => district.districtId}
       nameOf={getDistrictName}
@@ -110,22 +83,68 @@ export function DistrictFormWidget({ districts, provinceId, ...field }: District
   )
 }
 
-interface SubDistrictFieldProps extends PlaceFieldProps<ShippingAddressSubDistrictData> {
-  readonly subDistricts: readonly ShippingAddressSubDistrictData[]
-  readonly provinceId: number | null
-  readonly districtId: number | null
-}
-
-export function SubDistrictFormWidget({ subDistricts, provinceId, districtId, ...field }: SubDistrictFieldProps) {
+function SubDistrictFormWidget({ input, addressData, ...field }: PlaceFormProps<ShippingAddressSubDistrictData>) {
   const { t } = useTranslation()
+  const { provinceId, districtId } = input
   return (
     <PlaceField
       {...field}
-      places={subDistricts}
+      label={t('shippingForm.subDistrict')}
+      name={input.subDistrict}
+      id={input.subDistrictId}
+      places={addressData.subDistricts}
       isOffered={(place) => districtId !== null && place.districtId === districtId && place.provinceId === provinceId}
-      idOf={(place) => place.subDistrictId}
+      idOf={(subDistrict) => subDistrict.subDistrictId}
       nameOf={getSubDistrictName}
       emptyMessage={t(districtId === null ? 'shippingForm.selectDistrict' : 'shippingForm.resultNotFound')}
+    />
+  )
+}
+
+interface PlaceFieldProps<Place> {
+  readonly label: string
+  /** Of the chosen place, in either language. */
+  readonly name: AddressPart
+  /** Missing for an address that was saved without it. */
+  readonly id: number | null
+  readonly places: readonly Place[]
+  readonly isOffered?: (place: Place) => boolean
+  readonly idOf: (place: Place) => number | null
+  readonly nameOf: (place: Place, languageCode: string) => string
+  readonly emptyMessage: string
+  readonly onChanged: (place: Place) => void
+  readonly status?: FormStatus
+}
+
+function PlaceField<Place>({
+  name,
+  id,
+  places,
+  isOffered = () => true,
+  idOf,
+  nameOf,
+  status,
+  ...field
+}: PlaceFieldProps<Place>) {
+  const language = currentLanguage()
+  const textOf = (place: Place) => nameOf(place, language)
+  const namesOf = (place: Place) => [nameOf(place, 'th'), nameOf(place, 'en')]
+  const findChosen = () =>
+    places.find((place) => idOf(place) === id) ?? places.find((place) => namesOf(place).includes(name.value ?? ''))
+  return (
+    <PickerField
+      {...field}
+      entries={() => {
+        // The file marks places that are not to be chosen with a star, and has them in the order of the Thai alphabet.
+        const offered = places.filter((place) => isOffered(place) && !textOf(place).includes('*'))
+        return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
+      }}
+      chosen={name.value ? findChosen() : undefined}
+      idOf={(place) => String(idOf(place))}
+      textOf={textOf}
+      // People type a name in the script they have at hand.
+      isMeant={(place, search) => namesOf(place).some((one) => one.toLowerCase().includes(search))}
+      error={errorToShow(name, status)}
     />
   )
 }
@@ -133,19 +152,19 @@ export function SubDistrictFormWidget({ subDistricts, provinceId, districtId, ..
 interface CountryFieldProps {
   readonly label: string
   /** Code of the chosen country. */
-  readonly value: string | null
+  readonly value: string
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (countryCode: string) => void
 }
 
 export function CountryFormWidget({ label, value, countryMapping, onChanged }: CountryFieldProps) {
   const { t } = useTranslation()
-  const chosen = countryMapping.get(value ?? '')
+  const countries = [...countryMapping]
   return (
     <PickerField
       label={label}
-      entries={() => [...countryMapping]}
-      chosen={value !== null && chosen ? ([value, chosen] as const) : undefined}
+      entries={() => countries}
+      chosen={countries.find(([code]) => code === value)}
       idOf={([code]) => code}
       textOf={([, { countryName }]) => countryName ?? ''}
       isMeant={([code, { countryName, locationKey }], search) =>
@@ -155,52 +174,6 @@ export function CountryFormWidget({ label, value, countryMapping, onChanged }: C
       }
       emptyMessage={t('noDataFound')}
       onChanged={([code]) => onChanged(code)}
-    />
-  )
-}
-
-interface AnyPlaceFieldProps<Place> extends PlaceFieldProps<Place> {
-  readonly places: readonly Place[]
-  readonly isOffered?: (place: Place) => boolean
-  readonly idOf: (place: Place) => number | null
-  readonly nameOf: (place: Place, languageCode: string) => string
-  readonly emptyMessage: string
-}
-
-function PlaceField<Place>({
-  input,
-  label,
-  onChanged,
-  status,
-  places,
-  isOffered = () => true,
-  idOf,
-  nameOf,
-  emptyMessage,
-}: AnyPlaceFieldProps<Place>) {
-  const language = currentLanguage()
-  const textOf = (place: Place) => nameOf(place, language)
-  const isNamed = (place: Place) => nameOf(place, 'th') === input.value || nameOf(place, 'en') === input.value
-  const findChosen = () => places.find((place) => isOffered(place) && isNamed(place)) ?? places.find(isNamed)
-  return (
-    <PickerField
-      label={label}
-      entries={() => {
-        // The file marks places that are not to be chosen with a star, and has them in the order of the Thai alphabet.
-        const offered = places.filter((place) => isOffered(place) && !textOf(place).includes('*'))
-        return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
-      }}
-      // Many places share a name: those within reach come first.
-      chosen={input.value ? findChosen() : undefined}
-      idOf={(place) => String(idOf(place))}
-      textOf={textOf}
-      // People type a name in the script they have at hand.
-      isMeant={(place, search) =>
-        ['th', 'en'].some((language) => nameOf(place, language).toLowerCase().includes(search))
-      }
-      emptyMessage={emptyMessage}
-      error={errorToShow(input, status)}
-      onChanged={onChanged}
     />
   )
 }

@@ -13,7 +13,12 @@ import {
   PostalInput,
   StateInput,
 } from '../inputs/inputs'
-import { changeCountry, isThailand, type ShippingAddressFullForm } from '../inputs/shipping_address_full_form'
+import {
+  changeCountry,
+  countryToStart,
+  isThailand,
+  type ShippingAddressFullForm,
+} from '../inputs/shipping_address_full_form'
 import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../inputs/thai_place'
 import { currentLanguage } from '../texts'
 import { space } from '../theme'
@@ -32,13 +37,12 @@ import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 
 interface ShippingAddressDNAFormWidgetProps {
   readonly input: ShippingAddressFullForm
-  /** Null until the places of Thailand are there. */
-  readonly addressData: ShippingAddressData | null
+  readonly addressData: ShippingAddressData
   /** The countries to which the shop delivers, by code. */
-  readonly countryMapping: ReadonlyMap<string, CountryData> | null
+  readonly countryMapping: ReadonlyMap<string, CountryData>
   /** Takes the whole form after each change, and hands it back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** Whether the country is named, and can be changed. */
+  /** Whether the country is named, and can be changed. One that was guessed always is. */
   readonly showCountry: boolean
 }
 
@@ -51,10 +55,11 @@ export function ShippingAddressDNAFormWidget({
   showCountry,
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const [firstCountry] = useState(() => countryToStart(input))
-  const [isGuessed] = useState(firstCountry !== input.country)
-  const [isEditingCountry, setIsEditingCountry] = useState(false)
   const form = { ...input, country: countryToStart(input) }
+  const [firstCountry] = useState(form.country)
+  const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
+  // A country to which the shop does not deliver is asked for at once.
+  const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   // Two fields can change before the view is drawn anew, when the phone fills them in.
   const latest = useRef(form)
   latest.current = form
@@ -64,15 +69,13 @@ export function ShippingAddressDNAFormWidget({
     onChanged(latest.current)
   }
   const language = currentLanguage()
-  const country = countryMapping?.get(firstCountry)
-  const asksForCountry = showCountry || isGuessed
 
   return (
     <View style={styles.fields}>
       <FullnameFormWidget
         input={form.fullname}
         label={t('shippingForm.fullname')}
-        countryCode={firstCountry}
+        countryCode={isThailand(form) ? form.country : firstCountry}
         onChanged={(text) => change({ fullname: Fullname.dirty(text) })}
       />
       <EmailFormWidget
@@ -80,15 +83,17 @@ export function ShippingAddressDNAFormWidget({
         label={t('shippingForm.email')}
         onChanged={(text) => change({ email: Email.dirty(text) })}
       />
-      {asksForCountry && country && !isEditingCountry && (
-        <ShippingWithinCountryLabel countryName={country.countryName} onEdit={() => setIsEditingCountry(true)} />
+      {isCountryShown && !isEditingCountry && (
+        <ShippingWithinCountryLabel
+          countryName={countryMapping.get(form.country)?.countryName ?? ''}
+          onEdit={() => setIsEditingCountry(true)}
+        />
       )}
-      {/* A country to which the shop does not deliver is asked for at once. */}
-      {(isEditingCountry || (asksForCountry && countryMapping && !country)) && (
+      {isCountryShown && isEditingCountry && (
         <CountryFormWidget
           label={t('shippingForm.country')}
           value={form.country}
-          countryMapping={countryMapping ?? new Map()}
+          countryMapping={countryMapping}
           onChanged={(code) => change(changeCountry(latest.current, code))}
         />
       )}
@@ -97,7 +102,6 @@ export function ShippingAddressDNAFormWidget({
           <AddressFormWidget
             input={form.address}
             label={t('shippingForm.address')}
-            countryCode={firstCountry}
             onChanged={(text) => change({ address: AddressInput.dirty(text) })}
           />
           <ThaiPlaceFields
@@ -105,7 +109,7 @@ export function ShippingAddressDNAFormWidget({
             addressData={addressData}
             onProvinceChanged={(province) => change(chooseProvince(latest.current, province, language))}
             onDistrictChanged={(district) => change(chooseDistrict(latest.current, district, language))}
-            onSubDistrictChanged={(place) => change(chooseSubDistrict(place, language, addressData))}
+            onSubDistrictChanged={(subDistrict) => change(chooseSubDistrict(subDistrict, language, addressData))}
           />
         </>
       ) : (
@@ -148,12 +152,6 @@ export function ShippingAddressDNAFormWidget({
       />
     </View>
   )
-}
-
-/** A new address begins with the region of the user, which is not always a country. */
-function countryToStart({ country, address }: ShippingAddressFullForm): string {
-  if (!address.isPure) return country
-  return { INTER: 'BD', EU: 'DE' }[country] ?? country
 }
 
 const styles = StyleSheet.create({ fields: { gap: space.m } })

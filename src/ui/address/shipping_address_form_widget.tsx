@@ -1,25 +1,14 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type {
-  ShippingAddressData,
-  ShippingAddressDistrictData,
-  ShippingAddressProvincesData,
-  ShippingAddressSubDistrictData,
-} from '../../api/locations/thai_addresses'
 import type { ShippingAddressForm } from '../inputs/shipping_address_form'
 import { space } from '../theme'
 import { AddressFormWidget, PhoneNumberFormWidget } from './address_fields'
-import { ThaiPlaceFields } from './place_fields'
+import { ThaiPlaceFields, type ThaiPlaceFieldsProps } from './place_fields'
 
-interface ShippingAddressFormWidgetProps {
+interface ShippingAddressFormWidgetProps extends Omit<ThaiPlaceFieldsProps, 'status'> {
   readonly input: ShippingAddressForm
-  /** Null until the places of Thailand are there. */
-  readonly addressData: ShippingAddressData | null
   readonly onAddressChanged: (text: string) => void
   readonly onPhoneNumberChanged: (text: string) => void
-  readonly onProvinceChanged: (province: ShippingAddressProvincesData) => void
-  readonly onDistrictChanged: (district: ShippingAddressDistrictData) => void
-  readonly onSubDistrictChanged: (subDistrict: ShippingAddressSubDistrictData) => void
 }
 
 /**

@@ -50,6 +50,14 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
+/**
+ * The country of a form that opens. A new address begins with the region of the user, which is not always a country.
+ */
+export function countryToStart({ country, address }: ShippingAddressFullForm): string {
+  if (!address.isPure) return country
+  return { INTER: 'BD', EU: 'DE' }[country] ?? country
+}
+
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'
 
 /** The address in one line. */

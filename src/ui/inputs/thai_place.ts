@@ -48,9 +48,9 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
-  addressData: ShippingAddressData | null,
+  { zipcodes }: ShippingAddressData,
 ) {
-  const entry = addressData?.zipcodes.find(({ subDistrictId }) => subDistrictId === String(chosen.subDistrictId))
+  const entry = zipcodes.find(({ subDistrictId }) => subDistrictId === String(chosen.subDistrictId))
   if (!entry) return null
   return {
     subDistrict: SubDistrictInput.dirty(getSubDistrictName(chosen, language)),

@@ -1,0 +1,75 @@
+import { AddressInput, CityInput, Email, Fullname, PhoneInput } from './inputs'
+import {
+  changeCountry,
+  countryToStart,
+  emptyShippingAddressFullForm,
+  fullAddress,
+  type ShippingAddressFullForm,
+} from './shipping_address_full_form'
+import { chooseDistrict, chooseProvince, chooseSubDistrict, noPlace } from './thai_place'
+
+const bangkok = { provinceId: 1, provinceName: 'กรุงเทพมหานคร', provinceNameEn: 'Bangkok' }
+const krabi = { provinceId: 2, provinceName: 'กระบี่', provinceNameEn: 'Krabi' }
+const watthana = { districtId: 11, provinceId: 1, districtName: 'วัฒนา', districtNameEn: 'Watthana' }
+const pathumWan = { districtId: 12, provinceId: 1, districtName: 'ปทุมวัน', districtNameEn: 'Pathum Wan' }
+const lumphini = {
+  subDistrictId: 121,
+  districtId: 12,
+  provinceId: 1,
+  subDistrictName: 'ลุมพินี',
+  subDistrictNameEn: 'Lumphini',
+}
+const places = {
+  provinces: [bangkok, krabi],
+  districts: [watthana, pathumWan],
+  subDistricts: [lumphini],
+  zipcodes: [{ subDistrictId: '121', zipcodeId: 9, zipcode: '10330' }],
+}
+
+const inBangkok: ShippingAddressFullForm = {
+  ...emptyShippingAddressFullForm('TH'),
+  ...chooseProvince(noPlace, bangkok, 'en'),
+  ...chooseDistrict(noPlace, pathumWan, 'en'),
+  ...chooseSubDistrict(lumphini, 'en', places),
+  fullname: Fullname.dirty('Mali'),
+  email: Email.dirty('mali@velmor.example'),
+  phone: PhoneInput.dirty('0812345678'),
+  address: AddressInput.dirty('1 Rama IV Road'),
+}
+
+test('each choice of a place empties what lay within the former one', () => {
+  const textAfter = (change: Partial<ShippingAddressFullForm> | null) => fullAddress({ ...inBangkok, ...change })
+  expect(textAfter(null)).toBe('1 Rama IV Road, Lumphini, Pathum Wan, Bangkok, 10330')
+  expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, , , กระบี่, ')
+  expect(textAfter(chooseDistrict(inBangkok, watthana, 'en'))).toBe('1 Rama IV Road, , Watthana, Bangkok, ')
+  expect(chooseProvince(inBangkok, krabi, 'th')).toMatchObject({
+    districtId: null,
+    subDistrictId: null,
+    zipcodeId: null,
+  })
+
+  expect(chooseProvince(inBangkok, bangkok, 'th')).toBeNull()
+  expect(chooseDistrict(inBangkok, pathumWan, 'th')).toBeNull()
+  expect(chooseSubDistrict({ ...lumphini, subDistrictId: 122 }, 'en', places)).toBeNull()
+})
+
+test('only a person and a street leave Thailand; between other countries all is kept', () => {
+  const { fullname, email, address } = inBangkok
+  const abroad = changeCountry(inBangkok, 'US')
+  expect(abroad).toEqual({ ...emptyShippingAddressFullForm('US'), fullname, email, address })
+
+  const lyon = { ...abroad, city: CityInput.dirty('Lyon'), phone: PhoneInput.dirty('33123456') }
+  for (const country of ['FR', 'TH']) expect(changeCountry(lyon, country)).toEqual({ ...lyon, country })
+  expect(changeCountry(inBangkok, 'TH')).toEqual(inBangkok)
+})
+
+test.each([
+  ['TH', 'TH'],
+  ['FR', 'FR'],
+  ['EU', 'DE'],
+  ['INTER', 'BD'],
+])('a new address of somebody from %s begins in %s', (region, country) => {
+  const form = emptyShippingAddressFullForm(region)
+  expect(countryToStart(form)).toBe(country)
+  expect(countryToStart({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
+})
