@@ -13,23 +13,25 @@ for (const locale of ['en-US', 'th-TH', 'zh-HK']) {
       test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
         const faults: string[] = []
         page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
-        const gallery = `http://localhost:${sandbox.port}/gallery/${family}`
-        await page.goto(gallery)
+        await page.goto(`http://localhost:${sandbox.port}/gallery/${family}?pace=0`)
         const links = page.getByRole('link')
         await links.first().waitFor()
         const examples = await links.allTextContents()
         test.setTimeout(20_000 + examples.length * 10_000)
 
         for (const example of examples) {
-          await page.setViewportSize({ width: 390, height: 844 })
-          await page.goto(`${gallery}/${example}?pace=0`)
-          const view = page.getByTestId('example')
+          await page.evaluate((address) => {
+            history.pushState(null, '', address)
+            dispatchEvent(new PopStateEvent('popstate'))
+          }, `/gallery/${family}/${example}`)
+          const view = page.getByTestId(example)
           await view.waitFor({ state: 'attached' })
           await settle(page)
           const height = await view.evaluate((element) => element.scrollHeight)
-          await page.setViewportSize({ width: 390, height: Math.max(height, 844) })
+          if (height > 844) await page.setViewportSize({ width: 390, height })
           await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${locale}/${family}-${example}.png` })
           faults.push(...(await faultsIn(page)).map((fault) => `${example}: ${fault}`))
+          if (height > 844) await page.setViewportSize({ width: 390, height: 844 })
         }
         expect(faults).toEqual([])
       })

@@ -15,7 +15,7 @@ import { lookUpPage } from '../../src/app/routes'
 import { openStores } from '../../src/app/start_up'
 import { profileTexts } from '../../src/features/profile/texts'
 import { DialogHost } from '../../src/ui/dialog_host'
-import { installRoutes, type Screen } from '../../src/ui/navigation'
+import { installRoutes, type Page, replaceAll, type Screen } from '../../src/ui/navigation'
 import { Navigator } from '../../src/ui/navigator'
 import { Text } from '../../src/ui/text'
 import { loadTexts } from '../../src/ui/texts'
@@ -40,13 +40,12 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   web_pages: () => import('./web_pages'),
 }
 
-const [, , familyInAddress = '', exampleInAddress = ''] = location.pathname.split('/')
-
 /** The gallery stands in the place of the app's first page; what an example opens from there is the app's own. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    installRoutes((route, values, from) => (route === '/' ? firstPage : lookUpPage(route, values, from)))
+    installRoutes((route, values, from) => (route === '/' ? pageInAddress() : lookUpPage(route, values, from)))
+    addEventListener('popstate', () => replaceAll('/'))
     openStores().then(() => setIsReady(true))
   }, [])
   if (!isReady) return null
@@ -59,17 +58,21 @@ export default function Gallery() {
   )
 }
 
-const firstPage = { route: '/', screenName: null, transition: 'standard', load: loadExample, values: {} } as const
+function pageInAddress(): Page {
+  const [, , family, example] = location.pathname.split('/')
+  const load = () => loadExample(family, example)
+  return { route: '/', screenName: null, transition: 'standard', load, values: {} }
+}
 
-async function loadExample(): Promise<Screen<object>> {
-  const Example = exampleInAddress && (await families[familyInAddress]?.())?.[exampleInAddress]
+async function loadExample(family = '', example = ''): Promise<Screen<object>> {
+  const Example = example && (await families[family]?.())?.[example]
   if (!Example) {
-    const shown = Object.entries(families).filter(([name]) => name === familyInAddress || !familyInAddress)
+    const shown = Object.entries(families).filter(([name]) => name === family || !family)
     const all = await Promise.all(shown.map(async ([name, load]) => ({ name, examples: Object.keys(await load()) })))
     return () => <Contents families={all} />
   }
   return () => (
-    <ScrollView testID="example" contentContainerStyle={{ flexGrow: 1 }}>
+    <ScrollView testID={example} contentContainerStyle={{ flexGrow: 1 }}>
       <Example />
     </ScrollView>
   )
