@@ -109,7 +109,7 @@ test('a link for somebody else asks before it takes the place of who is signed i
   await app.open({ link: sandbox.levers.world.outbox.at(-1)?.link })
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
   expect(JSON.stringify(await app.kept())).toContain(email)
-  await button(page, 'Switch').click()
+  await button(page, 'Switch account').click()
   await expectScreen(app, 'switch_profile_page')
   expect(JSON.stringify(await app.kept())).not.toContain(email)
 })
