@@ -208,6 +208,8 @@ const config: ExpoConfig = {
       LINE_URL: 'https://line.me/R/ti/p/@velmor',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',
       SOCIAL_APP_URL: 'fb://page/velmor',
+      // The one that sets no cookies before a video is played.
+      VIDEO_URL: 'https://www.youtube-nocookie.com',
       // Users of either app are sent to the DNA app.
       APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,

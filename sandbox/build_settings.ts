@@ -18,6 +18,7 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     APP_STORE_URL: `http://foreign.localhost:${port}/app-store`,
     PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,
     CDN_URL: `${operator}/cdn`,
+    VIDEO_URL: `${operator}/video`,
     CARD_VAULT_URL: `${operator}/vault`,
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
     ANALYTICS_ENABLED: true,

@@ -31,6 +31,7 @@ import { shopArea } from './areas/shop'
 import { signInArea } from './areas/sign_in'
 import { siteArea } from './areas/site'
 import { thaiAddressArea } from './areas/thai_addresses'
+import { videoArea } from './areas/videos'
 import { webPageArea } from './areas/web_pages'
 import { foreignHost } from './foreign_host'
 import { Levers } from './levers'
@@ -63,6 +64,7 @@ const areas = [
   webPageArea,
   accountPageArea,
   fileArea,
+  videoArea,
   cloudLogArea,
   cardVaultArea,
   menuScanArea,

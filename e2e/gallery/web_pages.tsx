@@ -1,9 +1,12 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { build } from '../../src/session/build_settings'
+import { Button } from '../../src/ui/button'
 import { KitNotFoundWidget } from '../../src/ui/kit_not_found_widget'
 import { push } from '../../src/ui/navigation'
-import { space } from '../../src/ui/theme'
+import { Text } from '../../src/ui/text'
+import { radius, space } from '../../src/ui/theme'
+import { type VideoHandle, VideoPlayer, type VideoState } from '../../src/ui/video_player'
 import { WebPageView } from '../../src/ui/web_page/web_page_view'
 import { Opened } from '../opened'
 
@@ -41,3 +44,20 @@ export const KitNotFound = () => (
     <KitNotFoundWidget />
   </View>
 )
+
+export const Video = () => {
+  const video = useRef<VideoHandle>(null)
+  const [states, setStates] = useState<readonly VideoState[]>([])
+  return (
+    <View style={{ padding: space.m, gap: space.m }}>
+      <VideoPlayer
+        ref={video}
+        videoId="sleep-well"
+        onState={(state) => setStates((before) => [...before, state])}
+        borderRadius={radius.m}
+      />
+      <Button label="Pause" onPress={() => video.current?.pause()} />
+      <Text testID="states">{states.join(', ')}</Text>
+    </View>
+  )
+}

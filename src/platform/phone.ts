@@ -57,6 +57,8 @@ export class Phone {
     storeUpdate: 'none',
   }
   isOffline = false
+  /** Whether the screen turns with the phone. */
+  turnsScreen = false
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
   readonly openedUrls: string[] = []

@@ -1,3 +1,5 @@
 export async function lockPortrait(): Promise<void> {}
 
+export async function allowLandscape(): Promise<void> {}
+
 export function announceLanguage(_: string): void {}

@@ -117,6 +117,7 @@ export function WebView(properties: WebViewProps) {
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       javaScriptCanOpenWindowsAutomatically
+      allowsFullscreenVideo
       scalesPageToFit={canZoom}
       setBuiltInZoomControls={canZoom}
       style={styles.view}

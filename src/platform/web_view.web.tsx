@@ -76,6 +76,7 @@ export function WebView(properties: WebViewProps) {
       title="web page"
       // All but leading the app itself away.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
+      allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
       onLoad={({ currentTarget }) => {
         if (!isEmpty(currentTarget)) setTimeout(checkForFailure, 1000, page)

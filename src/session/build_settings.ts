@@ -27,6 +27,8 @@ const settingsSchema = v.pipe(
     APP_STORE_URL: address,
     PLAY_STORE_URL: address,
     CDN_URL: address,
+    /** The service that plays the videos; no "/" at the end. */
+    VIDEO_URL: address,
     /** Where card data becomes a token. */
     CARD_VAULT_URL: address,
     OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),

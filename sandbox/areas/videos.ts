@@ -1,0 +1,75 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import type { Area } from '../replies'
+
+/** The player of the video service. Every video is a picture that lasts ten seconds. */
+export const videoArea: Area = () =>
+  new Hono().get('/video/embed/:id', (c) => {
+    const { id } = c.req.param()
+    // Like the real one, it plays only on pages that say where they are.
+    const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
+    const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}.svg" alt="">
+<button id="play" aria-label="Play"></button>
+<button id="full" aria-label="Full screen">⛶</button>
+<progress value="0" max="10"></progress>`
+    return c.html(html`<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<title>Video</title>
+<style>${raw(style)}</style>
+${isKnown ? controls : html`<p>Error 153: player configuration</p>`}
+<script>${raw(script)}</script>
+</html>`)
+  })
+
+const style = `
+body { margin: 0; height: 100vh; overflow: hidden; color: #fff; background: #000; font: 16px sans-serif }
+p { margin: 0; line-height: 100vh; text-align: center }
+img { width: 100%; height: 100%; object-fit: cover }
+button { position: absolute; border: 0; color: #fff; background: #000a; font-size: 20px }
+#play { inset: 0; margin: auto; width: 68px; height: 48px; border-radius: 14px; background: #f03 }
+#play::before { content: '▶' }
+.playing #play { opacity: .2 }
+.playing #play::before { content: '❚❚' }
+#full { right: 8px; bottom: 16px; width: 44px; height: 44px; border-radius: 8px }
+progress { position: absolute; bottom: 0; width: 100%; height: 6px; accent-color: #fff }
+`
+
+const script = `
+const states = { ended: 0, playing: 1, paused: 2 }
+const play = document.querySelector('#play')
+const progress = document.querySelector('progress')
+const subscriptions = new Set()
+const say = (event, info) =>
+  parent.postMessage(JSON.stringify({ event, info, id: 1 }), new URLSearchParams(location.search).get('origin'))
+
+let state
+function enter(next) {
+  state = next
+  document.body.className = next
+  play?.setAttribute('aria-label', next === 'playing' ? 'Pause' : 'Play')
+  if (subscriptions.has('onStateChange')) say('onStateChange', states[next])
+}
+const commands = {
+  addEventListener: (name) => subscriptions.add(name),
+  playVideo: () => enter('playing'),
+  pauseVideo: () => state === 'playing' && enter('paused'),
+}
+
+addEventListener('message', ({ source, data }) => {
+  if (source !== parent) return
+  const { event, func, args } = JSON.parse(data)
+  if (event === 'listening') say('initialDelivery', {})
+  if (event === 'command') commands[func]?.(...args)
+})
+play?.addEventListener('click', () => (state === 'playing' ? commands.pauseVideo() : commands.playVideo()))
+document.querySelector('#full')?.addEventListener('click', () =>
+  document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen())
+setInterval(() => {
+  if (state !== 'playing') return
+  progress.value += 0.1
+  if (progress.value < progress.max) return
+  progress.value = 0
+  enter('ended')
+}, 100)
+`
