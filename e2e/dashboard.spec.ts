@@ -172,3 +172,23 @@ test('whoever has nothing of Care yet reads about it first', async ({ app, page 
   await page.getByRole('tab', { name: 'Care' }).click()
   await expect.poll(() => lastScreen(app)).toBe('care_landing_page')
 })
+
+test('coming back asks anew what may have changed meanwhile', async ({ app, page, sandbox }) => {
+  const times = (path: string) => sandbox.levers.requests(path).length
+  // While the country is unknown, each page above may have changed it.
+  sandbox.levers.faults({ path: '/api/location', status: 500 })
+  await openDashboard(app)
+  await page.getByRole('button', { name: 'Scan a menu' }).click()
+  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+  expect(times('/api/users/features')).toBe(1)
+  await app.phone((phone) => phone.back())
+  await expect.poll(() => times('/api/users/features')).toBe(2)
+
+  sandbox.levers.state({ serverStatus: 'MAINTENANCE' })
+  await app.phone((phone) => {
+    phone.background()
+    phone.foreground()
+  })
+  await expect.poll(() => lastScreen(app)).toBe('server_offline_page')
+})

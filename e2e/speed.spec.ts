@@ -1,6 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
-import { expect, test } from './app'
+import type { CDPSession } from '@playwright/test'
+import { type AppInBrowser, expect, test } from './app'
+
+test.describe.configure({ mode: 'default' })
 
 test('what loads before the first screen stays small', () => {
   const page = readFileSync('dist/web/index.html', 'utf8')
@@ -22,3 +25,69 @@ test('the first screen is there within 2 seconds on a slow phone', async ({ app,
   }
   expect(Math.min(...times)).toBeLessThan(2000)
 })
+
+test.describe('the dashboard on a slow phone', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+  async function open(app: AppInBrowser): Promise<CDPSession> {
+    await app.startAsGuest()
+    await app.open()
+    await app.page.getByTestId('navigation_bar').waitFor()
+    await app.page.waitForLoadState('networkidle')
+    const browser = await app.page.context().newCDPSession(app.page)
+    await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    return browser
+  }
+
+  test('shows the page of a tab within 100 ms, also the first time', async ({ app, page }) => {
+    const tabs = ['Feed', 'Profile', 'Shop', 'Reports']
+    const openings: number[][] = []
+    for (let opening = 0; opening < 3; opening += 1) {
+      await open(app)
+      const times: number[] = []
+      for (const name of tabs) times.push(await page.getByRole('tab', { name }).evaluate(timeToShow))
+      openings.push(times)
+    }
+    // The best of three counts.
+    for (const index of tabs.keys()) {
+      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), tabs[index]).toBeLessThan(100)
+    }
+  })
+
+  test('scrolls a page under the bar at 60 frames a second', async ({ app, page }) => {
+    const browser = await open(app)
+    await page.getByTestId('report_page').evaluate((view) => {
+      const card = '<p style="height: 160px; margin: 16px; border-radius: 16px; box-shadow: 0 2px 16px #0002">'
+      view.innerHTML = `<div style="overflow: auto">${card.repeat(200)}</div>`
+    })
+    const rates: number[] = []
+    for (let swipe = 0; swipe < 3; swipe += 1) {
+      const frames = page.evaluate(countFrames, 1000)
+      const gesture = { x: 195, y: 500, yDistance: -3000, speed: 3000, gestureSourceType: 'mouse' } as const
+      await browser.send('Input.synthesizeScrollGesture', gesture)
+      rates.push(await frames)
+    }
+    expect(await page.getByTestId('report_page').evaluate((view) => view.firstElementChild?.scrollTop)).toBeGreaterThan(
+      0,
+    )
+    expect(Math.max(...rates)).toBeGreaterThan(57)
+  })
+})
+
+/** Milliseconds from the tap on a tab until another page than before is drawn. */
+async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
+  const pages = [...document.querySelectorAll('[data-testid$="_page"]')]
+  const before = pages.find((view) => view.checkVisibility())
+  const start = performance.now()
+  tab.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  do await new Promise(requestAnimationFrame)
+  while (before?.checkVisibility())
+  return performance.now() - start
+}
+
+async function countFrames(milliseconds: number): Promise<number> {
+  const start = performance.now()
+  let frames = 0
+  for (; performance.now() - start < milliseconds; frames += 1) await new Promise(requestAnimationFrame)
+  return (frames * 1000) / (performance.now() - start)
+}
