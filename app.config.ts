@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config'
+import { withMainActivity } from 'expo/config-plugins'
 
 /*
  * What a build is: a flavour (VELMOR_APP=dna|care) in an environment (VELMOR_ENVIRONMENT=STAGING|PRODUCTION).
@@ -206,6 +207,7 @@ const config: ExpoConfig = {
       ...hosts,
       BASE_API_URL: `${hosts.BASE_URL}/api/`,
       LINE_URL: 'https://line.me/R/ti/p/@velmor',
+      SUPPORT_PHONE: '+6620000000',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',
       SOCIAL_APP_URL: 'fb://page/velmor',
       // The one that sets no cookies before a video is played.
@@ -219,7 +221,15 @@ const config: ExpoConfig = {
   },
 }
 
-export default config
+export default withMainActivity(config, (activity) => {
+  const { modResults } = activity
+  // When Android opens the app anew, it hands over the link of back then: that one has done its work.
+  const forgetLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent.data = null
+    `
+  modResults.contents = modResults.contents.replace('super.onCreate(', `${forgetLink}$&`)
+  return activity
+})
 
 function oneOf<Choices extends object>(choices: Choices, variable: string): keyof Choices {
   const chosen = fromBuildMachine(variable)

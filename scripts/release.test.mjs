@@ -35,6 +35,8 @@ describe('the native project', { concurrency: true }, () => {
           ['CAMERA', 'INTERNET', 'POST_NOTIFICATIONS', 'VIBRATE'],
         )
         assert.ok(read('android/app/build.gradle').includes(`applicationId '${id}'`))
+        const activity = read(`android/app/src/main/java/${id.replaceAll('.', '/')}/MainActivity.kt`)
+        assert.match(activity, /isFromHistory\) intent.data = null\s+super.onCreate/)
 
         const target = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
         const name = target.replace('.xcodeproj', '')
