@@ -6,36 +6,35 @@ const families = readdirSync('e2e/gallery')
   .map((file) => file.replace(/\.tsx?$/, ''))
   .filter((name) => name !== 'gallery')
 
-for (const locale of ['en-US', 'th-TH', 'zh-HK']) {
-  test.describe(locale, () => {
-    test.use({ locale })
-    for (const family of families) {
-      test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
-        const faults: string[] = []
-        page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
-        await page.goto(`http://localhost:${sandbox.port}/gallery/${family}?pace=0`)
-        const links = page.getByRole('link')
-        await links.first().waitFor()
-        const examples = await links.allTextContents()
-        test.setTimeout(20_000 + examples.length * 10_000)
+for (const family of families) {
+  test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
+    const faults: string[] = []
+    page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
+    await page.goto(`http://localhost:${sandbox.port}/gallery/${family}?pace=0`)
+    const links = page.getByRole('link')
+    await links.first().waitFor()
+    const examples = await links.allTextContents()
+    test.setTimeout(20_000 + examples.length * 20_000)
 
-        for (const example of examples) {
-          await page.evaluate((address) => {
-            history.pushState(null, '', address)
-            dispatchEvent(new PopStateEvent('popstate'))
-          }, `/gallery/${family}/${example}`)
-          const view = page.getByTestId(example)
-          await view.waitFor({ state: 'attached' })
-          await settle(page)
-          const height = await view.evaluate((element) => element.scrollHeight)
-          if (height > 844) await page.setViewportSize({ width: 390, height })
-          await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${locale}/${family}-${example}.png` })
-          faults.push(...(await faultsIn(page)).map((fault) => `${example}: ${fault}`))
-          if (height > 844) await page.setViewportSize({ width: 390, height: 844 })
-        }
-        expect(faults).toEqual([])
-      })
+    for (const language of ['en', 'th', 'zh-HK']) {
+      for (const example of examples) {
+        const address = `/gallery/${family}/${example}?language=${language}`
+        // Opening the app anew for each would take most of the time.
+        await page.evaluate((next) => {
+          history.pushState(null, '', next)
+          dispatchEvent(new PopStateEvent('popstate'))
+        }, address)
+        const view = page.getByTestId(address)
+        await view.waitFor({ state: 'attached' })
+        await settle(page)
+        const height = await view.evaluate((element) => element.scrollHeight)
+        if (height > 844) await page.setViewportSize({ width: 390, height })
+        await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${language}/${family}-${example}.png` })
+        faults.push(...(await faultsIn(page)).map((fault) => `${address}: ${fault}`))
+        if (height > 844) await page.setViewportSize({ width: 390, height: 844 })
+      }
     }
+    expect(faults).toEqual([])
   })
 }
 

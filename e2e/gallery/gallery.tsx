@@ -1,6 +1,7 @@
 /*
  * Every shared view in all its states, for the eye and for the browser tests. It is part of the web build alone,
- * under /gallery; gallery.spec.ts takes pictures of all examples, in three languages, into test-results/gallery.
+ * under /gallery, and with ?language=th in another language than the browser's. gallery.spec.ts takes pictures of
+ * all examples, in three languages, into test-results/gallery.
  *
  * To add examples: a family of views has a file here, which stands in `families` below. Each component that the
  * file exports is one example, shown on a page of its own under the name of the component:
@@ -17,8 +18,9 @@ import { profileTexts } from '../../src/features/profile/texts'
 import { DialogHost } from '../../src/ui/dialog_host'
 import { installRoutes, type Page, replaceAll, type Screen } from '../../src/ui/navigation'
 import { Navigator } from '../../src/ui/navigator'
+import { hideNotice } from '../../src/ui/notice'
 import { Text } from '../../src/ui/text'
-import { loadTexts } from '../../src/ui/texts'
+import { languageOf, loadTexts, showLanguage } from '../../src/ui/texts'
 import { space } from '../../src/ui/theme'
 
 type Family = Readonly<Record<string, ComponentType>>
@@ -45,7 +47,10 @@ export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
     installRoutes((route, values, from) => (route === '/' ? pageInAddress() : lookUpPage(route, values, from)))
-    addEventListener('popstate', () => replaceAll('/'))
+    addEventListener('popstate', () => {
+      hideNotice()
+      replaceAll('/')
+    })
     openStores().then(() => setIsReady(true))
   }, [])
   if (!isReady) return null
@@ -59,12 +64,17 @@ export default function Gallery() {
 }
 
 function pageInAddress(): Page {
-  const [, , family, example] = location.pathname.split('/')
-  const load = () => loadExample(family, example)
+  const { pathname, search } = location
+  const [, , family, example] = pathname.split('/')
+  const load = async () => {
+    const language = new URLSearchParams(search).get('language')
+    if (language) await showLanguage(languageOf(language))
+    return loadExample(family, example, pathname + search)
+  }
   return { route: '/', screenName: null, transition: 'standard', load, values: {} }
 }
 
-async function loadExample(family = '', example = ''): Promise<Screen<object>> {
+async function loadExample(family = '', example = '', address = ''): Promise<Screen<object>> {
   const Example = example && (await families[family]?.())?.[example]
   if (!Example) {
     const shown = Object.entries(families).filter(([name]) => name === family || !family)
@@ -72,7 +82,7 @@ async function loadExample(family = '', example = ''): Promise<Screen<object>> {
     return () => <Contents families={all} />
   }
   return () => (
-    <ScrollView testID={example} contentContainerStyle={{ flexGrow: 1 }}>
+    <ScrollView testID={address} contentContainerStyle={{ flexGrow: 1 }}>
       <Example />
     </ScrollView>
   )
