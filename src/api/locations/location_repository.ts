@@ -18,7 +18,6 @@ const locationData = model({
   flag: text,
 })
 export type LocationData = Infer<typeof locationData>
-export type NewLanguageData = LocationData['languages'][number]
 
 /** A country to which the shop delivers, with the location that serves it. */
 const countryData = model({ countryName: text, locationKey: text, currency: text })

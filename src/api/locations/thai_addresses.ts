@@ -30,7 +30,6 @@ const zipcode = model({
   zipcodeId: fromKey('ZIPCODE_ID', int),
   zipcode: fromKey('ZIPCODE', text),
 })
-export type ShippingAddressZipcodeData = Infer<typeof zipcode>
 
 /** All places in Thailand to which a parcel can go, from the one file that holds them. */
 export const shippingAddressData = model({

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { putKeyboardAway } from '../../platform/keyboard_space'
 import type { FormStatus, Input, ValidationError } from '../inputs/input'
 import { TextField, type TextFieldProps } from '../text_field'
 import {
@@ -36,6 +37,7 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
       filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
+      onSubmit={putKeyboardAway} // what follows is chosen, not typed
     />
   )
 }
@@ -113,7 +115,7 @@ export function errorToShow(input: AddressPart, status?: FormStatus): Validation
 
 interface FilteredFieldProps
   extends AddressFieldProps,
-    Pick<TextFieldProps, 'label' | 'error' | 'hint' | 'kind' | 'isWrapped'> {
+    Pick<TextFieldProps, 'error' | 'hint' | 'kind' | 'isWrapped' | 'onSubmit'> {
   readonly filter: Filter
 }
 

@@ -5,7 +5,7 @@ import { space, touchTarget } from '../theme'
 import { showChangeOtherCountryModal } from './change_other_country_modal'
 
 interface ShippingWithinCountryLabelProps {
-  readonly countryName: string | null
+  readonly countryName: string
   readonly onEdit: () => void
 }
 
@@ -15,7 +15,7 @@ export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWith
   return (
     <View style={styles.line}>
       <Text kind="footnote" color="textSoft" style={styles.text}>
-        {t('shippingForm.shippingWithInCountry', { country: countryName ?? '' })}
+        {t('shippingForm.shippingWithInCountry', { country: countryName })}
       </Text>
       <Pressable
         role="button"
