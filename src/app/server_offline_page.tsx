@@ -1,12 +1,11 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
+import { Image } from 'react-native'
 import type { ServerStatus } from '../api/app/app_repository'
 import { AppCheckServerStatus, authenticationBloc } from '../authentication/authentication_bloc'
 import { onAppResumed } from '../platform/app_lifecycle'
+import { MessagePage } from '../ui/message_page'
 import { Text } from '../ui/text'
-import { colors, space } from '../ui/theme'
 
 const pictures = {
   maintenance: require('../../assets/images/server_maintenance.png'),
@@ -21,26 +20,20 @@ export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: Ser
   useEffect(() => onAppResumed(() => authenticationBloc().add(new AppCheckServerStatus())), [])
 
   return (
-    <SafeAreaView style={styles.page}>
-      <Image source={isMaintenance ? pictures.maintenance : pictures.error} style={styles.picture} alt="" />
-      <Text kind="title_2" color="primary" isHeader centred>
-        {isMaintenance ? t('serverOfflinePage.titleMaintenance') : t('serverOfflinePage.titleOffline')}
+    <MessagePage
+      picture={
+        <Image
+          source={isMaintenance ? pictures.maintenance : pictures.error}
+          style={{ width: 240, height: 200 }}
+          alt=""
+        />
+      }
+      title={t(isMaintenance ? 'serverOfflinePage.titleMaintenance' : 'serverOfflinePage.titleOffline')}
+      buttons={null}
+    >
+      <Text centred>
+        {t(isMaintenance ? 'serverOfflinePage.descriptionMaintenance' : 'serverOfflinePage.descriptionOffline')}
       </Text>
-      <Text color="textSoft" centred>
-        {isMaintenance ? t('serverOfflinePage.descriptionMaintenance') : t('serverOfflinePage.descriptionOffline')}
-      </Text>
-    </SafeAreaView>
+    </MessagePage>
   )
 }
-
-const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: space.m,
-    padding: space.l,
-    backgroundColor: colors.background,
-  },
-  picture: { width: 240, height: 200, marginBottom: space.m },
-})

@@ -11,7 +11,7 @@ import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from
 import { Form } from '../platform/form'
 import { KeyboardSpace } from '../platform/keyboard_space'
 import { Page } from './page'
-import { space } from './theme'
+import { column, space } from './theme'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
 export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
@@ -86,9 +86,7 @@ function isBefore(field: Field, other: Field): boolean {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: {
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
+    ...column,
     padding: space.m,
     paddingBottom: space.xl,
     gap: space.m,

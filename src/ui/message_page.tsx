@@ -1,35 +1,40 @@
+import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from './button'
 import { canPop, pop } from './navigation'
+import { Page } from './page'
 import { Text } from './text'
-import { colors, space } from './theme'
+import { column, space } from './theme'
 
 interface MessagePageProps {
-  readonly title: string
-  readonly message: string
+  readonly picture?: ReactNode
+  readonly title?: string
+  readonly children?: ReactNode
+  /** What to do next; without it, back to the page below. Null: nothing. */
+  readonly buttons?: ReactNode
 }
 
-/** A page that has only something to say, and the way back. */
-export function MessagePage({ title, message }: MessagePageProps) {
+/** A page without fields: a picture, what there is to say, and the way on below. */
+export function MessagePage({ picture, title, children, buttons }: MessagePageProps) {
   const { t } = useTranslation()
+  const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={() => pop()} /> : buttons
   return (
-    <SafeAreaView style={styles.page}>
-      <View style={styles.content}>
-        <Text kind="title_2" isHeader centred>
-          {title}
-        </Text>
-        <Text color="textSoft" centred>
-          {message}
-        </Text>
-      </View>
-      {canPop() && <Button label={t('app.back')} onPress={() => pop()} />}
-    </SafeAreaView>
+    <Page onBack={null} bottom={wayOn && <View style={styles.buttons}>{wayOn}</View>}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {picture}
+        {title && (
+          <Text kind="title_2" isHeader centred>
+            {title}
+          </Text>
+        )}
+        {children}
+      </ScrollView>
+    </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: colors.background, padding: space.l, gap: space.l },
-  content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, gap: space.m },
+  buttons: { ...column, gap: space.s },
 })

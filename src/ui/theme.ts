@@ -46,6 +46,8 @@ export const colorStyles = {
 } as const
 
 export const space = { xs: 4, s: 8, m: 16, l: 24, xl: 32, xxl: 48 } as const
+/** Wide screens show what phones do, in a column in their middle. */
+export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const
 export const radius = { s: 8, m: 12, l: 24, round: 999 } as const
 /** The smallest side of anything that can be tapped. */
 export const touchTarget = 44

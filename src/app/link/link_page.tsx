@@ -1,11 +1,11 @@
 import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { goHome } from '../../features/account/go_home'
-import { NoticePage } from '../../features/account/notice_page'
 import { OtherAccountPage } from '../../features/account/other_account_page'
 import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { LoadingView } from '../../ui/load_states'
+import { MessagePage } from '../../ui/message_page'
 import { type Routes, replaceWith } from '../../ui/navigation'
 import { Text } from '../../ui/text'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
@@ -37,7 +37,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   }
   if (status === 'failure') {
     return (
-      <NoticePage
+      <MessagePage
         picture={<LinkPicture isBroken />}
         title={t('link.failed')}
         buttons={
@@ -48,7 +48,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
         }
       >
         <Text centred>{canRetry ? t('error.loadFailedDescription') : t('link.failedDescription')}</Text>
-      </NoticePage>
+      </MessagePage>
     )
   }
   return <LoadingView />

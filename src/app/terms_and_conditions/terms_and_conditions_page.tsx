@@ -2,9 +2,8 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useBloc, useBlocState } from '../../ui/bloc_hooks'
-import { DNALoading } from '../../ui/dna_loading'
+import { LoadedContent } from '../../ui/loaded_content'
 import { Page } from '../../ui/page'
-import { ServerNotResponseWidget } from '../../ui/server_not_response_widget'
 import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
 import { space } from '../../ui/theme'
@@ -21,16 +20,13 @@ export function TermsAndConditionsPage() {
   return (
     <Page title={t('termsAndConditionsPage.title')}>
       <ScrollView contentContainerStyle={styles.content}>
-        {status === 'inProgress' && <DNALoading />}
-        {status === 'failure' && (
-          <ServerNotResponseWidget onReload={() => bloc.add(new TermsAndConditionsFetched(language))} />
-        )}
-        {status === 'success' &&
-          policyMessages.map((message) => (
+        <LoadedContent status={status} onReload={() => bloc.add(new TermsAndConditionsFetched(language))}>
+          {policyMessages.map((message) => (
             <Text key={message} style={language === 'th' && styles.thai}>
               {message}
             </Text>
           ))}
+        </LoadedContent>
       </ScrollView>
     </Page>
   )

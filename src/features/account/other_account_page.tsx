@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { userRepository } from '../../session/user_repository'
 import { Button } from '../../ui/button'
+import { MessagePage } from '../../ui/message_page'
 import { Text } from '../../ui/text'
 import { goHome } from './go_home'
-import { NoticePage } from './notice_page'
 
 interface OtherAccountPageProps {
   readonly picture: ReactNode
@@ -18,7 +18,7 @@ interface OtherAccountPageProps {
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   return (
-    <NoticePage
+    <MessagePage
       picture={picture}
       title={title}
       buttons={
@@ -29,6 +29,6 @@ export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAcc
       }
     >
       <Text centred>{t('link.otherAccountDescription', { account, current: userRepository.username })}</Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

@@ -2,10 +2,9 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { DNALoading } from '../../../ui/dna_loading'
+import { LoadedContent } from '../../../ui/loaded_content'
 import { pop } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { chooseLanguage, currentLanguage, type Language } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
@@ -26,13 +25,11 @@ export function ChangeLanguagePage() {
 
   return (
     <Page title={t('changeLanguagePage.title')}>
-      {status === 'inProgress' && <DNALoading />}
-      {status === 'failure' && <ServerNotResponseWidget onReload={() => bloc.add(new ChangeLanguageLoaded())} />}
-      {status === 'success' && (
+      <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         <ScrollView contentContainerStyle={styles.content}>
           <LanguageList offered={languages} chosen={currentLanguage()} onChosen={choose} />
         </ScrollView>
-      )}
+      </LoadedContent>
     </Page>
   )
 }

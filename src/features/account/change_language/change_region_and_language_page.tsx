@@ -5,10 +5,9 @@ import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showSheet } from '../../../ui/dialog_stack'
-import { DNALoading } from '../../../ui/dna_loading'
+import { LoadedContent } from '../../../ui/loaded_content'
 import { pop } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
 import { ChoiceField } from '../../../ui/text_field'
 import { chooseLanguage, currentLanguage } from '../../../ui/texts'
@@ -67,9 +66,7 @@ export function ChangeRegionAndLanguage() {
         </View>
       }
     >
-      {status === 'inProgress' && <DNALoading />}
-      {status === 'failure' && <ServerNotResponseWidget onReload={() => bloc.add(new ChangeLanguageLoaded())} />}
-      {status === 'success' && (
+      <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         <ScrollView contentContainerStyle={styles.content}>
           <Text color="textSoft" centred>
             {t('regionAndLanguage.regionAndLanguageDescription')}
@@ -88,7 +85,7 @@ export function ChangeRegionAndLanguage() {
             testID="language_field"
           />
         </ScrollView>
-      )}
+      </LoadedContent>
     </Page>
   )
 }

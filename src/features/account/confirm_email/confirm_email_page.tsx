@@ -3,11 +3,11 @@ import { useTranslation } from 'react-i18next'
 import { ActivityIndicator } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { MessagePage } from '../../../ui/message_page'
 import { type Routes, replaceAll } from '../../../ui/navigation'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 import { MailPicture } from '../mail_picture'
-import { NoticePage } from '../notice_page'
 import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
 
@@ -34,7 +34,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   }
   if (status === 'failure') {
     return (
-      <NoticePage
+      <MessagePage
         picture={<MailPicture />}
         title={t('confirmEmailPage.failed')}
         buttons={
@@ -49,15 +49,15 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
         }
       >
         <Text centred>{errorMessage || t('error.loadFailedDescription')}</Text>
-      </NoticePage>
+      </MessagePage>
     )
   }
   return (
-    <NoticePage buttons={null}>
+    <MessagePage buttons={null}>
       <ActivityIndicator size="large" color={colors.primary} />
       <Text centred color="textSoft">
         {t('confirmEmailPage.confirming')}
       </Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

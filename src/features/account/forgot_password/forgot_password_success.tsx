@@ -1,14 +1,14 @@
 import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
+import { MessagePage } from '../../../ui/message_page'
 import { type Routes, replaceAll } from '../../../ui/navigation'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
-import { NoticePage } from '../notice_page'
 
 export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-success']) {
   const { t } = useTranslation()
   return (
-    <NoticePage
+    <MessagePage
       picture={<MailPicture />}
       title={t('forgotPasswordPage.resetPassword')}
       buttons={<Button label={t('forgotPasswordPage.loginButton')} onPress={() => replaceAll('/login')} />}
@@ -17,6 +17,6 @@ export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-s
       <Text kind="subheadline" color="textSoft" centred>
         {t('forgotPasswordPage.checkSpam')}
       </Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

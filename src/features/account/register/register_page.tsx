@@ -6,10 +6,10 @@ import { AppConfig } from '../../../session/build_settings'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/accept_term_and_privacy_policy_widget'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { DNALoading } from '../../../ui/dna_loading'
 import { FormPage } from '../../../ui/form_page'
 import type { Input } from '../../../ui/inputs/input'
-import { canPop, pop, type Routes, replaceAll } from '../../../ui/navigation'
+import { LoadedContent } from '../../../ui/loaded_content'
+import { type Routes, replaceAll } from '../../../ui/navigation'
 import { hideNotice, showNotice } from '../../../ui/notice'
 import {
   BirthdateWidget,
@@ -21,10 +21,10 @@ import {
   PhoneWidget,
   WeightWidget,
 } from '../../../ui/person_fields'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
+import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
 import { ConfirmPasswordWidget, PasswordWidget } from '../new_password_widgets'
 import {
@@ -67,14 +67,10 @@ export function RegisterPage(source: Routes['/register']) {
   })
 
   return (
-    <FormPage
-      title={t('registerPage.title')}
-      titleTestID="registerPage_title"
-      onBack={() => (canPop() ? pop() : replaceAll('/login'))}
-    >
-      {pageStatus === 'success' && <RegisterForm bloc={bloc} />}
-      {pageStatus === 'inProgress' && <DNALoading />}
-      {pageStatus === 'failure' && <ServerNotResponseWidget onReload={() => bloc.add(new RegisterPageLoaded())} />}
+    <FormPage title={t('registerPage.title')} titleTestID="registerPage_title" onBack={backToLogin}>
+      <LoadedContent status={pageStatus} onReload={() => bloc.add(new RegisterPageLoaded())}>
+        <RegisterForm bloc={bloc} />
+      </LoadedContent>
     </FormPage>
   )
 }

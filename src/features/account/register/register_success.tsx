@@ -1,18 +1,18 @@
 import { Button } from '../../../ui/button'
+import { MessagePage } from '../../../ui/message_page'
 import { replaceAll } from '../../../ui/navigation'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
-import { NoticePage } from '../notice_page'
 
 /** For links from outside; the sign-up itself goes on to the account's confirmation. */
 export function RegisterSuccess() {
   return (
-    <NoticePage
+    <MessagePage
       picture={<MailPicture />}
       title="Register Complete"
       buttons={<Button label="Login" onPress={() => replaceAll('/login')} />}
     >
       <Text centred>{'Your account is created successfully.\nPlease go to your inbox to verify the account.'}</Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

@@ -7,14 +7,14 @@ import { showErrorAlert } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CarePackageRedeemStatus } from '../../../ui/care_package_redeem_status'
-import { DNALoading } from '../../../ui/dna_loading'
 import { FormPage } from '../../../ui/form_page'
 import type { Input } from '../../../ui/inputs/input'
-import { canPop, pop, type Routes, replaceAll } from '../../../ui/navigation'
+import { LoadedContent } from '../../../ui/loaded_content'
+import { type Routes, replaceAll } from '../../../ui/navigation'
 import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../../ui/person_fields'
 import { SegmentedControl } from '../../../ui/segmented_control'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { useSubmission } from '../../../ui/submission'
+import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
 import { ConfirmPasswordWidget, PasswordWidget } from '../new_password_widgets'
 import { PasswordField } from '../password_field'
@@ -47,12 +47,11 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
   const pageStatus = useBlocState(register, (state) => state.pageStatus)
   const [tab, setTab] = useState<'register' | 'login'>('register')
 
-  const back = () => (canPop() ? pop() : replaceAll('/login'))
   const tellOfMissingPackage = () => showErrorAlert(t('registerPageV2.requiredPackageData'))
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(() => {
     if (packageName && cycleNo) register.add(new RegisterPageLoaded())
-    else void tellOfMissingPackage().then(back)
+    else void tellOfMissingPackage().then(backToLogin)
   }, [])
 
   const goOn = ({ packageData }: Entrance) => {
@@ -84,12 +83,10 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
     <FormPage
       title={t(tab === 'register' ? 'registerPage.title' : 'loginPage.loginButton')}
       titleTestID="registerPage_title"
-      onBack={back}
+      onBack={backToLogin}
     >
-      {pageStatus === 'inProgress' && <DNALoading />}
-      {pageStatus === 'failure' && <ServerNotResponseWidget onReload={() => register.add(new RegisterPageLoaded())} />}
-      {pageStatus === 'success' && packageName && cycleNo && (
-        <>
+      <LoadedContent status={pageStatus} onReload={() => register.add(new RegisterPageLoaded())}>
+        {packageName && cycleNo && (
           <CarePackageRedeemStatus
             carePackage={packageName}
             cycle={cycleNo}
@@ -97,17 +94,17 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
             isWhiteCard
             packageDetail={packageDetail}
           />
-          <SegmentedControl
-            segments={[
-              { value: 'register', label: t('registerPageV2.register') },
-              { value: 'login', label: t('registerPageV2.login') },
-            ]}
-            chosen={tab}
-            onChosen={setTab}
-          />
-          {tab === 'register' ? <RegisterForm bloc={register} /> : <LoginForm bloc={login} />}
-        </>
-      )}
+        )}
+        <SegmentedControl
+          segments={[
+            { value: 'register', label: t('registerPageV2.register') },
+            { value: 'login', label: t('registerPageV2.login') },
+          ]}
+          chosen={tab}
+          onChosen={setTab}
+        />
+        {tab === 'register' ? <RegisterForm bloc={register} /> : <LoginForm bloc={login} />}
+      </LoadedContent>
     </FormPage>
   )
 }

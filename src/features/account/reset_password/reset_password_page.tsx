@@ -4,12 +4,12 @@ import { showAppAlertDialog } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/form_page'
+import { MessagePage } from '../../../ui/message_page'
 import { type Routes, replaceAll } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
-import { NoticePage } from '../notice_page'
 import { AccountOfPassword, PasswordField } from '../password_field'
 import {
   accountInResetToken,
@@ -76,7 +76,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
 function InvalidLink() {
   const { t } = useTranslation()
   return (
-    <NoticePage
+    <MessagePage
       picture={<MailPicture />}
       title={t('resetPasswordPage.invalidLinkTitle')}
       buttons={
@@ -87,6 +87,6 @@ function InvalidLink() {
       }
     >
       <Text centred>{t('resetPasswordPage.invalidLink')}</Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

@@ -3,11 +3,11 @@ import { useTranslation } from 'react-i18next'
 import { showAppAlertDialog } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { MessagePage } from '../../../ui/message_page'
 import { type Routes, replaceAll } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
-import { NoticePage } from '../notice_page'
 import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account_bloc'
 
 /** Asks new members to open the link that they were sent. */
@@ -27,7 +27,7 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
 
   const resendLabel = t('verifyAccountPage.resendEmailBtn')
   return (
-    <NoticePage
+    <MessagePage
       picture={<MailPicture />}
       title={t('verifyAccountPage.title')}
       buttons={
@@ -57,6 +57,6 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
       <Text kind="subheadline" color="textSoft" centred>
         {t('forgotPasswordPage.checkSpam')}
       </Text>
-    </NoticePage>
+    </MessagePage>
   )
 }

@@ -1,16 +1,15 @@
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { DNALoading } from '../../../ui/dna_loading'
+import { LoadedContent } from '../../../ui/loaded_content'
 import { pop, popUntil, push } from '../../../ui/navigation'
 import { StartUsingWithoutKitButton } from '../../../ui/package_views'
 import { Page } from '../../../ui/page'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
-import { space } from '../../../ui/theme'
+import { column, space } from '../../../ui/theme'
 import { openNextPage } from './next_page'
 import { ProfileItemWidget } from './profile_item_widget'
 import { showAskToContinueQuizModal, showProfileConfirmDialog } from './questions'
@@ -60,57 +59,46 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
     }
   }
 
-  if (status === 'failure') {
-    return (
-      <Page>
-        <View style={styles.failure}>
-          <ServerNotResponseWidget onReload={() => bloc.add(new SwitchProfileFetched())} />
-        </View>
-      </Page>
-    )
-  }
-  if (status === 'initial' || status === 'inProgress') {
-    return (
-      <Page onBack={status === 'inProgress' ? null : undefined}>
-        <DNALoading />
-      </Page>
-    )
-  }
   const title = titleOf(from)
   return (
-    <Page>
-      <ScrollView contentContainerStyle={styles.content}>
-        {title && (
-          <Text
-            kind="title_1"
-            isHeader
-            centred
-            style={styles.title}
-            testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
-          >
-            {t(title)}
-          </Text>
-        )}
-        {profiles.map((profile, index) => (
-          <ProfileItemWidget
-            key={profile.profileId ?? index}
-            profile={profile}
-            index={index}
-            isDisabled={isForMenu && profile.kitStatus !== 'READY'}
-            onPress={() => void onProfilePressed(profile)}
+    <Page onBack={status === 'inProgress' ? null : undefined}>
+      <LoadedContent
+        status={status === 'selected' ? 'success' : status}
+        onReload={() => bloc.add(new SwitchProfileFetched())}
+      >
+        <ScrollView contentContainerStyle={styles.content}>
+          {title && (
+            <Text
+              kind="title_1"
+              isHeader
+              centred
+              style={styles.title}
+              testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
+            >
+              {t(title)}
+            </Text>
+          )}
+          {profiles.map((profile, index) => (
+            <ProfileItemWidget
+              key={profile.profileId ?? index}
+              profile={profile}
+              index={index}
+              isDisabled={isForMenu && profile.kitStatus !== 'READY'}
+              onPress={() => void onProfilePressed(profile)}
+            />
+          ))}
+          <Button
+            kind="outlined"
+            label={t('switchProfilePage.addNewProfile')}
+            onPress={() => void addProfile()}
+            style={styles.add}
+            testID="switchProfilePage_addProfileButton"
           />
-        ))}
-        <Button
-          kind="outlined"
-          label={t('switchProfilePage.addNewProfile')}
-          onPress={() => void addProfile()}
-          style={styles.add}
-          testID="switchProfilePage_addProfileButton"
-        />
-        {AppConfig.isDNA && !hasKitCode(profiles) && (
-          <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
-        )}
-      </ScrollView>
+          {AppConfig.isDNA && !hasKitCode(profiles) && (
+            <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
+          )}
+        </ScrollView>
+      </LoadedContent>
     </Page>
   )
 }
@@ -129,11 +117,8 @@ function titleOf(from: string | undefined) {
 }
 
 const styles = StyleSheet.create({
-  failure: { paddingTop: 94 },
   content: {
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
+    ...column,
     gap: 12,
     paddingHorizontal: space.m,
     paddingTop: space.s,

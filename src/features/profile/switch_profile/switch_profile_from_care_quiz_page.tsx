@@ -6,12 +6,11 @@ import { ChangeLanguageActionWidget } from '../../../ui/app_bar_actions'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CareLogo } from '../../../ui/care_logo'
-import { DNALoading } from '../../../ui/dna_loading'
+import { LoadedContent } from '../../../ui/loaded_content'
 import { push, replaceAll } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
-import { ServerNotResponseWidget } from '../../../ui/server_not_response_widget'
 import { Text } from '../../../ui/text'
-import { colors, space } from '../../../ui/theme'
+import { colors, column, space } from '../../../ui/theme'
 import { ProfileItemWidget } from './profile_item_widget'
 import { showAlreadyHaveCareModal } from './questions'
 import {
@@ -36,13 +35,12 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
       actions={<ChangeLanguageActionWidget />}
       style={styles.page}
     >
-      {status === 'failure' ? (
-        <ServerNotResponseWidget onReload={() => bloc.add(new SwitchProfileFetched())} />
-      ) : status === 'initial' || status === 'inProgress' ? (
-        <DNALoading />
-      ) : (
+      <LoadedContent
+        status={status === 'selected' ? 'success' : status}
+        onReload={() => bloc.add(new SwitchProfileFetched())}
+      >
         <ProfileChoice bloc={bloc} />
-      )}
+      </LoadedContent>
     </Page>
   )
 }
@@ -96,9 +94,7 @@ function goOn({ carePackage, kitId }: Profile): void {
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.field },
   content: {
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
+    ...column,
     gap: 12,
     paddingHorizontal: space.m,
     paddingBottom: space.xl,
