@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { type ReactNode, useEffect } from 'react'
+import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from './button'
@@ -7,11 +7,8 @@ import { type Close, type Dismissible, openDialog, showDialog } from './dialog_s
 import { Text } from './text'
 import { colors, space } from './theme'
 
-interface AlertButton<Answer> {
-  readonly label: string
+interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
   readonly answer?: Answer
-  readonly kind?: 'primary' | 'secondary' | 'danger'
-  readonly testID?: string
 }
 
 interface Alert<Answer> {
@@ -53,26 +50,19 @@ function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & {
   return (
     <DialogContent
       title={title}
-      buttons={buttons.map(({ label, answer, kind, testID }, index) => (
-        <Button
-          key={label}
-          label={label}
-          kind={kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
-          onPress={() => close(answer)}
-          style={styles.button}
-          testID={testID}
-        />
-      ))}
+      buttons={buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? <Text centred>{content}</Text> : content}
     </DialogContent>
   )
 }
 
+type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'onPress' | 'testID'>
+
 interface DialogContentProps {
   readonly title?: string
-  /** Stay in sight while the rest scrolls. */
-  readonly buttons?: ReactNode
+  /** They stay in sight while the rest scrolls. The last one stands out, unless they say otherwise. */
+  readonly buttons?: readonly DialogButton[]
   readonly children?: ReactNode
 }
 
@@ -92,7 +82,18 @@ export function DialogContent({ title, buttons, children }: DialogContentProps) 
         )}
         {children}
       </ScrollView>
-      {buttons && <View style={styles.buttons}>{buttons}</View>}
+      {buttons && (
+        <View style={styles.buttons}>
+          {buttons.map((button, place) => (
+            <Button
+              key={button.label}
+              {...button}
+              kind={button.kind ?? (place === buttons.length - 1 ? 'primary' : 'secondary')}
+              style={styles.button}
+            />
+          ))}
+        </View>
+      )}
     </>
   )
 }

@@ -3,8 +3,8 @@ import Scan from 'lucide-react-native/icons/scan'
 import Utensils from 'lucide-react-native/icons/utensils'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
+import { AppImageWidget } from '../../ui/app_image'
 import { colors } from '../../ui/theme'
-import { ServerPicture } from './server_picture'
 import { CENTRE_SIZE } from './tab_bar'
 
 interface ScanButtonProps {
@@ -25,7 +25,7 @@ export function ScanButton({ icon, onPress }: ScanButtonProps) {
       style={({ pressed }) => pressed && styles.pressed}
     >
       <LinearGradient colors={['#14A89D', colors.primary]} style={styles.button}>
-        <ServerPicture url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
+        <AppImageWidget url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
       </LinearGradient>
     </Pressable>
   )

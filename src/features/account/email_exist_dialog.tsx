@@ -2,7 +2,6 @@ import { Image } from 'expo-image'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { DialogContent } from '../../ui/alerts'
-import { Button } from '../../ui/button'
 import { showDialog } from '../../ui/dialog_stack'
 import { Text } from '../../ui/text'
 
@@ -14,11 +13,7 @@ export function showEmailExistDialog(): Promise<true | undefined> {
 function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
   const { t } = useTranslation()
   return (
-    <DialogContent
-      buttons={
-        <Button label={t('registerPage.emailExistingDialog.signInButton')} onPress={onSignIn} style={styles.button} />
-      }
-    >
+    <DialogContent buttons={[{ label: t('registerPage.emailExistingDialog.signInButton'), onPress: onSignIn }]}>
       <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} aria-hidden />
       <Text kind="title_3" isHeader centred>
         {t('registerPage.emailExistingDialog.title')}
@@ -32,6 +27,5 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  button: { flexGrow: 1 },
   picture: { width: 120, height: 120, alignSelf: 'center' },
 })

@@ -1,35 +1,23 @@
-import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
-import { Button } from '../button'
+import i18next from 'i18next'
+import { DialogContent } from '../alerts'
 import { showSheet } from '../dialog_stack'
 import { Text } from '../text'
-import { space } from '../theme'
 
 /** Asks before the address moves to another country. */
 export async function showChangeOtherCountryModal(onConfirm: () => void): Promise<void> {
-  const isConfirmed = await showSheet<boolean>((close) => <ChangeOtherCountryModal onAnswer={close} />)
-  if (isConfirmed) onConfirm()
-}
-
-function ChangeOtherCountryModal({ onAnswer }: { readonly onAnswer: (isConfirmed: boolean) => void }) {
-  const { t } = useTranslation()
-  return (
-    <View style={styles.sheet}>
-      <Text kind="title_2" isHeader>
-        {t('shippingForm.changeCountryModal.title')}
-      </Text>
-      <Text kind="subheadline" color="textSoft">
+  const { t } = i18next
+  const isConfirmed = await showSheet<boolean>((close) => (
+    <DialogContent
+      title={t('shippingForm.changeCountryModal.title')}
+      buttons={[
+        { label: t('shippingForm.changeCountryModal.cancel'), onPress: () => close(false) },
+        { label: t('shippingForm.changeCountryModal.confirm'), onPress: () => close(true) },
+      ]}
+    >
+      <Text color="textSoft" centred>
         {t('shippingForm.changeCountryModal.description')}
       </Text>
-      <View style={styles.buttons}>
-        <Button label={t('shippingForm.changeCountryModal.confirm')} onPress={() => onAnswer(true)} />
-        <Button label={t('shippingForm.changeCountryModal.cancel')} kind="outlined" onPress={() => onAnswer(false)} />
-      </View>
-    </View>
-  )
+    </DialogContent>
+  ))
+  if (isConfirmed) onConfirm()
 }
-
-const styles = StyleSheet.create({
-  sheet: { paddingHorizontal: space.m, paddingBottom: space.m, gap: space.xs },
-  buttons: { paddingTop: 12, gap: 10 },
-})

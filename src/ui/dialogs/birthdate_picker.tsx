@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { parseBirthdate, readDate, type ServerDate } from '../../core/server_date'
 import { DialogContent } from '../alerts'
-import { Button } from '../button'
 import { type Close, showDialog } from '../dialog_stack'
 import { space } from '../theme'
 import { Wheel } from '../wheel'
@@ -27,23 +26,10 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   return (
     <DialogContent
       title={t('birthdatePicker.title')}
-      buttons={
-        <>
-          <Button
-            label={t('birthdatePicker.cancel')}
-            kind="secondary"
-            onPress={() => close()}
-            style={styles.button}
-            testID="birthdate_picker_cancel"
-          />
-          <Button
-            label={t('birthdatePicker.confirm')}
-            onPress={confirm}
-            style={styles.button}
-            testID="birthdate_picker_confirm"
-          />
-        </>
-      }
+      buttons={[
+        { label: t('birthdatePicker.cancel'), onPress: () => close(), testID: 'birthdate_picker_cancel' },
+        { label: t('birthdatePicker.confirm'), onPress: confirm, testID: 'birthdate_picker_confirm' },
+      ]}
     >
       <View style={styles.wheels}>
         <Wheel
@@ -92,5 +78,4 @@ const numbers = (first: number, last: number): string[] =>
 
 const styles = StyleSheet.create({
   wheels: { flexDirection: 'row', gap: space.s },
-  button: { flex: 1 },
 })

@@ -38,17 +38,10 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   const t = i18next.t
   return (
     <DialogContent
-      buttons={
-        <>
-          <Button
-            label={t('acceptPrivacyDialog.cancel')}
-            kind="secondary"
-            onPress={() => close(false)}
-            style={styles.half}
-          />
-          <Button label={t('acceptPrivacyDialog.accept')} onPress={() => close(true)} style={styles.half} />
-        </>
-      }
+      buttons={[
+        { label: t('acceptPrivacyDialog.cancel'), onPress: () => close(false) },
+        { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
+      ]}
     >
       <Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />
       <Text kind="title_3" isHeader centred>
@@ -99,7 +92,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
     (close) => (
       <DialogContent
         title={i18next.t('noInternetDialog.title')}
-        buttons={<Button label={i18next.t('noInternetDialog.close')} onPress={() => close()} style={styles.half} />}
+        buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: () => close() }]}
       >
         <Text centred>{i18next.t('noInternetDialog.description')}</Text>
         <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />
@@ -115,17 +108,10 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
   return showSheet<void>(
     (close) => (
       <DialogContent
-        buttons={
-          <>
-            <Button
-              label={t('askExistingAccountDialog.cancel')}
-              kind="outlined"
-              onPress={() => close()}
-              style={styles.half}
-            />
-            <Button label={t('askExistingAccountDialog.login')} onPress={() => onLogin(close)} style={styles.half} />
-          </>
-        }
+        buttons={[
+          { label: t('askExistingAccountDialog.cancel'), onPress: () => close() },
+          { label: t('askExistingAccountDialog.login'), onPress: () => onLogin(close) },
+        ]}
       >
         <Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />
         <Text kind="title_3" isHeader centred>
@@ -142,7 +128,6 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
 }
 
 const styles = StyleSheet.create({
-  half: { flex: 1 },
   shield: { width: 100, height: 100, alignSelf: 'center' },
   offline: { width: 240, height: 160, alignSelf: 'center' },
   account: { width: 222, height: 183, alignSelf: 'center' },

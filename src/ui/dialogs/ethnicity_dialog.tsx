@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
 import type { EthnicityData } from '../../api/accounts/account'
 import { DialogContent } from '../alerts'
-import { Button } from '../button'
 import { byKey } from '../by_key'
 import { type Close, showDialog } from '../dialog_stack'
 import { Text } from '../text'
@@ -46,12 +45,10 @@ function EthnicityDialog({
   return (
     <DialogContent
       title={t('label.ethnicity')}
-      buttons={
-        <>
-          <Button label={t('dialog.cancelButton')} kind="secondary" onPress={cancel} style={styles.button} />
-          <Button label={t('dialog.confirmButton')} onPress={() => close()} style={styles.button} />
-        </>
-      }
+      buttons={[
+        { label: t('dialog.cancelButton'), onPress: cancel },
+        { label: t('dialog.confirmButton'), onPress: () => close() },
+      ]}
     >
       <View style={styles.chips}>
         {ethnicities.map(({ id, name }, place) => {
@@ -93,5 +90,4 @@ const styles = StyleSheet.create({
   },
   chosen: { backgroundColor: colors.primary },
   full: { opacity: 0.4 },
-  button: { flex: 1 },
 })

@@ -61,17 +61,10 @@ function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
   return (
     <DialogContent
       title={t('settingChangePassword.incorrectPassword')}
-      buttons={
-        <>
-          <Button
-            label={t('settingChangePassword.IForgotPassword')}
-            kind="outlined"
-            onPress={() => push('/forgot-password')}
-            style={{ flexGrow: 1 }}
-          />
-          <Button label={t('settingChangePassword.continue')} onPress={onClose} style={{ flexGrow: 1 }} />
-        </>
-      }
+      buttons={[
+        { label: t('settingChangePassword.IForgotPassword'), onPress: () => push('/forgot-password') },
+        { label: t('settingChangePassword.continue'), onPress: onClose },
+      ]}
     >
       <Text kind="headline" color="accent" centred>
         {t('settingChangePassword.tryAgainWithYourCorrectPassword')}

@@ -2,7 +2,6 @@ import i18next from 'i18next'
 import { View } from 'react-native'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { DialogContent } from '../../../ui/alerts'
-import { Button } from '../../../ui/button'
 import { showSheet } from '../../../ui/dialog_stack'
 import { LottieAnimation } from '../../../ui/lottie_animation'
 import { Text } from '../../../ui/text'
@@ -46,7 +45,7 @@ interface OutcomeProps {
 
 function Outcome({ animation, title, message, button, onPress }: OutcomeProps) {
   return (
-    <DialogContent buttons={<Button label={button} onPress={onPress} style={{ flex: 1 }} />}>
+    <DialogContent buttons={[{ label: button, onPress }]}>
       <View style={{ alignItems: 'center' }}>
         <LottieAnimation source={animation} width={120} height={120} loop={false} />
       </View>

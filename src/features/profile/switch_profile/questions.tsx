@@ -1,7 +1,6 @@
 import i18next from 'i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { DialogContent } from '../../../ui/alerts'
-import { Button } from '../../../ui/button'
 import { type Close, showDialog, showSheet } from '../../../ui/dialog_stack'
 import { LottieAnimation } from '../../../ui/lottie_animation'
 import { ProfileImage } from '../../../ui/profile_image'
@@ -37,7 +36,7 @@ export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
 
 function ask(title: string, text: string, no: string, yes: string): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => (
-    <DialogContent buttons={<Answers no={no} yes={yes} close={close} />}>
+    <DialogContent buttons={answers(no, yes, close)}>
       <View style={styles.middle}>
         <LottieAnimation
           source={require('../../../../assets/lotties/check-icon.json')}
@@ -61,7 +60,7 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
   const { shortName, profileImage, isPremium, firstName, lastName } = profile
   const t = i18next.t
   return (
-    <DialogContent buttons={<Answers no={t('switchProfilePage.no')} yes={t('switchProfilePage.yes')} close={close} />}>
+    <DialogContent buttons={answers(t('switchProfilePage.no'), t('switchProfilePage.yes'), close)}>
       <View style={styles.middle}>
         <ProfileImage
           shortName={shortName}
@@ -80,22 +79,11 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
   )
 }
 
-interface AnswersProps {
-  readonly no: string
-  readonly yes: string
-  readonly close: Close<boolean>
-}
-
-function Answers({ no, yes, close }: AnswersProps) {
-  return (
-    <>
-      <Button kind="outlined" label={no} onPress={() => close(false)} style={styles.answer} />
-      <Button label={yes} onPress={() => close(true)} style={styles.answer} />
-    </>
-  )
-}
+const answers = (no: string, yes: string, close: Close<boolean>) => [
+  { label: no, onPress: () => close(false) },
+  { label: yes, onPress: () => close(true) },
+]
 
 const styles = StyleSheet.create({
   middle: { alignItems: 'center' },
-  answer: { flexGrow: 1, flexBasis: '40%' },
 })
