@@ -82,6 +82,11 @@ test('a guessed country can be changed, and one without delivery is asked for an
   await expect(page.getByTestId('change_country')).toBeVisible()
 })
 
+test('what is wrong with a choice is said with it', async ({ app, page }) => {
+  await openForm(app, 'ForCareChecked')
+  await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
+})
+
 test('a field says what it leaves out, and the caret stays in its place', async ({ app, page }) => {
   await openForm(app, 'Abroad')
   const city = field(page, 'City')

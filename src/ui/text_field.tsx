@@ -161,10 +161,13 @@ export function ChoiceField({
   icon = 'down',
 }: ChoiceFieldProps) {
   const { t } = useTranslation()
+  const messageId = useId()
   const message = error ? t(error) : note
+  const forBrowsers = { 'aria-describedby': message ? messageId : undefined }
   return (
-    <Labelled label={label} message={message} isWrong={Boolean(error)}>
+    <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <Pressable
+        {...forBrowsers}
         accessibilityRole="button"
         accessibilityLabel={value ? `${label}, ${value}` : label}
         accessibilityHint={message ?? undefined}
@@ -189,7 +192,7 @@ interface LabelledProps {
   readonly label: string
   readonly message: string | null | undefined
   readonly isWrong: boolean
-  readonly messageId?: string
+  readonly messageId: string
   readonly children: ReactNode
 }
 
