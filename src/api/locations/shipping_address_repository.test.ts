@@ -9,6 +9,8 @@ test('the places of Thailand are fetched until they are there, and then kept', a
   const getPlaces = () => new ShippingAddressRepository().getShippingAddress()
   sandbox.faults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
   expect(await getPlaces()).toMatchObject({ isSuccess: false, message: 'Later' })
+  sandbox.faults({ path: '/cdn/', status: 500, times: 1 })
+  await expect(getPlaces()).rejects.toThrow('500')
 
   const { data } = await getPlaces()
   expect(data?.provinces).toHaveLength(77)
@@ -23,5 +25,5 @@ test('the places of Thailand are fetched until they are there, and then kept', a
   )
 
   await getPlaces()
-  expect(sandbox.requests()).toHaveLength(2)
+  expect(sandbox.requests()).toHaveLength(3)
 })
