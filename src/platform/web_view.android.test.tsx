@@ -30,9 +30,11 @@ const mockOnProperties = (properties: typeof native) => {
 const site = 'https://member.velmor.example'
 const onNavigation = jest.fn()
 const onCall = jest.fn(async () => '1.0.0')
+const onProgress = jest.fn()
 const view = (page: WebPage) => (
-  <WebView page={page} onNavigation={onNavigation} onCall={onCall} onProgress={() => {}} onFailed={() => {}} />
+  <WebView page={page} onNavigation={onNavigation} onCall={onCall} onProgress={onProgress} onFailed={() => {}} />
 )
+const begin = (url: string) => native.onLoadStart?.({ nativeEvent: { url } })
 const mayLoad = (url: string, more: object = {}) => native.onShouldStartLoadWithRequest?.({ url, ...more })
 
 beforeEach(() => {
@@ -45,6 +47,7 @@ afterEach(() => {
 
 test('a page goes nowhere by itself, but for places in it and forms', () => {
   render(view({ url: `${site}/a` }))
+  begin(`${site}/a`)
   native.onLoad?.({})
   expect(mayLoad(`${site}/a#top`)).toBe(true)
   expect(mayLoad(`${site}/a`, { navigationType: 'formsubmit', isTopFrame: true })).toBe(true)
@@ -73,6 +76,32 @@ test('the same address can be loaded again, another one takes its place', () => 
   expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(2)
+  // A form has led on to another page, which links back.
+  begin(`${site}/sent`)
+  rerender(view({ url: `${site}/b` }))
+  expect(views).toBe(3)
+})
+
+test('a page is complete once it has begun, not when the link to it was held back', () => {
+  render(view({ url: site }))
+  const progressTo = (progress: number) => native.onLoadProgress?.({ nativeEvent: { progress } })
+  const complete = () => {
+    progressTo(1)
+    native.onLoad?.({})
+  }
+  complete()
+  progressTo(0.1)
+  expect(onProgress.mock.calls).toEqual([[0.1]])
+  begin(`${site}/`)
+  complete()
+  expect(onProgress).toHaveBeenLastCalledWith(1)
+})
+
+test('content that comes as a text speaks for the address that it was given', () => {
+  render(view({ url: site, html: '<p>News</p>' }))
+  begin('about:blank')
+  mayLoad('velmordna://app/home')
+  expect(onNavigation).toHaveBeenCalledWith({ url: 'velmordna://app/home', from: site })
 })
 
 test('a call reaches the app with the address of the page, and the answer the page', async () => {

@@ -59,12 +59,15 @@ export function WebView(properties: WebViewProps) {
   const current = useRef(page.url)
   /** What the app itself has begun to load. */
   const expected = useRef<string | null>(page.url)
+  const hasBegun = useRef(false)
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
-    // The native view ignores an address that it already shows.
-    setShown({ page, key: isSame(page.url, current.current) ? shown.key + 1 : shown.key })
+    // The native view ignores an address that it already shows, and one that it was given last.
+    const isIgnored = [current.current, shown.page.url].some((address) => isSame(page.url, address))
+    setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     current.current = page.url
     expected.current = page.url
+    hasBegun.current = false
   }
 
   /** Has to answer at once: Android waits a quarter of a second and then lets the page go on. */
@@ -100,11 +103,15 @@ export function WebView(properties: WebViewProps) {
       onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: current.current })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
-        current.current = nativeEvent.url
+        hasBegun.current = true
+        // Android knows no address for the content that it was given as a text.
+        if (/^https?:/i.test(nativeEvent.url)) current.current = nativeEvent.url
         onLoadStart?.(nativeEvent.url)
       }}
-      onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
+      // Android also calls a page complete that `mayLoad` has kept from loading.
+      onLoadProgress={({ nativeEvent: { progress } }) => (hasBegun.current || progress < 1) && onProgress(progress)}
       onLoad={() => {
+        if (!hasBegun.current) return
         expected.current = null
         onProgress(1)
       }}

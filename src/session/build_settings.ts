@@ -86,10 +86,10 @@ export const AppConfig = {
 /** The tab that the dashboard opens when none is asked for. */
 export const DEFAULT_DASHBOARD_TAB_INDEX = 0
 
-/** Whether an origin, such as "https://host", is that of the operator's member site, Care site or shop. */
+/** Whether an origin, such as "https://host", is that of the operator's member site or API, Care site or shop. */
 export function isOperatorSite(origin: string): boolean {
-  const { BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
-  return [BASE_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === origin)
+  const { BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
+  return [BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === origin)
 }
 
 function isUnencrypted(value: unknown): boolean {

@@ -110,13 +110,14 @@ function Poster({ url, label, onPress }: PosterProps) {
 
 function SmallPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
+  const language = currentLanguage().slice(0, 2)
   const [headers] = useState(() => {
-    const all = sessionHeaders()
+    const all = { ...sessionHeaders(), language }
     return Object.fromEntries(headerNames.map((name) => [name, all[name]]))
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
-      {url && <WebPageView url={url} headers={headers} onNavigation={openChat} canZoom />}
+      {url && <WebPageView url={url} headers={headers} language={language} onNavigation={openChat} />}
     </View>
   )
 }

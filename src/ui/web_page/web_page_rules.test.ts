@@ -3,11 +3,15 @@ import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { isOperatorPage, sessionHeaders, withLanguage } from './web_page_rules'
 
-beforeAll(() => installBuildSettings({ ...buildSettings(80, 'dna'), BASE_URL: 'https://member.velmor.example' }))
+beforeAll(() => {
+  const [BASE_URL, BASE_API_URL] = ['https://member.velmor.example', 'https://api.velmor.example/v1/']
+  installBuildSettings({ ...buildSettings(80, 'dna'), BASE_URL, BASE_API_URL })
+})
 
 test.each([
   ['https://member.velmor.example/privacy?x=1', true],
   ['https://MEMBER.velmor.example', true],
+  ['https://api.velmor.example/v1/users/account/consent/th', true],
   ['http://member.velmor.example/privacy', false],
   ['https://member.velmor.example:8443/', false],
   ['https://member.velmor.example@evil.example/', false],
@@ -26,7 +30,7 @@ test.each([
   ['https://a.example/?q=a%20b&language=th#top', 'https://a.example/?q=a%20b&language=th#top'],
   ['https://a.example/p?sublanguage=x&q=1+1#top', 'https://a.example/p?language=en&sublanguage=x&q=1+1#top'],
 ])('%s is asked for as %s', (url, asked) => {
-  expect(withLanguage(url)).toBe(asked)
+  expect(withLanguage(url, 'en')).toBe(asked)
 })
 
 test('a guest without a profile is a guest without a profile', () => {

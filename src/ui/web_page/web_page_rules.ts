@@ -26,9 +26,9 @@ export function isOperatorPage(url: string): boolean {
   return URL.canParse(url) && isOperatorSite(new URL(url).origin)
 }
 
-/** Asks for a page in the language of the app, unless the address says which one it wants. */
-export function withLanguage(url: string): string {
+/** Asks for a page in a language, unless the address says which one it wants. */
+export function withLanguage(url: string, language: string): string {
   const [, address, query = '', fragment] = /^([^?#]*)\??([^#]*)(.*)$/s.exec(url) ?? []
   if (/(^|&)language=/.test(query)) return url
-  return `${address}?language=${userRepository.locale}${query && `&${query}`}${fragment}`
+  return `${address}?language=${language}${query && `&${query}`}${fragment}`
 }

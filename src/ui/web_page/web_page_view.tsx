@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { redactedUrl } from '../../api/redact'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
+import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
 import { push } from '../navigation'
@@ -30,8 +31,8 @@ interface WebPageViewProps {
   readonly onLoadStart?: (url: string) => void
   /** The height of a page that has loaded. */
   readonly onHeight?: (height: number) => void
-  /** Asks for all pages in the language of the app. */
-  readonly hasLanguage?: boolean
+  /** In which all pages are asked for, by default that of the app; null: as the addresses come. */
+  readonly language?: string | null
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
   readonly ref?: Ref<WebPageHandle>
@@ -44,14 +45,16 @@ const log = initLogger('WebPageView')
 
 /** Web pages inside a screen, under the rules that hold for all of them. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { url, html, headers, handlers = commonHandlers, hasLanguage = true, hasProgressBar = true } = properties
+  const { url, html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
+  const { language = userRepository.locale } = properties
+  const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string): WebPage => ({
     url: address,
     headers: isOperatorPage(address) ? headers : undefined,
   })
-  const [page, setPage] = useState<WebPage>(() => ({ ...pageAt(hasLanguage ? withLanguage(url) : url), html }))
+  const [page, setPage] = useState<WebPage>(() => ({ ...pageAt(inLanguage(url)), html }))
   const [progress, setProgress] = useState(0)
-  const [hasFailed, setHasFailed] = useState(false)
+  const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
   const isComplete = useRef(false)
 
   const hasBegun = progress > 0.15
@@ -64,7 +67,7 @@ export function WebPageView(properties: WebPageViewProps) {
   useImperativeHandle(properties.ref, () => ({ load }))
 
   function load(address: string): void {
-    const wanted = hasLanguage ? withLanguage(address) : address
+    const wanted = inLanguage(address)
     // A server that leads from there to the address without a language would do so for ever.
     const isSentBack = wanted === page.url && !isComplete.current
     show(pageAt(isSentBack ? address : wanted))
@@ -73,14 +76,14 @@ export function WebPageView(properties: WebPageViewProps) {
   function show(next: WebPage): void {
     isComplete.current = false
     setProgress(0)
-    setHasFailed(false)
+    setHasFailed(!isWebAddress(next.url))
     setPage(next)
   }
 
   function follow({ url: target, from }: PageNavigation): void {
     log.info(`URL: ${redactedUrl(target)}`)
     if (properties.onNavigation?.(target)) return
-    if (/^https?:/i.test(target)) load(target)
+    if (isWebAddress(target)) load(target)
     else if (target.startsWith(APP_LINK)) openAppLink(target, from)
     else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
@@ -133,6 +136,9 @@ export function WebPageView(properties: WebPageViewProps) {
     </View>
   )
 }
+
+/** Nothing else is shown: no files of the phone, for one. */
+const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 
 const APP_LINK = 'velmordna://'
 
