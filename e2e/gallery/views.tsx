@@ -2,21 +2,19 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { AppImageWidget } from '../../src/ui/app_image'
 import { Button } from '../../src/ui/button'
+import { CardWithImageWidget } from '../../src/ui/card_with_image'
+import { CheckboxRow, RoundCheckbox } from '../../src/ui/checkbox'
+import { CloseButtonWidget } from '../../src/ui/close_button'
+import { ColorFilterGrey } from '../../src/ui/color_filter_grey'
+import { ContactLineWidget } from '../../src/ui/contact_line'
+import { CurrencyWidget } from '../../src/ui/currency'
 import { DNALoading } from '../../src/ui/dna_loading'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { BulletList, UnorderedListItem } from '../../src/ui/lists'
+import { AppLogoWidget } from '../../src/ui/logo'
 import { getCarePackageAsset, getPackageColors } from '../../src/ui/package_looks'
 import { ProfileImage } from '../../src/ui/profile_image'
-import {
-  AppLogoWidget,
-  CardWithImageWidget,
-  CloseButtonWidget,
-  ColorFilterGrey,
-  ContactLineWidget,
-  CurrencyWidget,
-  RoundCheckbox,
-  StepperProgressBarWidget,
-} from '../../src/ui/small_views'
+import { StepperProgressBarWidget } from '../../src/ui/stepper_progress_bar'
 import { Text } from '../../src/ui/text'
 import { TextField } from '../../src/ui/text_field'
 import { space, textStyles } from '../../src/ui/theme'
@@ -35,7 +33,11 @@ export const Buttons = () => (
     <CloseButtonWidget onPress={nothing} />
     <ContactLineWidget />
     <RoundCheckbox label="Ticked" isChecked onChange={nothing} />
-    <RoundCheckbox label="Not ticked" isChecked={false} onChange={nothing} />
+    <CheckboxRow
+      label="Not ticked, with a text that goes on for more than a line"
+      isChecked={false}
+      onChange={nothing}
+    />
   </Column>
 )
 

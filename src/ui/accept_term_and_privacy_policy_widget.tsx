@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native'
 import { type ConsentData, isMainConsent, isMainConsentGiven } from '../api/accounts/consent'
+import { CheckboxRow } from './checkbox'
 import { Markdown } from './markdown'
 import { push } from './navigation'
-import { RoundCheckbox } from './small_views'
 import { currentLanguage } from './texts'
-import { colors, space, touchTarget } from './theme'
+import { colors, space } from './theme'
 
 interface AcceptTermAndPrivacyPolicyProps {
   readonly consents: readonly ConsentData[]
@@ -56,21 +56,14 @@ function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
   const { registerDescriptionEn, registerDescriptionTh } = consent
   const text = (currentLanguage() === 'th' ? registerDescriptionTh : registerDescriptionEn) ?? ''
   return (
-    <View style={styles.consent}>
-      <View style={styles.box}>
-        <RoundCheckbox
-          label={plain(text)}
-          isChecked={isTicked}
-          onChange={isDisabled ? undefined : onPress}
-          color={isDisabled ? colors.border : colors.primary}
-          size={22}
-          testID={`consent_${consent.key}`}
-        />
-      </View>
-      <View style={styles.text}>
-        <Markdown text={text} kind="subheadline" color={isDisabled ? 'textSoft' : 'text'} anchors={anchors} />
-      </View>
-    </View>
+    <CheckboxRow
+      label={plain(text)}
+      isChecked={isTicked}
+      onChange={isDisabled ? undefined : onPress}
+      testID={`consent_${consent.key}`}
+    >
+      <Markdown text={text} kind="subheadline" color={isDisabled ? 'textSoft' : 'text'} anchors={anchors} />
+    </CheckboxRow>
   )
 }
 
@@ -88,9 +81,5 @@ const plain = (text: string): string => text.replace(/\]\([^)]*\)|[[*_]/g, '')
 
 const styles = StyleSheet.create({
   consents: { gap: space.xs },
-  consent: { flexDirection: 'row', alignItems: 'flex-start' },
-  // The circle stands at the edge of the page, as fields do.
-  box: { marginLeft: (22 - touchTarget) / 2 },
-  text: { flex: 1, paddingVertical: 11 },
   divider: { height: 1, marginHorizontal: space.l, marginVertical: space.xs, backgroundColor: colors.border },
 })

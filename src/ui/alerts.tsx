@@ -119,6 +119,6 @@ const styles = StyleSheet.create({
     paddingBottom: space.l,
     paddingTop: space.s,
   },
-  button: { flexGrow: 1, flexBasis: '40%' },
+  button: { flexGrow: 1, minWidth: '40%' },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
 })

@@ -1,15 +1,14 @@
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode'
 import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
-import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native'
+import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { initLogger } from '../core/console_log'
 import { type CodeFormat, CodeScanner } from '../platform/code_scanner'
 import { BackButtonWidget } from './back_button_widget'
 import { Button } from './button'
 import { type Close, showFullScreen } from './dialog_stack'
-import { useReducedMotion } from './reduced_motion'
+import { useEndlessMotion } from './motion'
 import { Text } from './text'
 import { colors, space } from './theme'
 
@@ -61,22 +60,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
 
 /** Where to hold the code: a line runs over it. */
 function Target({ isBarcode }: { readonly isBarcode: boolean }) {
-  const isStill = useReducedMotion()
-  const [place] = useState(() => new Animated.Value(0))
-  useEffect(() => {
-    if (isStill) return
-    const move = (toValue: number) =>
-      Animated.timing(place, {
-        toValue,
-        duration: 1400,
-        easing: Easing.inOut(Easing.ease),
-        useNativeDriver: Platform.OS !== 'web',
-      })
-    const running = Animated.loop(Animated.sequence([move(1), move(0)]))
-    running.start()
-    return () => running.stop()
-  }, [place, isStill])
-
+  const place = useEndlessMotion('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
   return (

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Platform, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
-import { useReducedMotion } from './reduced_motion'
+import { Animated, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { useNativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
@@ -93,7 +93,6 @@ export function CountDownWidget({
 
 const ORANGE = '#F6851F'
 const orangeItem: ViewStyle = { backgroundColor: ORANGE, borderRadius: 4 }
-const useNativeDriver = Platform.OS !== 'web'
 
 const secondsUntil = (moment: number): number => Math.max(0, (moment - Date.now()) / 1000)
 

@@ -1,14 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
-import {
-  Animated,
-  Easing,
-  PanResponder,
-  Platform,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Animated, Easing, PanResponder, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../platform/back_button'
 import { KeyboardSpace } from '../platform/keyboard_space'
@@ -16,6 +7,7 @@ import { AbovePages, Layer } from '../platform/layer'
 import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { ErrorBoundary } from './error_boundary'
+import { useNativeDriver } from './motion'
 import { NoticeHost } from './notice'
 import { colors, radius, space } from './theme'
 
@@ -140,8 +132,6 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
     </>
   )
 }
-
-const useNativeDriver = Platform.OS !== 'web'
 
 const styles = StyleSheet.create({
   host: { flex: 1 },

@@ -1,27 +1,12 @@
-import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native'
-import { useReducedMotion } from './reduced_motion'
+import { Animated, StyleSheet, View } from 'react-native'
+import { useEndlessMotion } from './motion'
 import { colorStyles } from './theme'
 
 /** Shown while a page loads: a strand of DNA that turns. */
 export function DNALoading() {
   const { t } = useTranslation()
-  const isStill = useReducedMotion()
-  const [turn] = useState(() => new Animated.Value(0))
-  useEffect(() => {
-    if (isStill) return
-    const turning = Animated.loop(
-      Animated.timing(turn, {
-        toValue: 1,
-        duration: 2400,
-        easing: Easing.linear,
-        useNativeDriver: Platform.OS !== 'web',
-      }),
-    )
-    turning.start()
-    return () => turning.stop()
-  }, [turn, isStill])
+  const turn = useEndlessMotion('turn', 2400)
 
   return (
     <View

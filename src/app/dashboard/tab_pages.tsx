@@ -1,8 +1,8 @@
 import { memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
-import { Animated, Easing, Platform, StyleSheet } from 'react-native'
+import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
-import { useReducedMotion } from '../../ui/reduced_motion'
+import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 import { prepareScreen, ScreenOnDemand } from '../../ui/screen_on_demand'
 import { tabRoutes } from './tab_routes'
 import { WhileShopIsOpen } from './while_shop_is_open'
@@ -92,6 +92,5 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
 
 /** Points that a page moves while it settles: it is there at once. */
 const DISTANCE = 40
-const useNativeDriver = Platform.OS !== 'web'
 
 const styles = StyleSheet.create({ page: { flex: 1 }, hidden: { display: 'none' } })

@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Logo } from '../../ui/logo'
 import { Helix } from './helix'
 
 const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const
-const logo = require('../../../assets/images/full-logo-colour.png')
 
 interface DNASplashViewProps {
   readonly height: number
@@ -30,9 +30,7 @@ export function DNASplashView({ height, children }: DNASplashViewProps) {
         </View>
       ))}
       <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
-      {children ?? (
-        <Image source={logo} alt="Velmor" resizeMode="contain" style={{ width: width / 2, height: width / 6 }} />
-      )}
+      {children ?? <Logo app="dna" height={width / 6.5} />}
     </View>
   )
 }

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react'
-import { Animated, Easing, Platform, View } from 'react-native'
+import { Animated, View } from 'react-native'
 import Svg, { G, Line, Path } from 'react-native-svg'
-import { useReducedMotion } from '../../ui/reduced_motion'
+import { useEndlessMotion } from '../../ui/motion'
 
 interface HelixProps {
   readonly width: number
@@ -10,17 +9,7 @@ interface HelixProps {
 
 /** A strand of DNA that turns slowly: it moves up by one turn, and then begins again where it looks the same. */
 export function Helix({ width, height }: HelixProps) {
-  const [turn] = useState(() => new Animated.Value(0))
-  const isStill = useReducedMotion()
-  useEffect(() => {
-    if (isStill) return
-    const turning = Animated.loop(
-      Animated.timing(turn, { toValue: 1, duration: 9000, easing: Easing.linear, useNativeDriver }),
-    )
-    turning.start()
-    return () => turning.stop()
-  }, [turn, isStill])
-
+  const turn = useEndlessMotion('turn', 9000)
   const halfTurn = width * 1.15
   const halfTurns = Math.ceil(height / halfTurn) + 2
   const translateY = turn.interpolate({ inputRange: [0, 1], outputRange: [0, -2 * halfTurn] })
@@ -39,8 +28,6 @@ export function Helix({ width, height }: HelixProps) {
     </View>
   )
 }
-
-const useNativeDriver = Platform.OS !== 'web'
 
 const HALF_TURN = 138
 const REACH = 46

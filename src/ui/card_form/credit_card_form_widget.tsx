@@ -1,12 +1,13 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { AppConfig } from '../../session/build_settings'
 import { Button } from '../button'
+import { CheckboxRow } from '../checkbox'
+import { ColorFilterGrey } from '../color_filter_grey'
 import { FormFields } from '../form_page'
 import { push } from '../navigation'
-import { ColorFilterGrey, RoundCheckbox } from '../small_views'
 import { Text } from '../text'
 import { TextField } from '../text_field'
 import { colors, space } from '../theme'
@@ -80,6 +81,7 @@ export function CreditCardFormWidget({
     }
   }
 
+  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare ? 'care' : 'dna'}`)
   return (
     <FormFields>
       <View style={styles.form}>
@@ -161,26 +163,29 @@ export function CreditCardFormWidget({
         </View>
         <View>
           {showSaveCard && (
-            <Tick
+            <CheckboxRow
               label={t('velmorScan.saveCard')}
-              isTicked={isSaveCard}
-              onChange={(isTicked) => {
-                onSaveCardChanged?.(isTicked)
-                setIsSaveCard(isTicked)
+              isChecked={isSaveCard}
+              onChange={(isChecked) => {
+                onSaveCardChanged?.(isChecked)
+                setIsSaveCard(isChecked)
               }}
               testID="creditCard.saveCard"
             />
           )}
-          <Tick
-            label={t(`creditCardForm.agreement.${AppConfig.isCare ? 'care' : 'dna'}`)}
-            isTicked={isAcceptAgreement}
+          <CheckboxRow
+            label={agreement}
+            isChecked={isAcceptAgreement}
             onChange={setIsAcceptAgreement}
             testID="creditCardForm.agreementCheckbox"
           >
-            <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
-              {t('creditCardForm.agreementLink')}
+            <Text kind="subheadline">
+              {agreement}
+              <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
+                {t('creditCardForm.agreementLink')}
+              </Text>
             </Text>
-          </Tick>
+          </CheckboxRow>
         </View>
         <Button
           label={submitText}
@@ -191,30 +196,6 @@ export function CreditCardFormWidget({
         />
       </View>
     </FormFields>
-  )
-}
-
-interface TickProps {
-  readonly label: string
-  readonly isTicked: boolean
-  readonly onChange: (isTicked: boolean) => void
-  readonly testID: string
-  /** Follows the label. */
-  readonly children?: ReactNode
-}
-
-function Tick({ label, isTicked, onChange, testID, children }: TickProps) {
-  return (
-    <View style={styles.tick}>
-      <RoundCheckbox label={label} isChecked={isTicked} onChange={onChange} size={22} testID={testID} />
-      {/* The screen reader has the box for this. */}
-      <Pressable accessible={false} tabIndex={-1} onPress={() => onChange(!isTicked)} style={styles.tickText}>
-        <Text kind="subheadline">
-          {label}
-          {children}
-        </Text>
-      </Pressable>
-    </View>
   )
 }
 
@@ -259,8 +240,5 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: colors.border },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  // The box stands below the fields, not its larger touch area.
-  tick: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: -11 },
-  tickText: { flex: 1, paddingVertical: 11 },
   link: { textDecorationLine: 'underline' },
 })

@@ -1,12 +1,12 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, Easing, type LayoutChangeEvent, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Easing, type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
 import { putKeyboardAway } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
 import { usePageBack } from '../back_press'
-import { useReducedMotion } from '../reduced_motion'
+import { useEndlessMotion, useNativeDriver } from '../motion'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 import { ARROW, BUBBLE_RADIUS, holeAround, placeBubble, type Rectangle, type Size, shadePath } from './placement'
@@ -154,21 +154,11 @@ interface MovingProps {
 /** Grows, sways gently while it waits, and shrinks away. */
 function Moving({ isLeaving, isBelow, originX, children }: MovingProps) {
   const [scale] = useState(() => new Animated.Value(0))
-  const [sway] = useState(() => new Animated.Value(0))
-  const isStill = useReducedMotion()
-
+  const sway = useEndlessMotion('sway', 2000)
   useEffect(() => {
     const easing = Easing.in(Easing.ease)
     Animated.timing(scale, { toValue: isLeaving ? 0 : 1, duration: GROWING, easing, useNativeDriver }).start()
   }, [scale, isLeaving])
-  useEffect(() => {
-    if (isStill) return
-    const to = (toValue: number) =>
-      Animated.timing(sway, { toValue, duration: 2000, easing: Easing.inOut(Easing.ease), useNativeDriver })
-    const swaying = Animated.loop(Animated.sequence([to(1), to(0)]))
-    swaying.start()
-    return () => swaying.stop()
-  }, [sway, isStill])
 
   const translateY = sway.interpolate({ inputRange: [0, 1], outputRange: [0, isBelow ? 7 : -7] })
   return (
@@ -179,8 +169,6 @@ function Moving({ isLeaving, isBelow, originX, children }: MovingProps) {
     </Animated.View>
   )
 }
-
-const useNativeDriver = Platform.OS !== 'web'
 
 const styles = StyleSheet.create({
   shade: { position: 'absolute' },

@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { build } from '../../../session/build_settings'
 import { ChangeLanguageActionWidget } from '../../../ui/app_bar_actions'
 import { Button } from '../../../ui/button'
-import { CareLogo } from '../../../ui/care_logo'
 import { GradientText } from '../../../ui/gradient'
+import { Logo } from '../../../ui/logo'
 import { push } from '../../../ui/navigation'
 import { NetworkImage } from '../../../ui/network_image'
 import { getCarePackageAsset } from '../../../ui/package_looks'
@@ -21,7 +21,7 @@ export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   return (
-    <Page title={<CareLogo height={20} />} actions={<ChangeLanguageActionWidget />}>
+    <Page title={<Logo app="care" height={20} />} actions={<ChangeLanguageActionWidget />}>
       <ScrollView contentContainerStyle={styles.content}>
         <NetworkImage
           url={getCarePackageAsset('gold')}
@@ -51,7 +51,7 @@ export function CAREQuizOnDNAOnboarding() {
             onPress={() =>
               push('/webview', {
                 url: `${build().BASE_API_URL}care/select-package`,
-                widgetTitle: <CareLogo height={20} />,
+                widgetTitle: <Logo app="care" height={20} />,
               })
             }
           />

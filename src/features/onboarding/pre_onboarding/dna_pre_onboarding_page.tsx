@@ -3,12 +3,14 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left'
 import ArrowRight from 'lucide-react-native/icons/arrow-right'
 import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Easing, Image, Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Pressable, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { usePageBack } from '../../../ui/back_press'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { DNALoading } from '../../../ui/dna_loading'
+import { Logo } from '../../../ui/logo'
+import { useFadeIn } from '../../../ui/motion'
 import { push, replace } from '../../../ui/navigation'
 import { colors, radius, space } from '../../../ui/theme'
 import { ChangeLanguageSwitch } from '../change_language_switch'
@@ -17,7 +19,6 @@ import { OnboardingContent } from './onboarding_content'
 import { PageIndicatorWidget } from './page_indicator_widget'
 import { Pager } from './pager'
 
-const logo = require('../../../../assets/images/full-logo-colour.png')
 const welcomePage = '/dna-on-boarding-page'
 
 /** What somebody new sees first: some pages about the app, which the server sends. */
@@ -71,7 +72,9 @@ export function DNAPreOnboardingPage() {
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.header}>
-        <Image source={logo} alt="Velmor" resizeMode="contain" style={styles.logo} />
+        <View style={styles.logo}>
+          <Logo app="dna" height={36} />
+        </View>
         <ChangeLanguageSwitch />
       </View>
       <Pager index={index} onSwipe={show}>
@@ -120,16 +123,7 @@ function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButto
 }
 
 function Appearing({ children }: { readonly children: ReactNode }) {
-  const [opacity] = useState(() => new Animated.Value(0))
-  useEffect(() => {
-    Animated.timing(opacity, {
-      toValue: 1,
-      duration: 300,
-      easing: Easing.inOut(Easing.ease),
-      useNativeDriver: Platform.OS !== 'web',
-    }).start()
-  }, [opacity])
-  return <Animated.View style={{ opacity }}>{children}</Animated.View>
+  return <Animated.View style={{ opacity: useFadeIn(300) }}>{children}</Animated.View>
 }
 
 const styles = StyleSheet.create({
@@ -141,7 +135,7 @@ const styles = StyleSheet.create({
     marginHorizontal: space.m,
     marginTop: space.m,
   },
-  logo: { width: 117, height: 36, marginBottom: space.xs },
+  logo: { marginBottom: space.xs },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

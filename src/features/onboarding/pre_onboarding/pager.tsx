@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { Animated, Easing, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Layer } from '../../../platform/layer'
+import { useNativeDriver } from '../../../ui/motion'
 
 interface PagerProps {
   /** The page in view. */
@@ -59,7 +60,7 @@ function moveTo(position: Animated.Value, index: number): void {
     toValue: index,
     duration: 300,
     easing: Easing.inOut(Easing.ease),
-    useNativeDriver: Platform.OS !== 'web',
+    useNativeDriver,
   }).start()
 }
 

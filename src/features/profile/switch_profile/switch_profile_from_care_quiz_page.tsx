@@ -5,8 +5,8 @@ import { initLogger } from '../../../core/console_log'
 import { ChangeLanguageActionWidget } from '../../../ui/app_bar_actions'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { CareLogo } from '../../../ui/care_logo'
 import { LoadedContent } from '../../../ui/loaded_content'
+import { Logo } from '../../../ui/logo'
 import { push, replaceAll } from '../../../ui/navigation'
 import { Page } from '../../../ui/page'
 import { Text } from '../../../ui/text'
@@ -30,7 +30,7 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
   })
   return (
     <Page
-      title={<CareLogo height={20} />}
+      title={<Logo app="care" height={20} />}
       onBack={status === 'inProgress' ? null : undefined}
       actions={<ChangeLanguageActionWidget />}
       style={styles.page}

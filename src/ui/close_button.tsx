@@ -1,0 +1,42 @@
+import { useTranslation } from 'react-i18next'
+import { Pressable } from 'react-native'
+import { dialogInFront } from './dialog_stack'
+import { Icon } from './icon'
+import { pop } from './navigation'
+import { colors, radius, touchTarget } from './theme'
+
+interface CloseButtonProps {
+  /** Without it the dialog in front is closed, or the page. */
+  readonly onPress?: () => void
+  readonly iconSize?: number
+  readonly size?: number
+}
+
+export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20, size = 26 }: CloseButtonProps) {
+  const { t } = useTranslation()
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('dialog.closeButton')}
+      onPress={onPress}
+      hitSlop={Math.max(0, (touchTarget - size) / 2)}
+      testID="close_button"
+      style={{
+        width: size,
+        height: size,
+        borderRadius: radius.round,
+        alignItems: 'center',
+        justifyContent: 'center',
+        backgroundColor: '#5B6766B3',
+      }}
+    >
+      <Icon name="close" size={iconSize} color={colors.onPrimary} />
+    </Pressable>
+  )
+}
+
+function closeWhatIsInFront(): void {
+  const dialog = dialogInFront()
+  if (dialog) dialog.close()
+  else pop()
+}

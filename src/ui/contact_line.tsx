@@ -1,0 +1,39 @@
+import { useTranslation } from 'react-i18next'
+import { Image, Pressable, StyleSheet } from 'react-native'
+import { build } from '../session/build_settings'
+import { launchUrl } from '../state/launch_url'
+import { logError } from '../telemetry/error_log'
+import { Text } from './text'
+import { space, touchTarget } from './theme'
+
+/** Leads to the chat with the people who help. */
+export function ContactLineWidget() {
+  const { t } = useTranslation()
+  const label = t('components.contactLine.text')
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityLabel={label}
+      onPress={() => launchUrl(build().LINE_URL).catch(logError)}
+      testID="contact_line"
+      style={styles.line}
+    >
+      <Image source={require('../../assets/images/line-icon.png')} style={styles.icon} />
+      <Text kind="callout" lines={1} style={styles.text}>
+        {label}
+      </Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.s,
+  },
+  icon: { width: 16, height: 16 },
+  text: { color: '#007A22' },
+})

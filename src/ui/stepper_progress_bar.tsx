@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native'
+import { colors } from './theme'
+
+interface StepperProgressBarProps {
+  readonly height: number
+  readonly allCycle: number
+  readonly currentCycle: number
+  readonly trackColor?: string
+}
+
+export function StepperProgressBarWidget({
+  height,
+  allCycle,
+  currentCycle,
+  trackColor = colors.field,
+}: StepperProgressBarProps) {
+  const part = Math.min(1, Math.max(0, currentCycle / Math.max(1, allCycle)))
+  return (
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={allCycle}
+      aria-valuenow={currentCycle}
+      style={[styles.track, { height, backgroundColor: trackColor }]}
+    >
+      <View style={[styles.progress, { height, width: `${part * 100}%` }]} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  track: { width: '100%', borderRadius: 8, overflow: 'hidden' },
+  progress: { borderRadius: 8, backgroundColor: '#F6851F' },
+})
