@@ -5,7 +5,7 @@ import { DialogContent } from './alerts'
 import { ChoiceList, ChoiceRow } from './choice_row'
 import { showSheet } from './dialog_stack'
 import { showBirthdatePickerDialog } from './dialogs/birthdate_picker'
-import type { FormStatus, Input } from './inputs/input'
+import { errorToShow, type FormStatus, type Input } from './inputs/input'
 import { ChoiceField, TextField, type TextFieldProps } from './text_field'
 
 /*
@@ -123,7 +123,10 @@ export function PhoneWidget(field: PersonFieldProps) {
   return <PersonField {...field} label={t('label.phone')} hint={t('hintText.phone')} kind="phone" filter={phoneText} />
 }
 
-export function EmailWidget({ kind = 'email', ...field }: PersonFieldProps & Pick<TextFieldProps, 'kind'>) {
+export function EmailWidget({
+  kind = 'email',
+  ...field
+}: PersonFieldProps & Pick<TextFieldProps, 'kind' | 'onSubmit'>) {
   const { t } = useTranslation()
   return <PersonField {...field} label={t('label.email')} hint={t('hintText.email')} kind={kind} filter={emailText} />
 }
@@ -133,8 +136,6 @@ type PersonTextFieldProps = PersonFieldProps & Pick<TextFieldProps, 'label' | 'h
 function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProps) {
   return <TextField {...field} value={input.value ?? ''} error={errorToShow(input, status)} onChange={onChanged} />
 }
-
-const errorToShow = (input: Input<string | null>, status: FormStatus) => (status === 'pure' ? null : input.error)
 
 /** No blank goes next to a letter. */
 const nameText = (typed: string): string => typed.replace(/\s\b|\b\s/g, '')

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { putKeyboardAway } from '../../platform/keyboard_space'
-import type { FormStatus, Input, ValidationError } from '../inputs/input'
+import { errorToShow, type FormStatus, type Input } from '../inputs/input'
 import { TextField, type TextFieldProps } from '../text_field'
 import {
   digits,
@@ -105,12 +105,6 @@ export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & 
 /** Follows from the sub-district. */
 export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'input' | 'label'>) {
   return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
-}
-
-/** An untouched field is not called wrong, unless its form was checked. */
-export function errorToShow(input: AddressPart, status?: FormStatus): ValidationError | null {
-  const isUntouched = status ? status === 'pure' : input.isPure
-  return isUntouched ? null : input.error
 }
 
 interface FilteredFieldProps

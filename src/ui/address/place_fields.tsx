@@ -9,10 +9,10 @@ import {
   type ShippingAddressProvincesData,
   type ShippingAddressSubDistrictData,
 } from '../../api/locations/thai_addresses'
-import type { FormStatus } from '../inputs/input'
+import { errorToShow, type FormStatus } from '../inputs/input'
 import type { ThaiPlace } from '../inputs/thai_place'
 import { currentLanguage } from '../texts'
-import { type AddressPart, errorToShow, ZipcodeFormWidget } from './address_fields'
+import { type AddressPart, ZipcodeFormWidget } from './address_fields'
 import { PickerField } from './picker_field'
 
 interface FormProps {

@@ -22,6 +22,14 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
   return inputs.every(({ error }) => error === null) ? 'valid' : 'invalid'
 }
 
+/** What a field says is wrong. An untouched one says nothing, unless its form was checked. */
+export function errorToShow(
+  { isPure, error }: Input<string | null>,
+  status: FormStatus = isPure ? 'pure' : 'invalid',
+): ValidationError | null {
+  return status === 'pure' ? null : error
+}
+
 export type Rule = (value: string | null) => ValidationError | null
 
 /**

@@ -4,11 +4,12 @@ import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/form_page'
+import { errorToShow } from '../../../ui/inputs/input'
 import type { Routes } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { TextField } from '../../../ui/text_field'
-import { AccountOfPassword } from '../password_field'
+import { AccountOfPassword } from '../password_fields'
 import {
   ChangePasswordBloc,
   ChangePasswordSubmitted,
@@ -21,7 +22,6 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangePasswordBloc(currentPassword))
   const { status, newPassword, confirmNewPassword } = useBlocState(bloc, (state) => state)
-  const isFresh = status === 'pure'
   const [isMasked, setIsMasked] = useState(true)
   const mask = { isMasked, onMaskPressed: () => setIsMasked(!isMasked) }
   useSubmission(bloc, {
@@ -42,7 +42,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         kind="newPassword"
         value={newPassword.value}
         onChange={(text) => bloc.add(new SettingNewPasswordChanged(text))}
-        error={isFresh ? null : newPassword.error}
+        error={errorToShow(newPassword, status)}
         autoFocus
         {...mask}
         testID="settingChangePassword.newPassword"
@@ -52,7 +52,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         kind="newPassword"
         value={confirmNewPassword.value}
         onChange={(text) => bloc.add(new SettingConfirmPasswordChanged(text))}
-        error={isFresh ? null : confirmNewPassword.error}
+        error={errorToShow(confirmNewPassword, status)}
         {...mask}
         onSubmit={submit}
         testID="settingChangePassword.confirmNewPassword"

@@ -1,5 +1,4 @@
 import { useTranslation } from 'react-i18next'
-import { View } from 'react-native'
 import { userRepository } from '../../../session/user_repository'
 import { DialogContent } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
@@ -9,8 +8,7 @@ import { FormPage } from '../../../ui/form_page'
 import { push } from '../../../ui/navigation'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
-import { AccountOfPassword, PasswordField } from '../password_field'
-import { TextButton } from '../text_button'
+import { AccountOfPassword, CurrentPasswordField } from '../password_fields'
 import { CurrentPasswordBloc, CurrentPasswordChanged, CurrentPasswordSubmitted } from './current_password_bloc'
 import { showNotChangedSheet } from './outcome_sheets'
 
@@ -31,22 +29,14 @@ export function CurrentPasswordPage() {
     <FormPage title={t('settingChangePassword.changePassword')}>
       <Text>{t('settingChangePassword.pleaseEnterYourCurrentPassword')}</Text>
       <AccountOfPassword name={userRepository.username ?? ''} />
-      <View>
-        <PasswordField
-          label={t('settingChangePassword.yourCurrentPassword')}
-          value={currentPassword.value}
-          onChange={(text) => bloc.add(new CurrentPasswordChanged(text))}
-          error={status === 'pure' ? null : currentPassword.error}
-          autoFocus
-          onSubmit={submit}
-          testID="loginPage.passwordInput"
-        />
-        <TextButton
-          label={t('settingChangePassword.forgotButton')}
-          onPress={() => push('/forgot-password')}
-          testID="loginPage_forgotPasswordButton"
-        />
-      </View>
+      <CurrentPasswordField
+        label={t('settingChangePassword.yourCurrentPassword')}
+        input={currentPassword}
+        status={status}
+        onChanged={(text) => bloc.add(new CurrentPasswordChanged(text))}
+        autoFocus
+        onSubmit={submit}
+      />
       <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="settingChangePassword.confirm" />
     </FormPage>
   )

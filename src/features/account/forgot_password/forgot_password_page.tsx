@@ -4,12 +4,11 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/form_page'
 import { replaceAll } from '../../../ui/navigation'
+import { EmailWidget } from '../../../ui/person_fields'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
-import { TextField } from '../../../ui/text_field'
 import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
-import { emailText } from '../password_field'
 import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
 
 export function ForgotPasswordPage() {
@@ -27,13 +26,10 @@ export function ForgotPasswordPage() {
         <MailPicture width={180} />
       </View>
       <Text centred>{t('forgotPasswordPage.description')}</Text>
-      <TextField
-        label={t('forgotPasswordPage.emailLabel')}
-        kind="email"
-        value={email.value}
-        onChange={(text) => bloc.add(new EmailChanged(text))}
-        filter={emailText}
-        error={status === 'pure' ? null : email.error}
+      <EmailWidget
+        input={email}
+        status={status}
+        onChanged={(text) => bloc.add(new EmailChanged(text))}
         onSubmit={submit}
         testID="forgot-email-input"
       />

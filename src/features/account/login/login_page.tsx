@@ -10,15 +10,13 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { checkConnection } from '../../../ui/check_connection'
 import { FormPage } from '../../../ui/form_page'
-import type { Input } from '../../../ui/inputs/input'
 import { pop, push, type Routes, replaceAll } from '../../../ui/navigation'
+import { EmailWidget } from '../../../ui/person_fields'
 import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
-import { TextField } from '../../../ui/text_field'
 import { colors, space } from '../../../ui/theme'
 import { ChangeLanguageButtonWidget } from '../change_language/change_language_button'
-import { emailText, PasswordField } from '../password_field'
-import { TextButton } from '../text_button'
+import { CurrentPasswordField } from '../password_fields'
 import { CampaignList } from './campaign_list'
 import { LoginBloc, LoginEmailChanged, LoginPageLoaded, LoginPasswordChanged, LoginSubmitted } from './login_bloc'
 import { LoginHeader } from './login_header'
@@ -46,7 +44,6 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
     },
   })
 
-  const errorOf = (input: Input) => (state.status === 'pure' || input.isPure ? null : input.error)
   const submit = () => bloc.add(new LoginSubmitted())
   const { isCare } = AppConfig
   const isAfterQuiz = from === '/care/quiz-have-dna-result'
@@ -55,31 +52,22 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
     <FormPage bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
       {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
-      <TextField
-        label={t('loginPage.emailLabel')}
+      <EmailWidget
+        input={state.email}
+        status={state.status}
+        onChanged={(text) => bloc.add(new LoginEmailChanged(text))}
         kind="username"
-        value={state.email.value}
-        onChange={(text) => bloc.add(new LoginEmailChanged(text))}
-        filter={emailText}
-        error={errorOf(state.email)}
         testID="loginPage.emailInput"
       />
-      <View>
-        <PasswordField
-          label={t('loginPage.passwordLabel')}
-          value={state.password.value}
-          onChange={(text) => bloc.add(new LoginPasswordChanged(text))}
-          error={errorOf(state.password)}
-          autoFocus={Boolean(email)}
-          onSubmit={submit}
-          testID="loginPage.passwordInput"
-        />
-        <TextButton
-          label={t('loginPage.forgotButton')}
-          onPress={() => push('/forgot-password')}
-          testID="loginPage_forgotPasswordButton"
-        />
-      </View>
+      <CurrentPasswordField
+        label={t('label.password')}
+        input={state.password}
+        // The address can be wrong from the start; then nobody has come to the password yet.
+        status={state.password.isPure ? 'pure' : state.status}
+        onChanged={(text) => bloc.add(new LoginPasswordChanged(text))}
+        autoFocus={Boolean(email)}
+        onSubmit={submit}
+      />
       <Button label={t('loginPage.loginButton')} onPress={submit} testID="loginPage.loginButton" />
       {canCreateAccount && (
         <Button

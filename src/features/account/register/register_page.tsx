@@ -26,7 +26,7 @@ import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
-import { ConfirmPasswordWidget, PasswordWidget } from '../new_password_widgets'
+import { ConfirmPasswordWidget, PasswordWidget } from '../password_fields'
 import {
   RegisterBirthdateChanged,
   RegisterBloc,

@@ -16,8 +16,7 @@ import { SegmentedControl } from '../../../ui/segmented_control'
 import { useSubmission } from '../../../ui/submission'
 import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
-import { ConfirmPasswordWidget, PasswordWidget } from '../new_password_widgets'
-import { PasswordField } from '../password_field'
+import { ConfirmPasswordWidget, PasswordField, PasswordWidget } from '../password_fields'
 import {
   RegisterBirthdateChanged,
   RegisterBloc,
@@ -168,9 +167,9 @@ function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
       />
       <PasswordField
         label={t('label.password')}
-        value={passwordLogin.value}
-        error={status === 'pure' ? null : passwordLogin.error}
-        onChange={(text) => bloc.add(new RegisterPasswordLoginChanged(text))}
+        input={passwordLogin}
+        status={status}
+        onChanged={(text) => bloc.add(new RegisterPasswordLoginChanged(text))}
         autoFocus={emailLogin.value !== ''}
         onSubmit={submit}
         testID="registerPage_newPasswordInput"

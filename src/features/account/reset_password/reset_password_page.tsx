@@ -10,7 +10,7 @@ import { useSubmission } from '../../../ui/submission'
 import { Text } from '../../../ui/text'
 import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
-import { AccountOfPassword, PasswordField } from '../password_field'
+import { AccountOfPassword, PasswordField } from '../password_fields'
 import {
   accountInResetToken,
   ConfirmNewPasswordChanged,
@@ -35,7 +35,6 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
   const { t } = useTranslation()
   const bloc = useBloc(() => new ResetPasswordBloc())
   const { status, newPassword, confirmNewPassword } = useBlocState(bloc, (state) => state)
-  const isFresh = status === 'pure'
   useSubmission(bloc, {
     onSuccess: async () => {
       const goToLogin = await showAppAlertDialog({
@@ -53,18 +52,18 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
       <PasswordField
         label={t('resetPasswordPage.newPasswordLabel')}
         kind="newPassword"
-        value={newPassword.value}
-        onChange={(text) => bloc.add(new NewPasswordChanged(text))}
-        error={isFresh ? null : newPassword.error}
+        input={newPassword}
+        status={status}
+        onChanged={(text) => bloc.add(new NewPasswordChanged(text))}
         note={t('validation.passwordLength')}
         testID="reset-password-input"
       />
       <PasswordField
         label={t('resetPasswordPage.confirmPasswordLabel')}
         kind="newPassword"
-        value={confirmNewPassword.value}
-        onChange={(text) => bloc.add(new ConfirmNewPasswordChanged(text))}
-        error={isFresh ? null : confirmNewPassword.error}
+        input={confirmNewPassword}
+        status={status}
+        onChanged={(text) => bloc.add(new ConfirmNewPasswordChanged(text))}
         onSubmit={submit}
         testID="reset-confirm-password-input"
       />

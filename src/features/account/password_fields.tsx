@@ -1,0 +1,75 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { errorToShow, type FormStatus, type Input } from '../../ui/inputs/input'
+import { push } from '../../ui/navigation'
+import { Text } from '../../ui/text'
+import { TextField, type TextFieldProps } from '../../ui/text_field'
+import { touchTarget } from '../../ui/theme'
+
+interface PasswordFieldProps
+  extends Pick<TextFieldProps, 'label' | 'hint' | 'note' | 'kind' | 'autoFocus' | 'onSubmit' | 'testID'> {
+  readonly input: Input
+  readonly status: FormStatus
+  readonly onChanged: (text: string) => void
+}
+
+/** Its text is hidden until the eye beside it is tapped. */
+export function PasswordField({ input, status, onChanged, kind = 'password', ...field }: PasswordFieldProps) {
+  const [isMasked, setIsMasked] = useState(true)
+  return (
+    <TextField
+      {...field}
+      kind={kind}
+      value={input.value}
+      error={errorToShow(input, status)}
+      onChange={onChanged}
+      isMasked={isMasked}
+      onMaskPressed={() => setIsMasked(!isMasked)}
+    />
+  )
+}
+
+/** The password of somebody who has one, with the way to a new one for those who have forgotten it. */
+export function CurrentPasswordField(field: Omit<PasswordFieldProps, 'testID'>) {
+  const { t } = useTranslation()
+  return (
+    <View>
+      <PasswordField {...field} testID="loginPage.passwordInput" />
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => push('/forgot-password')}
+        testID="loginPage_forgotPasswordButton"
+        style={styles.forgotten}
+      >
+        <Text kind="subheadline" color="primary">
+          {t('loginPage.forgotButton')}
+        </Text>
+      </Pressable>
+    </View>
+  )
+}
+
+/** The password of a new account. */
+export function PasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
+  const { t } = useTranslation()
+  return <PasswordField {...field} kind="newPassword" label={t('label.password')} hint={t('hintText.password')} />
+}
+
+export function ConfirmPasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
+  const { t } = useTranslation()
+  const texts = { label: t('label.confirmPassword'), hint: t('hintText.confirmPassword') }
+  return <PasswordField {...field} kind="newPassword" {...texts} />
+}
+
+/** Whose password it is. It also tells password managers where to keep the new one. */
+export function AccountOfPassword({ name }: { readonly name: string }) {
+  const { t } = useTranslation()
+  return (
+    <TextField label={t('resetPasswordPage.emailLabel')} kind="username" value={name} onChange={() => {}} isReadOnly />
+  )
+}
+
+const styles = StyleSheet.create({
+  forgotten: { minHeight: touchTarget, alignSelf: 'flex-end', justifyContent: 'center' },
+})
