@@ -51,6 +51,50 @@ test('a choice that the server refuses changes nothing, and can be made again', 
   expect(await person(app)).toMatchObject({ profileId: 2003 })
 })
 
+test('another person of the family takes over the whole app; one whom the server refuses, nothing', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const { levers } = sandbox
+  const shop = page.frameLocator('iframe')
+  const profileTab = page.getByRole('tab', { name: /Profile/ })
+  /** The shop on the web, which leads to the choice of the profile. */
+  async function chooseAnother(name: RegExp): Promise<void> {
+    await page.getByRole('tab', { name: 'Shop' }).click()
+    await shop.locator('body').evaluate("velmorApp.callHandler('Route', '/switch-profile')")
+    await page.getByRole('button', { name }).click()
+  }
+  const knownToShop = () => levers.requests('/shop').at(-1)?.headers['member-profile-id']
+
+  levers.state({ features: { marketplace: false } })
+  await app.signIn(member)
+  await app.open()
+  await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
+  await expect(profileTab).toHaveAccessibleName('Profile, Premium')
+  await chooseAnother(/พลอยไพลิน/)
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(profileTab).toHaveAccessibleName('Profile')
+  expect(await person(app)).toMatchObject({ profileId: 2002, firstName: 'พลอยไพลิน', isPremium: false })
+
+  levers.faults({ path: '/api/users/v2/select-profile', body: { status: 'error' } })
+  const before = await person(app)
+  await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
+  await chooseAnother(/Napat/)
+  await expect(page.getByTestId('load_failed')).toBeVisible()
+  expect(knownToShop()).toBe('2002')
+  expect(await person(app)).toMatchObject(before)
+
+  const hasPaid = { status: 'success', data: 'COMPLETED' }
+  levers.faults({ path: '/api/payment/upgrade-package-status', body: hasPaid, times: 1 })
+  await app.restart()
+  await expect(page.getByTestId('payment_completed_dialog').locator('img[src*="ploypailin"]')).toBeVisible()
+  expect(levers.requests('/api/payment').at(-1)?.headers).toMatchObject({
+    'profile-id': '2002',
+    'kit-code': 'VD24A10388',
+  })
+})
+
 test('the back button leaves the choice only when it is pressed twice', async ({ app, page }) => {
   await signInWithoutProfile(app)
   await app.open()

@@ -8,6 +8,7 @@ import { type AppName, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import {
   BannerClosed,
+  CheckUpgradePayment,
   CreateAnnouncementHistoryEvent,
   DashboardBloc,
   DoNotShowAnnouncementBannerChanged,
@@ -106,6 +107,15 @@ test.each([
   expect(sandbox.requests('/api/payment/upgrade-package-isView')).toMatchObject([
     { headers: { 'kit-code': 'VD24A10387' } },
   ])
+})
+
+test('a tap on a tab does not ask for a payment that is being asked for', async () => {
+  await signInAs('member@velmor.example')
+  const bloc = new DashboardBloc()
+  bloc.add(new Initial('feed'))
+  bloc.add(new CheckUpgradePayment())
+  await settled(bloc)
+  expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(1)
 })
 
 test('the shop of Indonesia is a site of its own', async () => {

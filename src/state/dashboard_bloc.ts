@@ -122,7 +122,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     const announcements = attempt(() => this.getAnnouncement())
     void attempt(() => this.checkBannerStatus(emit))
     if (userRepository.token !== null) {
-      void this.checkPaymentStatus(emit)
+      this.add(new CheckUpgradePayment())
       void attempt(() => this.checkPreConsultPaymentStatus(emit))
     }
     await withinTime(PATIENCE, features).catch(logError)
