@@ -21,6 +21,7 @@ export function ScanButton({ icon, onPress }: ScanButtonProps) {
       accessibilityRole="button"
       accessibilityLabel={t('velmorScan.scanMenu')}
       onPress={onPress}
+      hitSlop={aroundIt}
       testID="velmor_scan_button"
       style={({ pressed }) => pressed && styles.pressed}
     >
@@ -30,6 +31,9 @@ export function ScanButton({ icon, onPress }: ScanButtonProps) {
     </Pressable>
   )
 }
+
+/** The rest of its place in the bar belongs to it, too. */
+const aroundIt = { left: 10, right: 10, bottom: 24 }
 
 function ScanIcon() {
   return (

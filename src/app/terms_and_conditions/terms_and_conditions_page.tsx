@@ -21,8 +21,9 @@ export function TermsAndConditionsPage() {
     <Page title={t('termsAndConditionsPage.title')}>
       <ScrollView contentContainerStyle={styles.content}>
         <LoadedContent status={status} onReload={() => bloc.add(new TermsAndConditionsFetched(language))}>
-          {policyMessages.map((message) => (
-            <Text key={message} style={language === 'th' && styles.thai}>
+          {policyMessages.map((message, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
+            <Text key={index} style={language === 'th' && styles.thai}>
               {message}
             </Text>
           ))}
