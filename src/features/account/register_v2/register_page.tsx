@@ -95,6 +95,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
           />
         )}
         <SegmentedControl
+          label={t('registerPage.title')}
           segments={[
             { value: 'register', label: t('registerPageV2.register') },
             { value: 'login', label: t('registerPageV2.login') },
