@@ -35,7 +35,7 @@ export const Post = () => {
     </View>
   )
 }
-const post = `<html><body><h1>Sleep well</h1>${'<p>Go to bed at the same time every day.</p>'.repeat(12)}
+const post = `<html><meta name="viewport" content="width=device-width"><body><h1>Sleep well</h1>${'<p>Go to bed at the same time every day.</p>'.repeat(12)}
 <p id="version"></p><script>velmorApp.callHandler('GetAppVersion').then((it) => { version.textContent = it })</script></body></html>`
 
 export const PaymentTerms = () => <Opened by={() => push('/terms_and_conditions')} />

@@ -66,6 +66,7 @@ export function WebView(properties: WebViewProps) {
 
   /** The browser's own page about a failure loads like any other, but says nothing. */
   function checkForFailure(loaded: WebPage): void {
+    if (!frame.current) return // the user has gone on
     if (complete.current > 0) complete.current -= 1
     else if (latest.current.page === loaded) latest.current.onFailed({ url: loaded.url, status: null })
   }

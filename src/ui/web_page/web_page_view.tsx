@@ -19,7 +19,7 @@ export interface WebPageHandle {
 interface WebPageViewProps {
   /** Where it begins. */
   readonly url: string
-  /** Shown in place of what the address holds, as if it came from there. */
+  /** Shown in place of what the address holds, as if it came from there. Phones need a viewport in it. */
   readonly html?: string
   /** They go with every page of the operator, and with no other. */
   readonly headers?: PageHeaders
