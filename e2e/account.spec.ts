@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import type { AppName } from '../src/session/build_settings'
-import { type AppInBrowser, expect, test } from './app'
+import { expect, test } from './app'
 
 const email = 'member@velmor.example'
 const people = { dna: email, care: 'care@velmor.example' } as const
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const expectScreen = (app: AppInBrowser, name: string) =>
-  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
 
 /** The phone's keyboard alone: its next key leads from field to field, its done key sends the form. */
 async function typeThrough(page: Page, ...texts: string[]): Promise<void> {
@@ -35,7 +33,7 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await typeThrough(page, name)
     await expect(page.getByText(`We've sent a link to ${name}`)).toBeVisible()
     await button(page, 'Back to sign in').click()
-    await expectScreen(app, 'login_page')
+    await app.expectScreen('login_page')
 
     const mailed = sandbox.levers.world.outbox.at(-1)?.link
     await app.open({ app: flavour, link: mailed })
@@ -50,12 +48,12 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     // The address is filled in, and the keyboard waits in the field below it.
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeThrough(page, 'second1')
-    await expectScreen(app, 'switch_profile_page')
+    await app.expectScreen('switch_profile_page')
   })
 
   test(`a member of ${flavour} changes the password, and signs in with the new one`, async ({ app, page, sandbox }) => {
     await app.signIn(name, flavour)
-    await page.goto(`http://localhost:${sandbox.port}/gallery/account/CurrentPassword?pace=0&app=${flavour}`)
+    await app.openExample('account/CurrentPassword', flavour)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeThrough(page, 'mistake')
     await expect(page.getByText("That's not the right password")).toBeVisible()
@@ -71,7 +69,7 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
 
     await app.open({ app: flavour, link: `${sandbox.url}/login` })
     await signIn(page, name, 'second1')
-    await expectScreen(app, 'switch_profile_page')
+    await app.expectScreen('switch_profile_page')
   })
 }
 
@@ -82,7 +80,7 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
 }) => {
   await app.open({ link: `${sandbox.url}/login` })
   await signIn(page, 'unverified@velmor.example', password)
-  await expectScreen(app, 'verify_account_page')
+  await app.expectScreen('verify_account_page')
   await button(page, 'Send it again').click()
   await expect(page.getByText("It's on its way.")).toBeVisible()
   const link = sandbox.levers.world.outbox.at(-1)?.link ?? ''
@@ -90,7 +88,7 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   sandbox.levers.faults({ path: '/api/users/account', status: 500, times: 1 })
   await page.evaluate((url) => window.phone.openLink(url), link)
   await button(page, 'Try again').click()
-  await expectScreen(app, 'switch_profile_page')
+  await app.expectScreen('switch_profile_page')
 
   // The link is spent now: it changes nothing, and says so.
   await app.open({ link })
@@ -110,7 +108,7 @@ test('a link for somebody else asks before it takes the place of who is signed i
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
   expect(JSON.stringify(await app.kept())).toContain(email)
   await button(page, 'Switch account').click()
-  await expectScreen(app, 'switch_profile_page')
+  await app.expectScreen('switch_profile_page')
   expect(JSON.stringify(await app.kept())).not.toContain(email)
 })
 
@@ -139,6 +137,6 @@ test('without a network, or an answer that makes sense, the sign-in says so and 
     await button(page, 'Close').click()
   }
   await page.getByTestId('loginPage.loginButton').dblclick()
-  await expectScreen(app, 'switch_profile_page')
+  await app.expectScreen('switch_profile_page')
   expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(troubles.length + 1)
 })

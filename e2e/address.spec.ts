@@ -1,17 +1,14 @@
 import type { Page } from '@playwright/test'
-import { type AppInBrowser, expect, test } from './app'
+import { expect, test } from './app'
 
 // The forms have no page of their own: the gallery shows them.
 const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
-
-const openForm = ({ page, sandbox }: AppInBrowser, example: string) =>
-  page.goto(`http://localhost:${sandbox.port}/gallery/address/${example}?pace=0`)
 
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
   test('a Thai address is filled in with the keyboard alone', async ({ app, page }) => {
-    await openForm(app, 'InThailand')
+    await app.openExample('address/InThailand')
     const press = (...keys: string[]) =>
       keys.reduce((all, key) => all.then(() => page.keyboard.press(key)), Promise.resolve())
     const pick = async (search: string) => {
@@ -54,7 +51,7 @@ test.describe('in Thai', () => {
 })
 
 test('an address moves to another country once that is confirmed', async ({ app, page }) => {
-  await openForm(app, 'InThailandFilledIn')
+  await app.openExample('address/InThailandFilledIn')
   await page.getByTestId('change_country').click()
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(field(page, 'Country')).toHaveCount(0)
@@ -75,20 +72,20 @@ test('an address moves to another country once that is confirmed', async ({ app,
 })
 
 test('a guessed country can be changed, and one without delivery is asked for anew', async ({ app, page }) => {
-  await openForm(app, 'WhereTheShopDoesNotDeliver')
+  await app.openExample('address/WhereTheShopDoesNotDeliver')
   await expect(field(page, 'Country')).toHaveText('Select')
-  await openForm(app, 'Abroad')
+  await app.openExample('address/Abroad')
   await expect(page.getByText('Delivery within Germany')).toBeVisible()
   await expect(page.getByTestId('change_country')).toBeVisible()
 })
 
 test('what is wrong with a choice is said with it', async ({ app, page }) => {
-  await openForm(app, 'ForCareChecked')
+  await app.openExample('address/ForCareChecked')
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
 })
 
 test('a field says what it leaves out, and the caret stays in its place', async ({ app, page }) => {
-  await openForm(app, 'Abroad')
+  await app.openExample('address/Abroad')
   const city = field(page, 'City')
   await city.fill('Berlin')
   await city.press('Home')

@@ -35,6 +35,11 @@ export class AppInBrowser {
     await this.page.goto(`${this.#origin}/?${query}`)
   }
 
+  /** Opens an example of the gallery: `app.openExample('dialogs/Questions')`. */
+  async openExample(example: string, app: AppName = 'dna'): Promise<void> {
+    await this.page.goto(`${this.#origin}/gallery/${example}?pace=0&app=${app}`)
+  }
+
   /** Signs somebody in at the servers, and leaves in the browser what the app keeps of that. */
   async signIn(username: string, app: AppName = 'dna'): Promise<void> {
     const reply = await fetch(`${this.sandbox.url}/api/users/sign-in`, {
@@ -94,8 +99,19 @@ export class AppInBrowser {
     )
   }
 
-  /** The app ends on this screen, and no other one has flashed up on the way. */
-  async expectScreen(name: string): Promise<void> {
+  /** The names of the events that analytics has heard of, in order. */
+  events(): Promise<unknown[]> {
+    return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
+  }
+
+  /** The app gets to this screen. */
+  async expectScreen(name: string | RegExp): Promise<void> {
+    const wanted = typeof name === 'string' ? name : expect.stringMatching(name)
+    await expect.poll(async () => (await this.screens()).at(-1)).toEqual(wanted)
+  }
+
+  /** The app opens on this screen, and no other one has flashed up on the way. */
+  async expectFirstScreen(name: string): Promise<void> {
     const all = ['splash_screen', name]
     await expect.poll(() => this.screens()).toEqual(all)
     // A second thought of the app would come with the answers of the servers.

@@ -1,9 +1,7 @@
 import { testCards } from '../sandbox/areas/card_vault'
-import { type AppInBrowser, expect, test } from './app'
+import { expect, test } from './app'
 
 // The form has no page of its own: the gallery shows it.
-const openForm = ({ page, sandbox }: AppInBrowser, example: string) =>
-  page.goto(`http://localhost:${sandbox.port}/gallery/cards/${example}?pace=0`)
 
 test('a card goes to the vault alone, and once; a refusal loses nothing that was typed', async ({
   app,
@@ -12,7 +10,7 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
 }) => {
   const traces: unknown[] = []
   page.on('console', (message) => traces.push(message.text()))
-  await openForm(app, 'TwoNames')
+  await app.openExample('cards/TwoNames')
 
   const number = page.getByLabel('Card number')
   await number.focus()
@@ -50,7 +48,7 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
 })
 
 test('a password manager fills in the whole card at once', async ({ app, page, sandbox }) => {
-  await openForm(app, 'OneName')
+  await app.openExample('cards/OneName')
   await page.getByLabel('Card number').waitFor()
   await page.evaluate(() => {
     const texts = { cardNumber: '4242 4242 4242 4242', expirationDate: '11/2047', cvv: '987', firstName: 'Napat' }

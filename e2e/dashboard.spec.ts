@@ -1,9 +1,6 @@
 import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
-const lastScreen = async (app: AppInBrowser) => (await app.screens()).at(-1)
-const events = (app: AppInBrowser) =>
-  app.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
 
 async function openDashboard(app: AppInBrowser, username = member, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
   await app.signIn(username, flavour)
@@ -27,7 +24,7 @@ test('each tab has its page, and keeps it as it was left', async ({ app, page })
   await tab('Feed').click()
   await expect(page.getByTestId('feed_page')).toBeVisible()
   expect(await page.locator('#scrolls').evaluate((view) => view.scrollTop)).toBe(1234)
-  expect((await events(app)).filter((event) => String(event).startsWith('tap_'))).toEqual([
+  expect((await app.events()).filter((event) => String(event).startsWith('tap_'))).toEqual([
     'tap_marketplace_tab',
     'tap_profile_tab',
     'tap_report_tab',
@@ -68,7 +65,7 @@ test('the scan of menus opens once its terms are accepted', async ({ app, page }
   await page.getByRole('button', { name: 'Not now' }).click()
   await scan.click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+  await app.expectScreen('camera_overlay_page')
   await app.phone((phone) => phone.back())
   await scan.click()
   await expect.poll(() => app.screens()).toMatchObject({ length: 5, 4: 'camera_overlay_page' })
@@ -79,7 +76,7 @@ test('a link to the scan asks for the same consent', async ({ app, page }) => {
   await app.signIn(member)
   await app.open({ link: 'velmordna://app/velmor-scan' })
   await page.getByRole('button', { name: 'Accept and go on' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+  await app.expectScreen('camera_overlay_page')
 })
 
 test('the operator has its say once: a tour, then the news, and a banner that can be put away', async ({
@@ -95,7 +92,7 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await page.getByRole('button', { name: 'Got it' }).click()
   const news = page.getByTestId('announcement_dialog')
   await news.getByRole('button', { name: 'Read it now' }).click()
-  await expect.poll(() => lastScreen(app)).toMatch(/report/)
+  await app.expectScreen(/report/)
   await app.phone((phone) => phone.back())
   await news.getByRole('button', { name: 'Close' }).click()
   await expect(news).toHaveCount(0)
@@ -145,10 +142,10 @@ test('where the app has no shop, its tab leads to the one on the web', async ({ 
   await openDashboard(app)
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await page.getByRole('tab', { name: 'Shop' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('marketplace_page')
+  await app.expectScreen('marketplace_page')
   await app.open({ link: 'velmordna://app/marketplace' })
   await page.getByRole('button', { name: 'Open the shop' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('marketplace_page')
+  await app.expectScreen('marketplace_page')
 })
 
 test('in Indonesia the shop is a site outside, but Care has all its tabs', async ({ app, page, sandbox }) => {
@@ -170,7 +167,7 @@ test('whoever has nothing of Care yet reads about it first', async ({ app, page 
   await page.getByRole('tab', { name: 'Feed' }).click()
   await page.waitForLoadState('networkidle')
   await page.getByRole('tab', { name: 'Care' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('care_landing_page')
+  await app.expectScreen('care_landing_page')
 })
 
 test('coming back asks anew what may have changed meanwhile', async ({ app, page, sandbox }) => {
@@ -180,7 +177,7 @@ test('coming back asks anew what may have changed meanwhile', async ({ app, page
   await openDashboard(app)
   await page.getByRole('button', { name: 'Scan a menu' }).click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('camera_overlay_page')
+  await app.expectScreen('camera_overlay_page')
   expect(times('/api/users/features')).toBe(1)
   await app.phone((phone) => phone.back())
   await expect.poll(() => times('/api/users/features')).toBe(2)
@@ -190,5 +187,5 @@ test('coming back asks anew what may have changed meanwhile', async ({ app, page
     phone.background()
     phone.foreground()
   })
-  await expect.poll(() => lastScreen(app)).toBe('server_offline_page')
+  await app.expectScreen('server_offline_page')
 })

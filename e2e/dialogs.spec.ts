@@ -1,10 +1,7 @@
 import { expect, test } from './app'
 
-test('a date of birth is always one of the calendar, whichever way the wheels are turned', async ({
-  page,
-  sandbox,
-}) => {
-  await page.goto(`http://localhost:${sandbox.port}/gallery/dialogs/Questions?pace=0`)
+test('a date of birth is always one of the calendar, whichever way the wheels are turned', async ({ app, page }) => {
+  await app.openExample('dialogs/Questions')
   const wheel = (name: string) => page.getByTestId(`birthdate_picker_${name}`)
   const expectDate = async (...parts: string[]) => {
     for (const [place, name] of ['day', 'month', 'year'].entries()) {
@@ -38,8 +35,8 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   await expect(notice).toHaveText('Answer: undefined')
 })
 
-test('a page opens above a dialog, which is there again afterwards', async ({ app, page, sandbox }) => {
-  await page.goto(`http://localhost:${sandbox.port}/gallery/dialogs/Questions?pace=0`)
+test('a page opens above a dialog, which is there again afterwards', async ({ app, page }) => {
+  await app.openExample('dialogs/Questions')
   await page.getByRole('button', { name: 'Privacy' }).click()
   const dialog = page.getByRole('dialog', { name: 'Before we begin' })
   await dialog.getByRole('link', { name: 'Terms of Service' }).press('Enter')
@@ -58,6 +55,6 @@ test('somebody whose profile is blocked learns why, and is signed out', async ({
   await expect(dialog).toContainText('This profile was closed.')
   await page.getByTestId('dialog_outside').click({ position: { x: 5, y: 5 } })
   await dialog.getByRole('button', { name: 'OK' }).click()
-  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dna_on_boarding_page')
+  await app.expectScreen('dna_on_boarding_page')
   expect(await app.phone((phone) => phone.back())).toBe(true)
 })

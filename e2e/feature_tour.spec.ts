@@ -1,10 +1,9 @@
 import { expect, test } from './app'
 
 test('a tour leads from button to button, stays beside each, and ends at a tap on one or by the back button', async ({
+  app,
   page,
-  sandbox,
 }) => {
-  const example = `http://localhost:${sandbox.port}/gallery/tour/TourOfThreeButtons?pace=0`
   const hint = page.getByTestId('feature_tour')
   const target = page.getByTestId('feature_tour_target')
   const notice = page.getByTestId('notice')
@@ -15,7 +14,7 @@ test('a tour leads from button to button, stays beside each, and ends at a tap o
     return a && b ? [a.x - b.x, a.y - b.y].map(Math.round) : null
   }
 
-  await page.goto(example)
+  await app.openExample('tour/TourOfThreeButtons')
   await expect(hint).toHaveAccessibleName('Scan any menu')
   await expect(outOfReach).toHaveCount(1)
   await expect.poll(() => distanceTo('Scan')).toEqual([6, 6])
@@ -29,7 +28,7 @@ test('a tour leads from button to button, stays beside each, and ends at a tap o
   await expect(notice).toHaveText('target')
   await expect(hint).toHaveCount(0)
 
-  await page.goto(example)
+  await app.openExample('tour/TourOfThreeButtons')
   await hint.waitFor()
   expect(await page.evaluate(() => window.phone.back())).toBe(false)
   await expect(hint).toHaveCount(0)

@@ -5,37 +5,37 @@ const introduction = 'dna_pre_on_boarding_page'
 for (const flavour of ['dna', 'care'] as const) {
   test(`somebody new to ${flavour} gets to the introduction`, async ({ app }) => {
     await app.open({ app: flavour })
-    await app.expectScreen(introduction)
+    await app.expectFirstScreen(introduction)
   })
 }
 
 test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
   await app.startAsGuest()
   await app.open()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
 })
 
 test('a member stays signed in through restarts, a lost network and a renewed token', async ({ app, sandbox }) => {
   const email = 'member@velmor.example'
   await app.signIn(email)
   await app.open()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
 
   await app.phone((phone) => phone.offline(true))
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
 
   await app.phone((phone) => phone.offline(false))
   const before = await app.kept()
   sandbox.levers.state({ tokens: { [email]: 'renewed' } })
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   const tokens = 'velmor.secure.app_data_tokens'
   expect((await app.kept())[tokens]).not.toBe(before[tokens])
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
 })
 
 test('a member whom the server turns away is signed out, and nothing of the session stays', async ({
@@ -46,7 +46,7 @@ test('a member whom the server turns away is signed out, and nothing of the sess
   await app.signIn(email)
   sandbox.levers.state({ tokens: { [email]: 'revoked' } })
   await app.open()
-  await app.expectScreen(introduction)
+  await app.expectFirstScreen(introduction)
   expect(JSON.stringify(await app.kept())).not.toContain(email)
   expect(JSON.stringify(await app.kept())).not.toContain('member-')
 })
@@ -60,12 +60,12 @@ for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
     await app.signIn('member@velmor.example')
     sandbox.levers.state({ serverStatus })
     await app.open()
-    await app.expectScreen('server_offline_page')
+    await app.expectFirstScreen('server_offline_page')
     await expect(page.getByRole('heading')).toBeVisible()
 
     sandbox.levers.state({ serverStatus: 'NORMAL' })
     await app.phone((phone) => phone.background())
     await app.phone((phone) => phone.foreground())
-    await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+    await app.expectScreen('dashboard_page')
   })
 }

@@ -7,10 +7,10 @@ const families = readdirSync('e2e/gallery')
   .filter((name) => name !== 'gallery')
 
 for (const family of families) {
-  test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ page, sandbox }) => {
+  test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ app, page }) => {
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
-    await page.goto(`http://localhost:${sandbox.port}/gallery/${family}?pace=0`)
+    await app.openExample(family)
     const links = page.getByRole('link')
     await links.first().waitFor()
     const examples = await links.allTextContents()

@@ -24,7 +24,7 @@ test('a language from the list changes every text at once, is told to the server
 
 test('region and language are saved together', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  await page.goto(`http://localhost:${sandbox.port}/gallery/sign_up/RegionAndLanguage?pace=0`)
+  await app.openExample('sign_up/RegionAndLanguage')
   await page.getByTestId('region_field').click()
   await page.getByRole('radio', { name: 'Hong Kong SAR (HKD)' }).click()
   await page.getByTestId('language_field').click()

@@ -2,17 +2,17 @@ import { expect, test } from './app'
 
 test('a link opens the app on its page, once; the back button leaves the app from there', async ({ app, sandbox }) => {
   await app.open({ link: `${sandbox.url}/register` })
-  await app.expectScreen('register_page')
+  await app.expectFirstScreen('register_page')
   expect(await app.phone((phone) => phone.back())).toBe(true)
 
   await app.restart()
-  await app.expectScreen('dna_pre_on_boarding_page')
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
 })
 
 test('a tapped message opens the app on the page that it names', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'NEWSFEED', postId: '7' } })
-  await app.expectScreen('feed_page/7')
+  await app.expectFirstScreen('feed_page/7')
 })
 
 test('advertisers hear of nobody who says no when iOS asks', async ({ app }) => {

@@ -13,20 +13,18 @@ const links = {
   'somebody signed out': { '/register': 'register_page', '/reset-password/x': 'reset_password_page' },
 }
 
-const lastScreen = async (app: AppInBrowser) => (await app.screens()).at(-1)
-
 for (const [who, pages] of Object.entries(links)) {
   test(`links lead ${who} to their pages, with the app closed and open`, async ({ app, sandbox }) => {
     await arrive[who]?.(app)
     for (const [link, screen] of Object.entries(pages)) {
       await app.open({ link: sandbox.url + link })
-      await expect.poll(() => lastScreen(app)).toBe(screen)
+      await app.expectScreen(screen)
     }
     await app.open()
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
     for (const [link, screen] of Object.entries(pages)) {
       await app.page.evaluate((url) => window.phone.openLink(url), sandbox.url + link)
-      await expect.poll(() => lastScreen(app)).toBe(screen)
+      await app.expectScreen(screen)
     }
   })
 }
@@ -42,9 +40,9 @@ test('a link fills the cart once, whatever happens to the app after', async ({ a
 
   sandbox.levers.state({ serverStatus: 'NORMAL' })
   await app.phone((phone) => phone.foreground())
-  await expect.poll(() => lastScreen(app)).toBe('marketplace/checkout_page')
+  await app.expectScreen('marketplace/checkout_page')
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   expect(changes()).toBe(1)
 })
 
@@ -53,12 +51,12 @@ test('a link that fails says so, can be tried again, and shows the way home', as
   sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('marketplace/coupon_page/WELCOME100')
+  await app.expectScreen('marketplace/coupon_page/WELCOME100')
 
   await app.open({ link: 'velmordna://app/marketplace/update-cart?products=[' })
   await expect(page.getByText("We couldn't open this link")).toBeVisible()
   await page.getByRole('button', { name: 'Go to home' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('dashboard_page')
+  await app.expectScreen('dashboard_page')
 })
 
 test('a checkout link of Care asks before it signs somebody out', async ({ app, page }) => {
@@ -67,11 +65,11 @@ test('a checkout link of Care asks before it signs somebody out', async ({ app, 
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care', link })
   await page.getByRole('button', { name: 'Not now' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('dashboard_page')
+  await app.expectScreen('dashboard_page')
   expect(await session()).toContain('care@velmor.example')
 
   await app.open({ app: 'care', link })
   await page.getByRole('button', { name: 'Switch' }).click()
-  await expect.poll(() => lastScreen(app)).toBe('care_subscription_page')
+  await app.expectScreen('care_subscription_page')
   expect(await session()).not.toContain('care@velmor.example')
 })

@@ -12,24 +12,23 @@ const message = {
 for (const who of ['member', 'guest'] as const) {
   test(`a message reaches a ${who}: open, in the background and closed`, async ({ app, sandbox }) => {
     const openings = () => sandbox.levers.requests('/api/notifications/push-notification/log').length
-    const lastScreen = async () => (await app.screens()).at(-1)
     if (who === 'member') await app.signIn('member@velmor.example')
     else await app.startAsGuest()
 
     await app.open({ push: message })
-    await app.expectScreen('feed_page/7')
+    await app.expectFirstScreen('feed_page/7')
     expect(openings()).toBe(1)
 
     await app.page.evaluate((data) => window.phone.push(data, 'background'), { ...message, postId: '8' })
-    await expect.poll(lastScreen).toBe('feed_page/8')
+    await app.expectScreen('feed_page/8')
 
     await app.page.evaluate((data) => window.phone.push(data), { ...message, postId: '9' })
     await expect
       .poll(() => app.phone((phone) => phone.notifications()))
       .toMatchObject([{ id: '5', title: 'New for you' }])
-    expect(await lastScreen()).toBe('feed_page/8')
+    await app.expectScreen('feed_page/8')
     await app.phone((phone) => phone.tapNotification())
-    await expect.poll(lastScreen).toBe('feed_page/9')
+    await app.expectScreen('feed_page/9')
     await expect.poll(openings).toBe(3)
     expect(await app.phone((phone) => phone.badge())).toBe(who === 'member' ? 3 : 1)
   })
@@ -42,7 +41,7 @@ test('a message without its picture, its words or any sense is shown and opened 
 }) => {
   await app.signIn('member@velmor.example')
   await app.open()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   const image = `${sandbox.url}/cdn/news.svg`
   await page.evaluate((data) => window.phone.push(data), { ...message, id: '1', image })
   await page.evaluate((data) => window.phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
@@ -59,6 +58,6 @@ test('a message without its picture, its words or any sense is shown and opened 
 test('a page outside opens beside the app', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'OPEN_BROWSER', url: 'https://velmor.example/news' } })
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   expect(await app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
 })

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
-import { type AppInBrowser, expect, test } from './app'
+import { expect, test } from './app'
 
 const email = 'mali@velmor.example'
 
-const expectScreen = (app: AppInBrowser, name: string) =>
-  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
 const submit = (page: Page) => page.getByTestId('registerPage_submitButton')
 
 /** What both sign-ups ask for. */
@@ -43,7 +41,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await page.getByTestId('registerPage_weightInput').pressSequentially('5e2')
     await page.getByTestId('registerPage_phoneInput').fill('08-1234 5678')
     await submit(page).dblclick()
-    await expectScreen(app, 'verify_account_page')
+    await app.expectScreen('verify_account_page')
     const consentAccepted = [
       { key: 'privacy-consent', status: true },
       { key: 'research-consent', status: true },
@@ -57,7 +55,7 @@ for (const flavour of ['dna', 'care'] as const) {
     expect(mail?.to).toBe(email)
     await page.evaluate((url) => window.phone.openLink(url), mail?.link ?? '')
     await page.getByRole('button', { name: /Mali/ }).click()
-    await expectScreen(app, firstScreens[flavour])
+    await app.expectScreen(firstScreens[flavour])
   })
 }
 
@@ -88,12 +86,10 @@ test('a page whose consents do not arrive can be loaded again', async ({ app, pa
   await page.getByTestId('reload').click()
   await expect(submit(page)).toBeVisible()
   await page.getByRole('button', { name: 'Back' }).click()
-  await expectScreen(app, 'login_page')
+  await app.expectScreen('login_page')
 })
 
 test.describe('with a voucher for Care', () => {
-  const open = (page: Page, port: number) =>
-    page.goto(`http://localhost:${port}/gallery/sign_up/VoucherSignUp?pace=0&app=care`)
   const checkout = (page: Page) => page.getByRole('heading', { name: '/care-subscription' })
 
   test('somebody new makes one account, though the packages come late, and arrives at the checkout', async ({
@@ -102,7 +98,7 @@ test.describe('with a voucher for Care', () => {
     sandbox,
   }) => {
     await app.startAsGuest()
-    await open(page, sandbox.port)
+    await app.openExample('sign_up/VoucherSignUp', 'care')
     await expect(page.getByText('CARE Gold')).toBeVisible()
     await fillIn(page)
     await page.getByTestId('consent_privacy-consent').click()
@@ -117,7 +113,7 @@ test.describe('with a voucher for Care', () => {
 
   test('a member is recognised, signs in and arrives at the checkout', async ({ app, page, sandbox }) => {
     await app.startAsGuest()
-    await open(page, sandbox.port)
+    await app.openExample('sign_up/VoucherSignUp', 'care')
     await fillIn(page, 'member@velmor.example')
     await page.getByTestId('consent_privacy-consent').click()
     await submit(page).click()

@@ -17,11 +17,11 @@ test('whoever is chosen from the family is the one whom the app and the servers 
 }) => {
   await signInWithoutProfile(app)
   await app.open()
-  await app.expectScreen('switch_profile_page')
+  await app.expectFirstScreen('switch_profile_page')
   await expect(page.getByTestId(/switchProfilePage_profileItem_\d+$/)).toHaveCount(4)
   await page.getByRole('button', { name: /พลอยไพลิน/ }).click()
 
-  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  await app.expectScreen('dashboard_page')
   expect(await person(app)).toMatchObject({
     profileId: 2002,
     firstName: 'พลอยไพลิน',
@@ -30,7 +30,7 @@ test('whoever is chosen from the family is the one whom the app and the servers 
     profileImage: expect.stringContaining('ploypailin'),
   })
   await app.restart()
-  await app.expectScreen('dashboard_page')
+  await app.expectFirstScreen('dashboard_page')
   expect(sandbox.levers.requests('/api/').at(-1)?.headers['profile-id']).toBe('2002')
 })
 
@@ -47,7 +47,7 @@ test('a choice that the server refuses changes nothing, and can be made again', 
   await expect(page.getByText('Selected')).toHaveCount(0)
 
   await child.click()
-  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  await app.expectScreen('dashboard_page')
   expect(await person(app)).toMatchObject({ profileId: 2003 })
 })
 
@@ -108,7 +108,7 @@ test('a family without any kit can go on all the same', async ({ app, page }) =>
   await signInWithoutProfile(app, 'nokit@velmor.example')
   await app.open()
   await page.getByRole('button', { name: 'Start without a kit' }).click()
-  await expect.poll(async () => (await app.screens()).at(-1)).toBe('dashboard_page')
+  await app.expectScreen('dashboard_page')
 })
 
 for (const [whose, paidConsultations, screen] of [
@@ -120,6 +120,6 @@ for (const [whose, paidConsultations, screen] of [
     await signInWithoutProfile(app)
     await app.open({ app: 'care' })
     await page.getByRole('button', { name: /Tawan/ }).click()
-    await expect.poll(async () => (await app.screens()).at(-1)).toBe(screen)
+    await app.expectScreen(screen)
   })
 }

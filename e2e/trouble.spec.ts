@@ -24,7 +24,7 @@ for (const [trouble, fault] of Object.entries(troubles)) {
 
     sandbox.levers.clearFaults()
     await app.restart()
-    await app.expectScreen('dashboard_page')
+    await app.expectFirstScreen('dashboard_page')
   })
 }
 
@@ -33,7 +33,7 @@ test('a damaged store starts as a fresh one and says so; the other ones stay', a
   page.on('console', (message) => log.push(message.text()))
   await app.keep({ 'velmor.app_data': '{"memberId": 1001, "use', 'velmor.preferences': '{"locale":"th"}' })
   await app.open()
-  await app.expectScreen('dna_pre_on_boarding_page')
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
   expect(log.join('\n')).toContain('app_data is damaged')
   expect((await app.kept())['velmor.preferences']).toContain('"locale":"th"')
 })
@@ -47,5 +47,5 @@ test('the app opens though it may keep nothing', async ({ app, page }) => {
     Object.defineProperty(window, 'sessionStorage', { get })
   })
   await app.open()
-  await app.expectScreen('dna_pre_on_boarding_page')
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
 })

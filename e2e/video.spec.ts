@@ -1,17 +1,13 @@
 import type { Page } from '@playwright/test'
-import type { Sandbox } from '../sandbox/server'
 import { expect, test } from './app'
 
-const openVideo = (page: Page, sandbox: Sandbox) =>
-  page.goto(`http://localhost:${sandbox.port}/gallery/web_pages/Video?pace=0`)
 const player = (page: Page) => page.frameLocator('iframe').frameLocator('iframe')
 
 test('a video says how it goes, can be paused, and lets the phone turn while it fills the screen', async ({
   app,
   page,
-  sandbox,
 }) => {
-  await openVideo(page, sandbox)
+  await app.openExample('web_pages/Video')
   await player(page).getByRole('button', { name: 'Play' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing')
   await page.getByRole('button', { name: 'Pause' }).click()
@@ -28,9 +24,9 @@ test('a video says how it goes, can be paused, and lets the phone turn while it 
   await expect.poll(turnsScreen).toBe(false)
 })
 
-test('a video that does not load can be tried again', async ({ app: _, page, sandbox }) => {
+test('a video that does not load can be tried again', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/video/embed/', drop: true })
-  await openVideo(page, sandbox)
+  await app.openExample('web_pages/Video')
   await expect(page.getByText('This did not load')).toBeVisible()
   sandbox.levers.clearFaults()
   await page.getByRole('button', { name: 'Try again' }).click()

@@ -9,11 +9,7 @@ const introduction = 'dna_pre_on_boarding_page'
 const welcome = 'dna_on_boarding_page'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const expectScreen = (app: AppInBrowser, name: string) =>
-  expect.poll(async () => (await app.screens()).at(-1)).toBe(name)
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
-const events = (app: AppInBrowser) =>
-  app.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
 
 for (const flavour of ['dna', 'care'] as const) {
   test(`somebody new to ${flavour} reads the introduction, looks around as a guest, and never meets it again`, async ({
@@ -31,8 +27,8 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Next page').click()
     await button(page, 'Next page').click()
     await button(page, 'Next page').click()
-    await expectScreen(app, welcome)
-    expect(await events(app)).toEqual([
+    await app.expectScreen(welcome)
+    expect(await app.events()).toEqual([
       'onboarding_page_1_loaded',
       'onboarding_next_button_pressed',
       'onboarding_page_2_loaded',
@@ -52,10 +48,10 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Get started').click()
     await expect(page.getByText('That did not work.')).toBeVisible()
     await button(page, 'Get started').click()
-    await expectScreen(app, 'dashboard_page')
+    await app.expectScreen('dashboard_page')
     await pressBack(app)
     await pressBack(app)
-    await expectScreen(app, 'dashboard_page')
+    await app.expectScreen('dashboard_page')
     expect(sandbox.levers.requests('/api/guest/public-account')).toHaveLength(2)
   })
 }
@@ -75,9 +71,9 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
         await page.getByTestId('loginPage.passwordInput').fill(password)
         await page.getByTestId('loginPage.loginButton').click()
         await page.getByRole('button', { name: /Siriporn/ }).click()
-        await expectScreen(app, 'dashboard_page')
-        await app.restart()
         await app.expectScreen('dashboard_page')
+        await app.restart()
+        await app.expectFirstScreen('dashboard_page')
       })
     }
   })
@@ -87,11 +83,11 @@ test('a member goes from the introduction to the sign-in page, and back again', 
   await app.open()
   await button(page, 'Skip').click()
   await page.getByRole('button', { name: 'Sign in' }).click()
-  await expectScreen(app, 'login_page')
+  await app.expectScreen('login_page')
   await button(page, 'Back').click()
-  await expectScreen(app, welcome)
+  await app.expectScreen(welcome)
   await pressBack(app)
-  await expectScreen(app, introduction)
+  await app.expectScreen(introduction)
   expect(await pressBack(app)).toBe(true)
 })
 
@@ -130,7 +126,7 @@ test('without its animations the introduction still says all it has to say', asy
 test('when the server has no introduction, the two ways in come first', async ({ app, sandbox }) => {
   sandbox.levers.state({ isOnboardingEnabled: false })
   await app.open()
-  await expectScreen(app, welcome)
+  await app.expectScreen(welcome)
   expect(await pressBack(app)).toBe(true)
 })
 
@@ -148,6 +144,7 @@ async function swipe(page: Page, from: number, to: number): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
     browser.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((place) => ({ x: place, y: 400 })) })
   await touch('touchStart', from)
-  for (const part of [0.25, 0.5, 0.75, 1]) await touch('touchMove', from + (to - from) * part)
+  // A busy browser leaves some of them out.
+  for (let step = 1; step <= 10; step += 1) await touch('touchMove', from + ((to - from) * step) / 10)
   await touch('touchEnd')
 }

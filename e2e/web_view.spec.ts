@@ -1,18 +1,17 @@
 import type { FrameLocator, Page } from '@playwright/test'
-import type { Sandbox } from '../sandbox/server'
-import { expect, test } from './app'
+import { type AppInBrowser, expect, test } from './app'
 
 /** Opens an example of the gallery that shows a web page. */
-async function openWebPage(page: Page, sandbox: Sandbox, example = 'WebView'): Promise<FrameLocator> {
-  await page.goto(`http://localhost:${sandbox.port}/gallery/web_pages/${example}?pace=0`)
-  return page.frameLocator('iframe')
+async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<FrameLocator> {
+  await app.openExample(`web_pages/${example}`)
+  return app.page.frameLocator('iframe')
 }
 
 const opened = (page: Page) => page.evaluate(() => window.phone.opened())
 
 test('a page of the operator learns who is there, and can call the app', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  const web = await openWebPage(page, sandbox)
+  const web = await openWebPage(app)
   await expect(web.getByText('This is version 1.0.0 of the app.')).toBeVisible()
   const [request] = sandbox.levers.requests('/try')
   expect(request?.query).toEqual({ language: 'en' })
@@ -40,9 +39,9 @@ test('a page of the operator learns who is there, and can call the app', async (
   await expect(web.getByText('Route: null')).toBeVisible()
 })
 
-test('a stranger’s page learns nothing, and can do nothing', async ({ app, page, sandbox }) => {
+test('a stranger’s page learns nothing, and can do nothing', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
-  const web = await openWebPage(page, sandbox)
+  const web = await openWebPage(app)
   await web.getByRole('link', { name: 'A page that leads to another site' }).click()
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
   await expect(web.getByRole('cell', { name: '–' })).toHaveCount(10)
@@ -63,7 +62,7 @@ test('a stranger’s page learns nothing, and can do nothing', async ({ app, pag
 
 test('every kind of link does what it says', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  const web = await openWebPage(page, sandbox)
+  const web = await openWebPage(app)
   for (const name of ['The other app', 'A kind that nobody knows', 'Phone', 'Mail']) {
     await web.getByRole('link', { name }).click()
   }
@@ -83,10 +82,11 @@ test('every kind of link does what it says', async ({ app, page, sandbox }) => {
 })
 
 test('the arrow leads back to the screen that asked, and to the dashboard when that is gone', async ({
+  app,
   page,
   sandbox,
 }) => {
-  await openWebPage(page, sandbox)
+  await openWebPage(app)
   const webPages = page.locator('iframe')
   /** The page on top opens another one above it. */
   async function openAnother(address: string, popRoute: string): Promise<void> {
@@ -109,9 +109,9 @@ test('the arrow leads back to the screen that asked, and to the dashboard when t
   await expect(page.getByRole('tab').first()).toBeVisible()
 })
 
-test('forms keep what is written in them', async ({ app, page, sandbox }) => {
+test('forms keep what is written in them', async ({ app }) => {
   await app.signIn('member@velmor.example')
-  const web = await openWebPage(page, sandbox, 'DeleteAccount')
+  const web = await openWebPage(app, 'DeleteAccount')
   await web.getByRole('textbox').fill('Too many vitamins & co.')
   await web.getByRole('button').click()
   await expect(web.getByRole('textbox')).toHaveValue('Too many vitamins & co.')
@@ -119,19 +119,19 @@ test('forms keep what is written in them', async ({ app, page, sandbox }) => {
   await web.getByRole('button').click()
   await expect(web.getByRole('status')).toContainText('We have your request')
 
-  await openWebPage(page, sandbox, 'ManageConsent')
+  await openWebPage(app, 'ManageConsent')
   await web.getByLabel('Send me news').check()
   await web.getByRole('button').click()
   await expect(web.getByRole('status')).toHaveText('Saved. Thank you.')
-  await openWebPage(page, sandbox, 'ManageConsent')
+  await openWebPage(app, 'ManageConsent')
   await expect(web.getByLabel('Send me news')).toBeChecked()
 })
 
-test('a page that does not load says so, and loads when it can', async ({ page, sandbox }) => {
+test('a page that does not load says so, and loads when it can', async ({ app, page, sandbox }) => {
   for (const trouble of [{ drop: true }, { status: 500 }]) {
     sandbox.levers.reset()
     sandbox.levers.faults({ path: '/try', ...trouble })
-    const web = await openWebPage(page, sandbox)
+    const web = await openWebPage(app)
     await expect(page.getByTestId('load_failed')).toBeVisible()
     sandbox.levers.clearFaults()
     await page.getByTestId('reload').click()
@@ -142,13 +142,17 @@ test('a page that does not load says so, and loads when it can', async ({ page, 
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
-  test('the terms of payment come in the language of the app, also at the second try', async ({ page, sandbox }) => {
+  test('the terms of payment come in the language of the app, also at the second try', async ({
+    app,
+    page,
+    sandbox,
+  }) => {
     sandbox.levers.faults({
       path: '/marketplace/payment/policy/th',
       body: { status: 'error', data: ['old'] },
       times: 1,
     })
-    await openWebPage(page, sandbox, 'PaymentTerms')
+    await openWebPage(app, 'PaymentTerms')
     await page.getByTestId('reload').click()
     await expect(page.getByText('รับบัตร Visa')).toBeVisible()
   })
