@@ -2,7 +2,7 @@ import { withinTime } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { pushMessaging } from '../platform/push_messaging'
-import { logError } from '../telemetry/error_log'
+import { attempt } from '../telemetry/error_log'
 import { type AppLink, readAppLink } from './app_link'
 import {
   type FeedNotificationData,
@@ -22,6 +22,7 @@ export const ordinaryLaunch: Launch = { link: null, message: null }
 const PATIENCE = 3000
 
 export async function readLaunch(): Promise<Launch> {
+  const ask = <Answer>(question: () => Promise<Answer>) => attempt(() => withinTime(PATIENCE, question()))
   const [url, message, payload] = await Promise.all([
     ask(appLinks.initialLink),
     ask(pushMessaging.initialMessage),
@@ -30,14 +31,5 @@ export async function readLaunch(): Promise<Launch> {
   return {
     link: url ? readAppLink(url) : null,
     message: message ? readFeedNotificationData(message) : payload ? feedNotificationDataFromJson(payload) : null,
-  }
-}
-
-async function ask<Answer>(question: () => Promise<Answer | null>): Promise<Answer | null> {
-  try {
-    return await withinTime(PATIENCE, question())
-  } catch (error) {
-    logError(error)
-    return null
   }
 }

@@ -12,7 +12,7 @@ import { appData } from '../session/app_data'
 import { AppConfig, build } from '../session/build_settings'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
-import { logError } from '../telemetry/error_log'
+import { attempt, logError } from '../telemetry/error_log'
 import { installRoutes } from '../ui/navigation'
 import { languageOf, showLanguage } from '../ui/texts'
 import { lookUpPage } from './routes'
@@ -37,32 +37,23 @@ export function prepare(): void {
 
 /** Readies what the app keeps on the phone. What the phone refuses is logged, and the app starts all the same. */
 export async function openStores(): Promise<void> {
-  await Promise.all([attempt(sharedPrefs.init()), attempt(appData.init())])
+  await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()
-  await attempt(showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
+  await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
 /** The part of the start that no screen waits for. */
 export async function settlePlatform(): Promise<void> {
-  await attempt(lockPortrait())
+  await attempt(lockPortrait)
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
-  await attempt(analyticsService.switchCollection(isOn))
-  if (AppConfig.isProduction) await attempt(crashReporter.switchCollection(true))
+  await attempt(() => analyticsService.switchCollection(isOn))
+  if (AppConfig.isProduction) await attempt(() => crashReporter.switchCollection(true))
   if (asksForTrackingConsent()) {
     // The system shows its question only over an app that has settled.
     await wait(2000)
-    userRepository.isTracking = (await attempt(requestTrackingConsent())) ?? false
+    userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
-  await attempt(analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
-}
-
-async function attempt<Result>(work: Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await work
-  } catch (error) {
-    logError(error)
-    return undefined
-  }
+  await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
 /** An event says more than its name only where it has a text form of its own: its fields can hold secrets. */

@@ -9,11 +9,12 @@ import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
-import { logError } from '../telemetry/error_log'
+import { attempt, logError } from '../telemetry/error_log'
 import { AuthenticationRepository } from './authentication_repository'
 import { getCareExplanation } from './care_explanation'
 import { makeCurrentProfile } from './current_profile'
-import { describeDevice, registerPushToken } from './push_registration'
+import { createGuestAccount } from './guest_account'
+import { registerPushToken } from './push_registration'
 import { startSession } from './session_start'
 
 /** The app starts, or starts over. */
@@ -172,14 +173,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
     emit({ createPublicAccountStatus: 'creating' })
     try {
-      const language = userRepository.locale
-      const { isSuccess, data, message } = await this.guests.createPublicAccount({
-        ...(await describeDevice()),
-        language,
-      })
-      if (!isSuccess || !data?.token) throw new Error(message ?? 'no account')
-      await userRepository.beginSession({ publicAccountId: data.uuid, publicAccountToken: data.token })
-      void attempt(() => this.tellLanguage(language))
+      await userRepository.beginSession(await createGuestAccount(this.guests))
+      void attempt(() => this.tellLanguage(userRepository.locale))
       void analyticsRepository.logCreateGuestAccount()
       if (userRepository.country === null) void startSession() // there was no network at the start
       emit({ status: 'public', createPublicAccountStatus: 'created' })
@@ -225,16 +220,6 @@ let shared: AuthenticationBloc | undefined
 export function authenticationBloc(): AuthenticationBloc {
   shared ??= new AuthenticationBloc()
   return shared
-}
-
-/** For work without which the app goes on. */
-async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    log.error(String(error))
-    return undefined
-  }
 }
 
 function signedIn(): AuthenticationState {

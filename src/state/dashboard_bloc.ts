@@ -15,7 +15,7 @@ import { analyticsService } from '../platform/analytics_service'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
-import { logError } from '../telemetry/error_log'
+import { attempt, logError } from '../telemetry/error_log'
 import type { DashboardTab } from './dashboard_tabs'
 import { isShopElsewhere, openExternalStore } from './external_store'
 
@@ -247,14 +247,4 @@ export function velmorScanTooltip(state: DashboardState): Announcement | null {
 
 export function dialogAnnouncementContents({ announcementsContent }: DashboardState): readonly Announcement[] {
   return announcementsContent.filter(({ type }) => type === 'dialog')
-}
-
-/** The dashboard does without what fails here. */
-async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    void logError(error)
-    return undefined
-  }
 }

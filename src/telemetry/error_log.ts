@@ -25,6 +25,16 @@ export async function logError(error: unknown, stackTrace?: string, uri?: string
   }
 }
 
+/** For work without which the app goes on: an error is reported, and answers undefined. */
+export async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    void logError(error)
+    return undefined
+  }
+}
+
 /** Reports to the crash reporter alone what the operator's log has no need of. Never throws either. */
 export function reportCrash(text: string, trace = new Error().stack): void {
   const report = new Error(text)

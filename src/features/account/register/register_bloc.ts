@@ -3,7 +3,7 @@ import { answerConsents, type ConsentData, isMainConsentGiven } from '../../../a
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import { PublicAccountRepository } from '../../../api/guests/public_account_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { describeDevice } from '../../../authentication/push_registration'
+import { createGuestAccount } from '../../../authentication/guest_account'
 import { Bloc, type Emit } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { birthdateText, parseBirthdate, type ServerDate } from '../../../core/server_date'
@@ -166,13 +166,7 @@ export class RegisterBloc extends Bloc<RegisterState> {
   /** What the guest did so far belongs to the new member. The account is there, also when this fails. */
   private async renewGuest(): Promise<void> {
     try {
-      const device = await describeDevice()
-      const { isSuccess, data, message } = await this.guests.createPublicAccount({
-        ...device,
-        language: userRepository.locale,
-      })
-      if (!isSuccess || !data?.token) throw new Error(message ?? 'no account')
-      await userRepository.update({ publicAccountId: data.uuid, publicAccountToken: data.token })
+      await userRepository.update(await createGuestAccount(this.guests))
       await wait(100)
     } catch (error) {
       log.error(`The guest account was not renewed: ${error}`)
