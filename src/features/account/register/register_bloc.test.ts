@@ -6,17 +6,19 @@ import { userRepository } from '../../../session/user_repository'
 import type { RegisterPageArguments } from '../route_arguments'
 import {
   RegisterBirthdateChanged,
-  RegisterBloc,
   RegisterConfirmPasswordChanged,
   RegisterConsentsChanged,
   RegisterContinued,
   RegisterEmailChanged,
   RegisterFirstnameChanged,
-  RegisterGenderChanged,
-  RegisterHeightChanged,
   RegisterLastnameChanged,
   RegisterPageLoaded,
   RegisterPasswordChanged,
+} from '../sign_up_bloc'
+import {
+  RegisterBloc,
+  RegisterGenderChanged,
+  RegisterHeightChanged,
   RegisterPhoneChanged,
   RegisterWeightChanged,
 } from './register_bloc'

@@ -1,34 +1,22 @@
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { isMainConsentGiven } from '../../../api/accounts/consent'
 import { userRepository } from '../../../session/user_repository'
-import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/accept_term_and_privacy_policy_widget'
 import { showErrorAlert } from '../../../ui/alerts'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CarePackageRedeemStatus } from '../../../ui/care_package_redeem_status'
 import { FormPage } from '../../../ui/form_page'
-import type { Input } from '../../../ui/inputs/input'
 import { LoadedContent } from '../../../ui/loaded_content'
 import { type Routes, replaceAll } from '../../../ui/navigation'
-import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../../ui/person_fields'
+import { EmailWidget } from '../../../ui/person_fields'
 import { SegmentedControl } from '../../../ui/segmented_control'
 import { useSubmission } from '../../../ui/submission'
 import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
-import { ConfirmPasswordWidget, PasswordField, PasswordWidget } from '../password_fields'
-import {
-  RegisterBirthdateChanged,
-  RegisterBloc,
-  RegisterConfirmPasswordChanged,
-  RegisterConsentsChanged,
-  RegisterContinued,
-  RegisterEmailChanged,
-  RegisterFirstnameChanged,
-  RegisterLastnameChanged,
-  RegisterPageLoaded,
-  RegisterPasswordChanged,
-} from './register_bloc'
+import { PasswordField } from '../password_fields'
+import { RegisterPageLoaded } from '../sign_up_bloc'
+import { AccountFields, BirthdateField, NameFields } from '../sign_up_fields'
+import { RegisterBloc } from './register_bloc'
 import {
   RegisterEmailLoginChanged,
   RegisterLoginBloc,
@@ -111,44 +99,11 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
 
 function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (all) => all)
-  const { status, consents, acceptedConsents } = state
-  const canContinue = isMainConsentGiven(consents, acceptedConsents)
-  const submit = () => bloc.add(new RegisterContinued())
-
-  const field = (input: Input, Changed: new (text: string) => object, testID: string) => ({
-    input,
-    status,
-    onChanged: (text: string) => bloc.add(new Changed(text)),
-    testID,
-  })
   return (
     <>
-      <FirstnameWidget {...field(state.firstname, RegisterFirstnameChanged, 'registerPage_firstnameInput')} />
-      <LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'registerPage_lastnameInput')} />
-      <BirthdateWidget
-        input={state.birthdate}
-        status={status}
-        onChanged={(date) => bloc.add(new RegisterBirthdateChanged(date))}
-        testID="registerPage_birthDateInput"
-      />
-      <EmailWidget {...field(state.email, RegisterEmailChanged, 'registerPage_emailInput')} kind="username" />
-      <PasswordWidget {...field(state.password, RegisterPasswordChanged, 'registerPage_newPasswordInput')} />
-      <ConfirmPasswordWidget
-        {...field(state.confirmPassword, RegisterConfirmPasswordChanged, 'new-password-comfirm-input')}
-        onSubmit={submit}
-      />
-      <AcceptTermAndPrivacyPolicyWidget
-        consents={consents}
-        accepted={acceptedConsents}
-        onChange={(keys) => bloc.add(new RegisterConsentsChanged(keys))}
-      />
-      <Button
-        label={t('registerPageV2.continueButton')}
-        onPress={submit}
-        isDisabled={!canContinue}
-        testID="registerPage_submitButton"
-      />
+      <NameFields bloc={bloc} />
+      <BirthdateField bloc={bloc} />
+      <AccountFields bloc={bloc} button={t('registerPageV2.continueButton')} />
     </>
   )
 }

@@ -5,7 +5,6 @@ import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
   RegisterBirthdateChanged,
-  RegisterBloc,
   RegisterConfirmPasswordChanged,
   RegisterConsentsChanged,
   RegisterContinued,
@@ -14,7 +13,8 @@ import {
   RegisterLastnameChanged,
   RegisterPageLoaded,
   RegisterPasswordChanged,
-} from './register_bloc'
+} from '../sign_up_bloc'
+import { RegisterBloc } from './register_bloc'
 import {
   RegisterEmailLoginChanged,
   RegisterLoginBloc,

@@ -1,0 +1,101 @@
+import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
+import { ConsentRepository } from '../../api/accounts/consent_repository'
+import type { ApiStatus } from '../../api/reply'
+import { Bloc, type Emit, type EventMode } from '../../core/bloc'
+import { birthdateText, type ServerDate } from '../../core/server_date'
+import type { FormStatus } from '../../ui/inputs/input'
+import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
+
+export class RegisterPageLoaded {}
+
+export class TextChanged {
+  constructor(readonly text: string) {}
+}
+export class RegisterFirstnameChanged extends TextChanged {}
+export class RegisterLastnameChanged extends TextChanged {}
+export class RegisterEmailChanged extends TextChanged {}
+export class RegisterPasswordChanged extends TextChanged {}
+export class RegisterConfirmPasswordChanged extends TextChanged {}
+export class RegisterBirthdateChanged {
+  constructor(readonly date: ServerDate) {}
+}
+
+export class RegisterConsentsChanged {
+  constructor(readonly acceptedKeys: readonly string[]) {}
+}
+export class RegisterContinued {}
+
+const fields = {
+  firstname: Firstname.pure,
+  lastname: Lastname.pure,
+  birthdate: Birthdate.pure,
+  email: Email.pure,
+  password: Password.pure,
+  confirmPassword: ConfirmPassword.pure,
+}
+
+export type SignUpState = Readonly<typeof fields> & {
+  /** How far the consents are; there is no form without them. */
+  readonly pageStatus: ApiStatus
+  readonly consents: readonly ConsentData[]
+  /** Their keys. */
+  readonly acceptedConsents: readonly string[]
+  readonly status: FormStatus
+  /** Why the server has refused; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+export const emptySignUp: SignUpState = {
+  ...fields,
+  pageStatus: 'initial',
+  consents: [],
+  acceptedConsents: [],
+  status: 'pure',
+  errorMessage: '',
+}
+
+export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>
+  isMainConsentGiven(consents, acceptedConsents)
+
+/** What every form asks with which an account is made; what becomes of the answers is for each to say. */
+export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> {
+  constructor(initialState: State) {
+    super(initialState)
+    this.onCommon(RegisterPageLoaded, this.onPageLoaded, 'restartable')
+    this.onCommon(RegisterFirstnameChanged, ({ text }, emit) => emit({ firstname: Firstname.dirty(text) }))
+    this.onCommon(RegisterLastnameChanged, ({ text }, emit) => emit({ lastname: Lastname.dirty(text) }))
+    this.onCommon(RegisterBirthdateChanged, ({ date }, emit) =>
+      emit({ birthdate: Birthdate.dirty(birthdateText(date)) }),
+    )
+    this.onCommon(RegisterEmailChanged, ({ text }, emit) => emit({ email: Email.dirty(text) }))
+    this.onCommon(RegisterPasswordChanged, ({ text }, emit) =>
+      emit({
+        password: Password.dirty(text),
+        confirmPassword: ConfirmPassword.dirty(this.state.confirmPassword.value, text),
+      }),
+    )
+    this.onCommon(RegisterConfirmPasswordChanged, ({ text }, emit) =>
+      emit({ confirmPassword: ConfirmPassword.dirty(text, this.state.password.value) }),
+    )
+    this.onCommon(RegisterConsentsChanged, ({ acceptedKeys }, emit) => emit({ acceptedConsents: acceptedKeys }))
+  }
+
+  private async onPageLoaded(_: RegisterPageLoaded, emit: Emit<SignUpState>) {
+    emit({ pageStatus: 'inProgress' })
+    try {
+      const { data } = await new ConsentRepository().getConsent()
+      emit({ pageStatus: data.length > 0 ? 'success' : 'failure', consents: data })
+    } catch {
+      emit({ pageStatus: 'failure' })
+    }
+  }
+
+  private onCommon<Event extends object>(
+    eventClass: new (...values: never[]) => Event,
+    handler: (event: Event, emit: Emit<SignUpState>) => void | Promise<void>,
+    mode?: EventMode,
+  ): void {
+    // The compiler does not see that a part of the common state is a part of each.
+    this.on(eventClass, (event, emit) => handler.call(this, event, emit as Emit<SignUpState>), mode)
+  }
+}

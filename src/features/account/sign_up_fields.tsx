@@ -1,0 +1,83 @@
+import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/accept_term_and_privacy_policy_widget'
+import { useBlocState } from '../../ui/bloc_hooks'
+import { Button } from '../../ui/button'
+import type { FormStatus, Input } from '../../ui/inputs/input'
+import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/person_fields'
+import { ConfirmPasswordWidget, PasswordWidget } from './password_fields'
+import {
+  canContinue,
+  RegisterBirthdateChanged,
+  RegisterConfirmPasswordChanged,
+  RegisterConsentsChanged,
+  RegisterContinued,
+  RegisterEmailChanged,
+  RegisterFirstnameChanged,
+  RegisterLastnameChanged,
+  RegisterPasswordChanged,
+  type SignUpBloc,
+  type SignUpState,
+  type TextChanged,
+} from './sign_up_bloc'
+
+interface SignUpFieldsProps<State extends SignUpState> {
+  readonly bloc: SignUpBloc<State>
+}
+
+export function NameFields<State extends SignUpState>({ bloc }: SignUpFieldsProps<State>) {
+  const { firstname, lastname, status } = useBlocState(bloc, (state) => state)
+  const field = fieldsOf(bloc, status)
+  return (
+    <>
+      <FirstnameWidget {...field(firstname, RegisterFirstnameChanged, 'registerPage_firstnameInput')} />
+      <LastnameWidget {...field(lastname, RegisterLastnameChanged, 'registerPage_lastnameInput')} />
+    </>
+  )
+}
+
+export function BirthdateField<State extends SignUpState>({ bloc }: SignUpFieldsProps<State>) {
+  const { birthdate, status } = useBlocState(bloc, (state) => state)
+  return (
+    <BirthdateWidget
+      input={birthdate}
+      status={status}
+      onChanged={(date) => bloc.add(new RegisterBirthdateChanged(date))}
+      testID="registerPage_birthDateInput"
+    />
+  )
+}
+
+/** How the new member will sign in, and to what the member agrees; then the form can be sent. */
+export function AccountFields<State extends SignUpState>({
+  bloc,
+  button,
+}: SignUpFieldsProps<State> & { readonly button: string }) {
+  const state = useBlocState(bloc, (all) => all)
+  const field = fieldsOf(bloc, state.status)
+  const submit = canContinue(state) ? () => bloc.add(new RegisterContinued()) : undefined
+  return (
+    <>
+      <EmailWidget {...field(state.email, RegisterEmailChanged, 'registerPage_emailInput')} kind="username" />
+      <PasswordWidget {...field(state.password, RegisterPasswordChanged, 'registerPage_newPasswordInput')} />
+      <ConfirmPasswordWidget
+        {...field(state.confirmPassword, RegisterConfirmPasswordChanged, 'new-password-comfirm-input')}
+        onSubmit={submit}
+      />
+      <AcceptTermAndPrivacyPolicyWidget
+        consents={state.consents}
+        accepted={state.acceptedConsents}
+        onChange={(keys) => bloc.add(new RegisterConsentsChanged(keys))}
+      />
+      <Button label={button} onPress={() => submit?.()} isDisabled={!submit} testID="registerPage_submitButton" />
+    </>
+  )
+}
+
+/** Ties text fields to their events: `<LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'last')} />`. */
+export function fieldsOf<State extends SignUpState>(bloc: SignUpBloc<State>, status: FormStatus) {
+  return (input: Input, Changed: new (text: string) => TextChanged, testID: string) => ({
+    input,
+    status,
+    onChanged: (text: string) => bloc.add(new Changed(text)),
+    testID,
+  })
+}
