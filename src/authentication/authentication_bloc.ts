@@ -2,7 +2,7 @@ import { AccountRepository } from '../api/accounts/account_repository'
 import { ApiError } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
-import { Bloc, type Emit } from '../core/bloc'
+import { Bloc, type Emit, shared } from '../core/bloc'
 import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
@@ -214,13 +214,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 }
 
-let shared: AuthenticationBloc | undefined
-
 /** The one controller that knows who uses the app; every screen shares it. */
-export function authenticationBloc(): AuthenticationBloc {
-  shared ??= new AuthenticationBloc()
-  return shared
-}
+export const authenticationBloc = shared(() => new AuthenticationBloc())
 
 function signedIn(): AuthenticationState {
   return { ...nobody, status: 'authenticated', user: userRepository.getUser() }

@@ -1,4 +1,4 @@
-import { Bloc } from '../core/bloc'
+import { Bloc, shared } from '../core/bloc'
 
 export class SessionUpdated {
   constructor(readonly couponCode: string | null = null) {}
@@ -14,10 +14,5 @@ export class SessionBloc extends Bloc<SessionState> {
   }
 }
 
-let shared: SessionBloc | undefined
-
 /** The one controller that keeps the coupon; every screen shares it. */
-export function sessionBloc(): SessionBloc {
-  shared ??= new SessionBloc()
-  return shared
-}
+export const sessionBloc = shared(() => new SessionBloc())

@@ -130,6 +130,15 @@ export abstract class Bloc<State extends object> {
   }
 }
 
+/** The one controller of a kind that many screens share. It is made when somebody first asks for it. */
+export function shared<Controller>(create: () => Controller): () => Controller {
+  let controller: Controller | undefined
+  return () => {
+    controller ??= create()
+    return controller
+  }
+}
+
 function inMode<State>(mode: EventMode, handler: Handler<State>): Handler<State> {
   switch (mode) {
     case 'concurrent':

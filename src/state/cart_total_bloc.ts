@@ -1,5 +1,5 @@
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
-import { Bloc, type Emit } from '../core/bloc'
+import { Bloc, type Emit, shared } from '../core/bloc'
 import { userRepository } from '../session/user_repository'
 
 class CartTotalAsked {}
@@ -35,10 +35,5 @@ export class CartTotalBloc extends Bloc<CartTotalState> {
   }
 }
 
-let shared: CartTotalBloc | undefined
-
 /** The one controller of this number; every screen shares it. */
-export function cartTotalBloc(): CartTotalBloc {
-  shared ??= new CartTotalBloc()
-  return shared
-}
+export const cartTotalBloc = shared(() => new CartTotalBloc())

@@ -1,5 +1,5 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
-import { Bloc, type Emit } from '../core/bloc'
+import { Bloc, type Emit, shared } from '../core/bloc'
 import { localNotifications } from '../platform/local_notifications'
 import { userRepository } from '../session/user_repository'
 
@@ -55,12 +55,7 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   }
 }
 
-let shared: NotificationSummaryBloc | undefined
-
 /** The one controller of these numbers; every screen shares it. */
-export function notificationSummaryBloc(): NotificationSummaryBloc {
-  shared ??= new NotificationSummaryBloc()
-  return shared
-}
+export const notificationSummaryBloc = shared(() => new NotificationSummaryBloc())
 
 const countOf = (text: string | null): number => (text && /^\s*\d+\s*$/.test(text) ? Number(text) : 0)

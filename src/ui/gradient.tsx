@@ -5,6 +5,9 @@ import { GradientPaint } from '../platform/gradient_text'
 import { Text } from './text'
 import { radius, space } from './theme'
 
+/** For a `LinearGradient` that goes from left to right. */
+export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
+
 /** From left to right, two or more. */
 export type Gradient = readonly [string, string, ...string[]]
 
@@ -51,12 +54,7 @@ export function AppGradientButtonWidget({
       testID={testID}
       style={({ pressed }) => ({ opacity: pressed ? 0.8 : onPressed ? 1 : 0.4 })}
     >
-      <LinearGradient
-        colors={gradient}
-        start={ends.left}
-        end={ends.right}
-        style={[styles.button, { minHeight: height, borderRadius }]}
-      >
+      <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
           <Text kind="button" color={isBright(gradient) ? 'text' : 'onPrimary'} centred>
             {label}
@@ -74,8 +72,6 @@ function isBright(gradient: Gradient): boolean {
   )
   return parts.reduce((sum, part) => sum + part, 0) / parts.length > 150
 }
-
-const ends = { left: { x: 0, y: 0.5 }, right: { x: 1, y: 0.5 } }
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.m },

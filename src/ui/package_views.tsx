@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { ImageBackground, StyleSheet } from 'react-native'
 import { sharedPrefs } from '../session/shared_prefs'
 import { Button } from './button'
+import { across } from './gradient'
 import { getPackageColors } from './package_looks'
 import { Text } from './text'
 import { currentLanguage } from './texts'
@@ -28,8 +29,7 @@ export function KitPackageBadge({ isPremium, label = '' }: { readonly isPremium:
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
-      start={{ x: 0, y: 0.5 }}
-      end={{ x: 1, y: 0.5 }}
+      {...across}
       style={[styles.badge, { paddingHorizontal: isPremium ? 16 : 12 }]}
     >
       <Text kind="caption_bold" lines={1}>

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import { carePackageNameText } from '../../../session/care_package'
-import type { Gradient } from '../../../ui/gradient'
+import { across, type Gradient } from '../../../ui/gradient'
 import { getPackageColors } from '../../../ui/package_looks'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
@@ -28,7 +28,7 @@ const grey: Gradient = ['#808082', '#808082']
 
 function Tag({ label, frame }: { readonly label: string; readonly frame: Gradient }) {
   return (
-    <LinearGradient colors={frame} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.frame}>
+    <LinearGradient colors={frame} {...across} style={styles.frame}>
       <View style={styles.inside}>
         <Text kind="caption_bold" lines={1}>
           {label}
