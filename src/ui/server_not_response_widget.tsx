@@ -23,7 +23,7 @@ export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () =
       </Text>
       <Text centred>{t('error.loadFailedDescription')}</Text>
       {onReload && (
-        <Button label={t('error.refresh')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
+        <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
       )}
     </View>
   )

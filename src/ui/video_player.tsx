@@ -46,7 +46,7 @@ function OneVideo({ videoId, onState, borderRadius, ref }: VideoPlayerProps) {
           ) : (
             <>
               <Text centred>{t('error.loadFailed')}</Text>
-              <Button label={t('error.refresh')} kind="outlined" onPress={tryAgain} />
+              <Button label={t('app.tryAgain')} kind="outlined" onPress={tryAgain} />
             </>
           )}
         </View>

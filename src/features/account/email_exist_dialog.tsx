@@ -13,7 +13,7 @@ export function showEmailExistDialog(): Promise<true | undefined> {
 function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
   const { t } = useTranslation()
   return (
-    <DialogContent buttons={[{ label: t('registerPage.emailExistingDialog.signInButton'), onPress: onSignIn }]}>
+    <DialogContent buttons={[{ label: t('button.login'), onPress: onSignIn }]}>
       <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} aria-hidden />
       <Text kind="title_3" isHeader centred>
         {t('registerPage.emailExistingDialog.title')}

@@ -10,7 +10,7 @@ export async function showChangeOtherCountryModal(onConfirm: () => void): Promis
     <DialogContent
       title={t('shippingForm.changeCountryModal.title')}
       buttons={[
-        { label: t('shippingForm.changeCountryModal.cancel'), onPress: () => close(false) },
+        { label: t('dialog.cancelButton'), onPress: () => close(false) },
         { label: t('shippingForm.changeCountryModal.confirm'), onPress: () => close(true) },
       ]}
     >

@@ -80,7 +80,7 @@ export function ShippingAddressDNAFormWidget({
       />
       <EmailFormWidget
         input={form.email}
-        label={t('shippingForm.email')}
+        label={t('label.email')}
         onChanged={(text) => change({ email: Email.dirty(text) })}
       />
       {isCountryShown && !isEditingCountry && (
@@ -147,7 +147,7 @@ export function ShippingAddressDNAFormWidget({
       )}
       <PhoneNumberFormWidget
         input={form.phone}
-        label={t('shippingForm.phoneNumber')}
+        label={t('label.phone')}
         onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
       />
     </View>

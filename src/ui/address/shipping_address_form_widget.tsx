@@ -32,12 +32,7 @@ export function ShippingAddressFormWidget({
         status={status}
       />
       <ThaiPlaceFields {...places} input={input} status={status} />
-      <PhoneNumberFormWidget
-        input={phone}
-        label={t('shippingForm.phoneNumber')}
-        onChanged={onPhoneNumberChanged}
-        status={status}
-      />
+      <PhoneNumberFormWidget input={phone} label={t('label.phone')} onChanged={onPhoneNumberChanged} status={status} />
     </View>
   )
 }

@@ -136,7 +136,7 @@ export function CreditCardFormWidget({
         <View style={styles.row}>
           <View style={styles.half}>
             <TextField
-              label={t(isSeparateName ? 'creditCardForm.firstName' : 'creditCardForm.cardHolderName')}
+              label={t(isSeparateName ? 'label.firstname' : 'creditCardForm.cardHolderName')}
               value={card.firstName}
               onChange={(firstName) => change({ firstName })}
               filter={nameFilter}
@@ -149,7 +149,7 @@ export function CreditCardFormWidget({
           {isSeparateName && (
             <View style={styles.half}>
               <TextField
-                label={t('creditCardForm.lastName')}
+                label={t('label.lastname')}
                 value={card.lastName}
                 onChange={(lastName) => change({ lastName })}
                 filter={nameFilter}

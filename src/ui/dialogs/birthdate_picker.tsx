@@ -25,10 +25,10 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const confirm = () => close({ moment: Date.UTC(date.year, date.month - 1, day), clock: 'utc' })
   return (
     <DialogContent
-      title={t('birthdatePicker.title')}
+      title={t('label.birthdate')}
       buttons={[
-        { label: t('birthdatePicker.cancel'), onPress: () => close(), testID: 'birthdate_picker_cancel' },
-        { label: t('birthdatePicker.confirm'), onPress: confirm, testID: 'birthdate_picker_confirm' },
+        { label: t('dialog.cancelButton'), onPress: () => close(), testID: 'birthdate_picker_cancel' },
+        { label: t('dialog.confirmButton'), onPress: confirm, testID: 'birthdate_picker_confirm' },
       ]}
     >
       <View style={styles.wheels}>

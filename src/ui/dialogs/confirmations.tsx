@@ -39,7 +39,7 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   return (
     <DialogContent
       buttons={[
-        { label: t('acceptPrivacyDialog.cancel'), onPress: () => close(false) },
+        { label: t('dialog.cancelButton'), onPress: () => close(false) },
         { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
       ]}
     >
@@ -80,8 +80,8 @@ export function showBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('marketplaceCheckoutPage.backConfirmTitle'),
     buttons: [
-      { label: i18next.t('backConfirm.confirmYes'), answer: 'YES', kind: 'secondary' },
-      { label: i18next.t('backConfirm.confirmNo'), answer: 'NO' },
+      { label: i18next.t('dialog.yes'), answer: 'YES', kind: 'secondary' },
+      { label: i18next.t('dialog.no'), answer: 'NO' },
     ],
     isDismissible: true,
   })
@@ -94,7 +94,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
         title={i18next.t('noInternetDialog.title')}
         buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: () => close() }]}
       >
-        <Text centred>{i18next.t('noInternetDialog.description')}</Text>
+        <Text centred>{i18next.t('error.loadFailedDescription')}</Text>
         <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />
       </DialogContent>
     ),
@@ -109,8 +109,8 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
     (close) => (
       <DialogContent
         buttons={[
-          { label: t('askExistingAccountDialog.cancel'), onPress: () => close() },
-          { label: t('askExistingAccountDialog.login'), onPress: () => onLogin(close) },
+          { label: t('dialog.cancelButton'), onPress: () => close() },
+          { label: t('button.login'), onPress: () => onLogin(close) },
         ]}
       >
         <Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />

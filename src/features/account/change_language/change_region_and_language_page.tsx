@@ -79,7 +79,7 @@ export function ChangeRegionAndLanguage() {
             testID="region_field"
           />
           <ChoiceField
-            label={t('regionAndLanguage.languageTitle')}
+            label={t('changeLanguagePage.title')}
             value={shownLanguage?.title ?? ''}
             onPress={pickLanguage}
             testID="language_field"

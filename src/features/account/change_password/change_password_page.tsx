@@ -38,7 +38,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
       <Text>{t('settingChangePassword.pleaseEnterYourNewPassword')}</Text>
       <AccountOfPassword name={userRepository.username ?? ''} />
       <TextField
-        label={t('settingChangePassword.newPassword')}
+        label={t('label.newPassword')}
         kind="newPassword"
         value={newPassword.value}
         onChange={(text) => bloc.add(new SettingNewPasswordChanged(text))}
@@ -48,7 +48,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         testID="settingChangePassword.newPassword"
       />
       <TextField
-        label={t('settingChangePassword.confirmNewPassword')}
+        label={t('label.confirmNewPassword')}
         kind="newPassword"
         value={confirmNewPassword.value}
         onChange={(text) => bloc.add(new SettingConfirmPasswordChanged(text))}

@@ -15,7 +15,7 @@ export function showChangedSheet(): Promise<void> {
         animation={require('../../../../assets/lotties/check-icon.json')}
         title={i18next.t('settingChangePassword.yourPasswordHasBeenChanged')}
         message={i18next.t('settingChangePassword.pleaseSignInToContinue')}
-        button={i18next.t('settingChangePassword.signIn')}
+        button={i18next.t('button.login')}
         onPress={signOut}
       />
     ),

@@ -41,7 +41,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
           <>
             {!errorMessage && <Button label={t('app.tryAgain')} onPress={verify} />}
             <Button
-              label={t('resetPasswordPage.goToLoginBtn')}
+              label={t('button.login')}
               kind={errorMessage ? 'primary' : 'secondary'}
               onPress={() => replaceAll('/login')}
             />

@@ -11,7 +11,7 @@ export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-s
     <MessagePage
       picture={<MailPicture />}
       title={t('forgotPasswordPage.resetPassword')}
-      buttons={<Button label={t('forgotPasswordPage.loginButton')} onPress={() => replaceAll('/login')} />}
+      buttons={<Button label={t('button.backToLogin')} onPress={() => replaceAll('/login')} />}
     >
       <Text centred>{t('forgotPasswordPage.resetPasswordMessage', { email })}</Text>
       <Text kind="subheadline" color="textSoft" centred>

@@ -68,7 +68,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
         autoFocus={Boolean(email)}
         onSubmit={submit}
       />
-      <Button label={t('loginPage.loginButton')} onPress={submit} testID="loginPage.loginButton" />
+      <Button label={t('button.login')} onPress={submit} testID="loginPage.loginButton" />
       {canCreateAccount && (
         <Button
           label={t('loginPage.createAccountButton')}

@@ -68,7 +68,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
 
   return (
     <FormPage
-      title={t(tab === 'register' ? 'registerPage.title' : 'loginPage.loginButton')}
+      title={t(tab === 'register' ? 'registerPage.title' : 'button.login')}
       titleTestID="registerPage_title"
       onBack={backToLogin}
     >

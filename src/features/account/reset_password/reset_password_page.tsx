@@ -39,7 +39,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
     onSuccess: async () => {
       const goToLogin = await showAppAlertDialog({
         content: t('resetPasswordPage.successMsg'),
-        buttons: [{ label: t('resetPasswordPage.goToLoginBtn'), answer: true }],
+        buttons: [{ label: t('button.login'), answer: true }],
       })
       if (goToLogin) replaceAll('/login', { email: account })
     },
@@ -50,7 +50,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
     <FormPage title={t('resetPasswordPage.title')} onBack={backToLogin}>
       {account && <AccountOfPassword name={account} />}
       <PasswordField
-        label={t('resetPasswordPage.newPasswordLabel')}
+        label={t('label.newPassword')}
         kind="newPassword"
         input={newPassword}
         status={status}
@@ -59,7 +59,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
         testID="reset-password-input"
       />
       <PasswordField
-        label={t('resetPasswordPage.confirmPasswordLabel')}
+        label={t('label.confirmNewPassword')}
         kind="newPassword"
         input={confirmNewPassword}
         status={status}
@@ -81,7 +81,7 @@ function InvalidLink() {
       buttons={
         <>
           <Button label={t('resetPasswordPage.newLinkBtn')} onPress={() => replaceAll('/forgot-password')} />
-          <Button label={t('resetPasswordPage.goToLoginBtn')} kind="secondary" onPress={() => replaceAll('/login')} />
+          <Button label={t('button.login')} kind="secondary" onPress={() => replaceAll('/login')} />
         </>
       }
     >

@@ -18,7 +18,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   return ask(
     t('switchProfilePage.askToContinueQuizDialog.title'),
     t('switchProfilePage.askToContinueQuizDialog.subtitle'),
-    t('switchProfilePage.askToContinueQuizDialog.cancel'),
+    t('dialog.cancelButton'),
     t('switchProfilePage.askToContinueQuizDialog.continue'),
   )
 }
@@ -60,7 +60,7 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
   const { shortName, profileImage, isPremium, firstName, lastName } = profile
   const t = i18next.t
   return (
-    <DialogContent buttons={answers(t('switchProfilePage.no'), t('switchProfilePage.yes'), close)}>
+    <DialogContent buttons={answers(t('dialog.no'), t('dialog.yes'), close)}>
       <View style={styles.middle}>
         <ProfileImage
           shortName={shortName}
