@@ -62,6 +62,7 @@ test('another person of the family takes over the whole app; one whom the server
   /** The shop on the web, which leads to the choice of the profile. */
   async function chooseAnother(name: RegExp): Promise<void> {
     await page.getByRole('tab', { name: 'Shop' }).click()
+    await shop.getByRole('heading').first().waitFor()
     await shop.locator('body').evaluate("velmorApp.callHandler('Route', '/switch-profile')")
     await page.getByRole('button', { name }).click()
   }
