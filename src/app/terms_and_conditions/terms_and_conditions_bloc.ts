@@ -23,7 +23,7 @@ export class TermsAndConditionsBloc extends Bloc<TermsAndConditionsState> {
     emit({ status: 'inProgress' })
     try {
       const { isSuccess, data } = await this.marketplace.getPaymentPolicy(language)
-      emit({ status: isSuccess ? 'success' : 'failure', policyMessages: data })
+      emit({ status: isSuccess && data.length > 0 ? 'success' : 'failure', policyMessages: data })
     } catch {
       emit({ status: 'failure' })
     }

@@ -61,7 +61,8 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
         this.places.getLocation(),
         this.places.getAllLocations(),
       ])
-      const isComplete = languages.isSuccess && location.isSuccess && locations.isSuccess
+      const areListsFilled = languages.data.length > 0 && locations.data.length > 0
+      const isComplete = languages.isSuccess && location.isSuccess && locations.isSuccess && areListsFilled
       if (!isComplete) return emit({ status: 'failure' })
       emit({
         status: 'success',

@@ -94,7 +94,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
             style={styles.add}
             testID="switchProfilePage_addProfileButton"
           />
-          {AppConfig.isDNA && !hasKitCode(profiles) && (
+          {AppConfig.isDNA && profiles.length > 0 && !hasKitCode(profiles) && (
             <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
           )}
         </ScrollView>
