@@ -143,11 +143,17 @@ describe('errors', () => {
     expect(userRepository).toMatchObject({ isProfileBlacklist: true, profileBlacklistMessage: message })
   })
 
-  test('with HTTP 403 after the log-out block nobody', async () => {
+  test('with HTTP 403 to a call for somebody else, or after the log-out, block nobody', async () => {
     answer({}, 403)
+    const client = new DioVelmorClient()
+    client.token = 'of-a-mailed-link'
+    expect(await errorOf(client.get('users/account'))).toMatchObject({ status: 403 })
+    expect(userRepository.isProfileBlacklist).toBe(false)
+
     const refusal = errorOf(new DioVelmorClient().get('users/logout'))
     await userRepository.endSession()
     expect(await refusal).toMatchObject({ status: 403 })
+    expect(await errorOf(new DioVelmorClient().get('campaign'))).toMatchObject({ status: 403 })
     expect(userRepository.isProfileBlacklist).toBe(false)
   })
 })

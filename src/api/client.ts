@@ -55,7 +55,7 @@ export class DioVelmorClient {
       void logError(line, start.stack?.split('\n').slice(2).join('\n'), redactedUrl(path))
     }
 
-    const caller = whoIsHere()
+    const caller = this.token ? null : whoIsHere()
     let reply: AxiosResponse<unknown>
     try {
       reply = await axios.request({
@@ -78,7 +78,7 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
-      else if (status === 403 && isOperatorAddress(url) && caller === whoIsHere()) blockProfile(body)
+      else if (status === 403 && isOperatorAddress(url) && caller && caller === whoIsHere()) blockProfile(body)
       throw new ApiError('status', `${method} ${redactedUrl(path)} was answered with HTTP ${status}`, status, body)
     }
     if (body === '' || body === null) return null
@@ -127,8 +127,9 @@ function isOperatorAddress(url: string): boolean {
 }
 
 /** A block that arrives after a log-out, or a change of the profile, is not meant for who comes next. */
-function whoIsHere(): string {
-  return `${userRepository.getToken()} ${userRepository.profileId}`
+function whoIsHere(): string | null {
+  const token = userRepository.getToken()
+  return token && `${token} ${userRepository.profileId}`
 }
 
 /** The server has closed this profile; the panel for failed loads offers to sign out. */

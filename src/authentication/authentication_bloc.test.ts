@@ -17,6 +17,7 @@ import {
 } from './authentication_bloc'
 import { AuthenticationRepository } from './authentication_repository'
 import { makeCurrentProfile } from './current_profile'
+import { SessionUpdated, sessionBloc } from './session_bloc'
 
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
@@ -176,6 +177,8 @@ test.each<[Visitor, string]>([
 ])('the log-out of a %s leaves nothing behind', async (visitor, call) => {
   await arrive[visitor]()
   const token = userRepository.getToken()
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
+  sessionBloc().add(new SessionUpdated('WELCOME100'))
   sandbox.faults({ path: call, hang: true })
 
   const states = await statesAfter(new AuthenticationLogoutRequested())
@@ -186,6 +189,7 @@ test.each<[Visitor, string]>([
     memberId: null,
     fullname: 'Guest ',
   })
+  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
   const next = sandbox.requests('/api/location').at(-1)
   expect(next?.headers).not.toHaveProperty('x-access-token')

@@ -15,6 +15,7 @@ import { getCareExplanation } from './care_explanation'
 import { makeCurrentProfile } from './current_profile'
 import { createGuestAccount } from './guest_account'
 import { registerPushToken } from './push_registration'
+import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
 /** The app starts, or starts over. */
@@ -204,6 +205,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async onLogoutRequested(_: AuthenticationLogoutRequested, emit: Emit<AuthenticationState>) {
     void attempt(() => pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    sessionBloc().add(new SessionUpdated())
     await this.authentication.logOut()
     emit({ ...nobody, status: 'unauthenticated' })
   }

@@ -36,9 +36,11 @@ export async function startMemberSession(
   const username = signedIn.username ?? record?.username
   if (!memberId || !username || (profile !== null && !record)) throw new Error('The sign-in does not say who it is')
 
+  const isFirst = userRepository.memberId === null
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await makeCurrentProfile(record)
-  if (userRepository.country === null) void startSession() // there was no network at the start
+  // There was no network at the start, or the region is that of the member before.
+  if (userRepository.country === null || !isFirst) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged('authenticated'))
   return { isSuccess: true, message: null }
 }

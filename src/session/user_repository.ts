@@ -21,7 +21,7 @@ export type User = Pick<
 >
 
 /** Where the user is served from. */
-export interface Region {
+interface Region {
   readonly key: string
   readonly currency: string | null
   readonly countryCodes: readonly string[]
@@ -36,7 +36,7 @@ const COUNTRIES_WITH_LOCATION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH
  * The one session of the app: who uses it, on which phone, and from where. The read-only fields are kept on the
  * device and change through `update`, `beginSession` and `endSession`.
  */
-export class UserRepository implements Session {
+class UserRepository implements Session {
   readonly memberId: number | null = null
   readonly username: string | null = null
   readonly token: string | null = null
@@ -87,14 +87,14 @@ export class UserRepository implements Session {
 
   /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    this.#forgetProfile()
+    this.#forgetPerson()
     const isKept = appData.replace(session)
     this.load()
     return isKept
   }
 
   async endSession(): Promise<void> {
-    this.#forgetProfile()
+    this.#forgetPerson()
     const isForgotten = Promise.all([appData.remove(), removeLegacyLogin()])
     this.load()
     await isForgotten
@@ -204,6 +204,12 @@ export class UserRepository implements Session {
       `partnerIds: [${this.partnerIds.join(', ')}]`,
       `publicAccountId: ${this.publicAccountId}\n`,
     ].join('\n')
+  }
+
+  #forgetPerson(): void {
+    this.#forgetProfile()
+    // Nobody agrees for somebody else.
+    if (this.token !== null) void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
   }
 
   #forgetProfile(): void {

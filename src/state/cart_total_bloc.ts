@@ -1,4 +1,5 @@
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
+import { authenticationBloc } from '../authentication/authentication_bloc'
 import { Bloc, type Emit, shared } from '../core/bloc'
 import { userRepository } from '../session/user_repository'
 
@@ -8,15 +9,22 @@ class CartTotalCounted {
 }
 
 /** How many things lie in the cart. */
-export type CartTotalState = { readonly items: number }
+type CartTotalState = { readonly items: number }
 
 /** The number on the cart, wherever its button stands. */
-export class CartTotalBloc extends Bloc<CartTotalState> {
+class CartTotalBloc extends Bloc<CartTotalState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ items: 0 })
     this.on(CartTotalAsked, this.onCartTotalAsked, 'restartable')
     this.on(CartTotalCounted, ({ count }, emit) => emit({ items: count }))
     this.fetchCartTotal()
+    // Somebody else has another cart.
+    const stopFollowing = authenticationBloc().subscribe((before, now) => {
+      if (before.status === now.status && before.user?.profileId === now.user?.profileId) return
+      this.updateCartTotal(0)
+      this.fetchCartTotal()
+    })
+    this.onClose(stopFollowing)
   }
 
   /** Asks the shop anew. */

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { switchConsoleLog } from '../../../core/console_log'
@@ -86,6 +86,21 @@ test.each([
   expect(session()).toEqual(before)
   while (registrations().length < 3) await new Promise((resolve) => setTimeout(resolve, 5))
   expect(registrations()).toEqual([2001, 2004, 2001])
+})
+
+test.each([
+  ['refuses', { body: { status: 'error' } }],
+  ['accepts', {}],
+])('a choice that the server %s too late changes nothing for who is here by then', async (_, fault) => {
+  const { choose } = await openAs('member@velmor.example')
+  await choose('Napat')
+  sandbox.faults({ path: profileCall, delayMs: 100, ...fault })
+  const choice = choose('มาลี')
+  while (sandbox.requests(profileCall).length < 2) await aWhile()
+  await userRepository.beginSession({ memberId: 1002, username: 'nokit@velmor.example', token: 'of-another' })
+  const before = session()
+  expect((await choice).status).toBe('failure')
+  expect(session()).toEqual(before)
 })
 
 test('without any kit the member goes on with the first profile', async () => {

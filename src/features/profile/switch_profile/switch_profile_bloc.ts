@@ -29,7 +29,7 @@ export class StartWithoutUsingKitPressed {}
 export type Profile = Account & { readonly unreadNotifications: number }
 
 /** `success`: the list is there; `selected`: the app has changed to another profile. */
-export type SwitchProfileStatus = 'initial' | 'inProgress' | 'success' | 'failure' | 'selected'
+type SwitchProfileStatus = 'initial' | 'inProgress' | 'success' | 'failure' | 'selected'
 
 export type SwitchProfileState = {
   readonly status: SwitchProfileStatus
@@ -84,11 +84,14 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     emit({ status: 'inProgress', hasStartUsingWithoutKit: isStartUsingWithoutKit, errorMessage: '' })
     const bringBack = rememberCurrentProfile()
     await makeCurrentProfile(profile)
+    const { memberId } = userRepository
     const registration = this.registerPushToken()
     // The answer can bring a new token for the calls that follow.
     await Promise.race([registration, wait(1000)])
 
     const { isSuccess, data, message } = await this.selectProfile(profile)
+    // A link can have signed somebody else in meanwhile, whose session this is now.
+    if (userRepository.memberId !== memberId) return emit({ status: 'failure' })
     if (!isSuccess) {
       await bringBack()
       void registration.then(() => this.registerPushToken())
