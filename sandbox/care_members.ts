@@ -4,7 +4,7 @@ import type { carePackages, Member, World } from './world'
 
 export type Tier = (typeof carePackages)[number]
 
-export interface CareAddress {
+interface CareAddress {
   readonly address: string
   readonly subDistrict: string
   readonly district: string

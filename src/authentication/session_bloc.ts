@@ -4,10 +4,10 @@ export class SessionUpdated {
   constructor(readonly couponCode: string | null = null) {}
 }
 
-export type SessionState = { readonly couponCode: string | null }
+type SessionState = { readonly couponCode: string | null }
 
 /** Keeps the coupon of a link until its user is signed in and the shop can apply it. */
-export class SessionBloc extends Bloc<SessionState> {
+class SessionBloc extends Bloc<SessionState> {
   constructor() {
     super({ couponCode: null })
     this.on(SessionUpdated, ({ couponCode }, emit) => emit({ couponCode }))

@@ -5,5 +5,3 @@ export function onBackPressed(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', handler)
   return () => subscription.remove()
 }
-
-export const leaveApp = (): void => BackHandler.exitApp()

@@ -6,5 +6,3 @@ export function onBackPressed(handler: () => boolean): () => void {
     phone.backHandlers = phone.backHandlers.filter((other) => other !== handler)
   }
 }
-
-export const leaveApp = (): void => phone.leave()

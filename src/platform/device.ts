@@ -4,7 +4,7 @@ import * as Device from 'expo-device'
 import { getLocales } from 'expo-localization'
 import { Platform } from 'react-native'
 
-export type OperatingSystem = 'android' | 'ios'
+type OperatingSystem = 'android' | 'ios'
 
 export interface DeviceFacts {
   readonly operatingSystem: OperatingSystem

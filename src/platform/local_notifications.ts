@@ -14,7 +14,7 @@ import {
 } from 'expo-notifications'
 import { Platform } from 'react-native'
 
-export interface LocalNotification {
+interface LocalNotification {
   /** One with the id of another takes its place. */
   readonly id: string
   readonly title: string

@@ -2,14 +2,12 @@ import { Linking } from 'react-native'
 
 /** Hands an address to the app of the phone that answers it: browser, dialler, mail, chat. */
 export interface OtherApps {
-  canOpen(url: string): Promise<boolean>
   open(url: string): Promise<void>
   /** The system's settings for this app. */
   openSettings(): Promise<void>
 }
 
 export const otherApps: OtherApps = {
-  canOpen: (url) => Linking.canOpenURL(url),
   open: (url) => Linking.openURL(url),
   openSettings: () => Linking.openSettings(),
 }

@@ -2,7 +2,6 @@ import type { OtherApps } from './other_apps'
 import { phone } from './phone'
 
 export const otherApps: OtherApps = {
-  canOpen: async () => true,
   open: async (url) => {
     phone.openedUrls.push(url)
   },

@@ -3,7 +3,7 @@
  * real takes its part from here. In the browser this object is `window.phone`.
  */
 
-export type Permission = 'granted' | 'denied'
+type Permission = 'granted' | 'denied'
 
 export interface PhoneSettings {
   readonly platform: 'android' | 'ios'
@@ -150,13 +150,8 @@ export class Phone {
   back(): boolean {
     this.#isAway = false
     const isHandled = this.backHandlers.toReversed().some((handler) => handler())
-    if (!isHandled) this.leave()
+    if (!isHandled) this.background()
     return this.#isAway
-  }
-
-  /** The app itself hands the screen back to the system. */
-  leave(): void {
-    this.background()
   }
 
   /** Addresses that the app handed to other apps, in order. */

@@ -12,7 +12,7 @@ import {
 import { PermissionsAndroid, Platform } from 'react-native'
 
 /** What a message of the operator carries, as it came. */
-export type PushMessage = Readonly<Record<string, unknown>>
+type PushMessage = Readonly<Record<string, unknown>>
 
 /** A message that arrives while the app is open: the system leaves it to the app to show it. */
 export interface ArrivedMessage {

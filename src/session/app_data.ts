@@ -43,7 +43,7 @@ const tokens = v.object({
 export type Session = Readonly<v.InferOutput<typeof person> & v.InferOutput<typeof tokens>>
 
 /** Keeps the session on the device, the tokens encrypted. */
-export class AppData {
+class AppData {
   readonly #person = new JsonStore('app_data', person)
   readonly #tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
 

@@ -12,7 +12,7 @@ class CartTotalCounted {
 type CartTotalState = { readonly items: number }
 
 /** The number on the cart, wherever its button stands. */
-class CartTotalBloc extends Bloc<CartTotalState> {
+export class CartTotalBloc extends Bloc<CartTotalState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ items: 0 })
     this.on(CartTotalAsked, this.onCartTotalAsked, 'restartable')

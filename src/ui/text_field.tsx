@@ -41,7 +41,6 @@ export interface TextFieldProps extends FieldProps {
   readonly isWrapped?: boolean
   /** Shows what follows from other fields. */
   readonly isReadOnly?: boolean
-  readonly onBlur?: () => void
   /** The page opens with the keyboard in this field. */
   readonly autoFocus?: boolean
 }
@@ -65,7 +64,6 @@ export function TextField({
   isMultiline,
   isWrapped,
   isReadOnly,
-  onBlur,
   autoFocus,
 }: TextFieldProps) {
   const { t } = useTranslation()
@@ -114,10 +112,7 @@ export function TextField({
           submitBehavior={isMultiline ? 'newline' : 'submit'}
           onSubmitEditing={isMultiline ? undefined : (onSubmit ?? focusNext)}
           onFocus={() => setIsFocused(true)}
-          onBlur={() => {
-            setIsFocused(false)
-            onBlur?.()
-          }}
+          onBlur={() => setIsFocused(false)}
           testID={testID}
           style={[
             styles.input,

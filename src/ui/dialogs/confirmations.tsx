@@ -27,7 +27,7 @@ export function showGenderSelectDialog(): Promise<Gender | undefined> {
   ))
 }
 
-export const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
+const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
 
 /** Whether the terms and the privacy policy of the Care questions are accepted. */
 export function showAcceptPrivacyDialog(): Promise<boolean | undefined> {

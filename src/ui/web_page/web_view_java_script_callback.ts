@@ -6,7 +6,7 @@ import { push, pushNamed } from '../navigation'
 export type PageHandler = (values: readonly unknown[]) => unknown
 
 /** What the operator's pages can ask of the app. */
-export const WebViewJavaScriptCallback = {
+const WebViewJavaScriptCallback = {
   /** Follows a path as if it came with a link: "/report/heart". */
   onNavigate([path]: readonly unknown[]): void {
     void push('/link', { path: typeof path === 'string' ? path : null })

@@ -4,7 +4,7 @@ import { Bloc, type Emit } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 
 export class TimerStart {}
-export class TimerTicked {
+class TimerTicked {
   constructor(readonly duration: number) {}
 }
 export class ResendEmail {
