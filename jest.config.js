@@ -11,6 +11,8 @@ module.exports = {
     // Controllers, repositories and everything below them run in plain Node; screens are tested in the browser.
     {
       ...node,
+      // They would make it a development build, which talks to the console.
+      setupFiles: [],
       testMatch: ['<rootDir>/{src,sandbox}/**/*.test.ts'],
       transformIgnorePatterns,
     },

@@ -1,7 +1,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { useSandbox } from '../../sandbox/for_tests'
-import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -10,7 +9,6 @@ import { DioVelmorClient } from './client'
 
 const sandbox = useSandbox()
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(async () => {
   phone.crashReports.length = 0
   await userRepository.beginSession({ token: 'member-token', publicAccountToken: 'guest-token', profileId: 7 })

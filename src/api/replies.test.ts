@@ -1,5 +1,4 @@
 import { useSandbox } from '../../sandbox/for_tests'
-import { switchConsoleLog } from '../core/console_log'
 import { dayText, readDate } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
@@ -19,7 +18,6 @@ import { pagination } from './pagination'
 import { readBody } from './reply'
 
 const sandbox = useSandbox()
-beforeAll(() => switchConsoleLog(false))
 const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
 
 const location = {

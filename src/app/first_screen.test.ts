@@ -5,7 +5,6 @@ import {
   type AuthenticationStatus,
   AuthenticationStatusChanged,
 } from '../authentication/authentication_bloc'
-import { switchConsoleLog } from '../core/console_log'
 import { installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { installRoutes } from '../ui/navigation'
@@ -18,7 +17,6 @@ import { type Launch, ordinaryLaunch } from './launch'
 const site = 'http://127.0.0.1:4000'
 
 beforeAll(() => {
-  switchConsoleLog(false)
   installBuildSettings(buildSettings(4000, 'dna'))
 })
 

@@ -1,5 +1,4 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -7,7 +6,6 @@ import { showLanguage } from '../ui/texts'
 import { careTable, lookUpPage, mainTable } from './routes'
 
 beforeAll(async () => {
-  switchConsoleLog(false)
   installBuildSettings({ ...buildSettings(80, 'dna'), BASE_API_URL: 'https://member.example/api/' })
   await showLanguage('zh-HK')
 })

@@ -1,7 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { AccountRepository } from '../api/accounts/account_repository'
-import { switchConsoleLog } from '../core/console_log'
 import { pushMessaging } from '../platform/push_messaging'
 import { secureTextStore, textStore } from '../platform/text_store.node'
 import { appData } from '../session/app_data'
@@ -22,8 +21,6 @@ import { SessionUpdated, sessionBloc } from './session_bloc'
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 const registration = '/api/users/register-fcm'
-
-beforeAll(() => switchConsoleLog(false))
 
 beforeEach(async () => {
   textStore.texts.clear()

@@ -1,6 +1,5 @@
 import { useSandbox } from '../../sandbox/for_tests'
 import type { Login } from '../api/accounts/sign_in'
-import { switchConsoleLog } from '../core/console_log'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
@@ -11,8 +10,6 @@ import { type FirstProfile, startMemberSession } from './member_session'
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
-
-beforeAll(() => switchConsoleLog(false))
 
 beforeEach(async () => {
   await Promise.all([sharedPrefs.init(), appData.init()])

@@ -1,9 +1,6 @@
 import { execFileSync } from 'node:child_process'
-import { switchConsoleLog } from './console_log'
 import { checkDateInPeriod, formatDate } from './date_format'
 import { parseServerDate, type ServerDate } from './server_date'
-
-switchConsoleLog(false)
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
 

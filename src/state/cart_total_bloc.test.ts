@@ -1,11 +1,9 @@
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { signInAs } from '../../sandbox/visitors'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../authentication/authentication_bloc'
-import { switchConsoleLog } from '../core/console_log'
 import { CartTotalBloc } from './cart_total_bloc'
 
 const sandbox = useSandbox()
-beforeAll(() => switchConsoleLog(false))
 
 test('the number on the cart goes with its owner, also without a network', async () => {
   await signInAs('member@velmor.example')

@@ -1,5 +1,4 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { switchConsoleLog } from '../core/console_log'
 import { setPaceOfWaits } from '../core/wait'
 import { phone } from '../platform/phone'
 import { storeUpdate } from '../platform/store_update'
@@ -7,7 +6,6 @@ import { installBuildSettings } from '../session/build_settings'
 import { CheckNewVersion } from './check_new_version'
 
 setPaceOfWaits(0)
-switchConsoleLog(false)
 
 /** Production accepts no plain http. */
 const settings = JSON.parse(JSON.stringify(buildSettings(4000, 'dna')).replaceAll('http:', 'https:'))

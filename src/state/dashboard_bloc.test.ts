@@ -2,7 +2,6 @@ import { buildSettings } from '../../sandbox/build_settings'
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
 import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
-import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { type AppName, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -25,7 +24,6 @@ import type { DashboardTab } from './dashboard_tabs'
 const sandbox = useSandbox()
 const privacy = '/api/ai/food-suggest/privacy'
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(async () => {
   await userRepository.endSession()
   userRepository.fcmToken = null

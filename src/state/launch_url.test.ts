@@ -1,10 +1,8 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { switchConsoleLog } from '../core/console_log'
 import { otherApps } from '../platform/other_apps'
 import { installBuildSettings } from '../session/build_settings'
 import { launchUrl } from './launch_url'
 
-switchConsoleLog(false)
 const settings = buildSettings(4000, 'dna')
 installBuildSettings(settings)
 const page = settings.SOCIAL_PAGE_URL ?? ''

@@ -1,5 +1,4 @@
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
-import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { userRepository } from '../session/user_repository'
 import { NotificationSummaryBloc } from './notification_summary_bloc'
@@ -8,7 +7,6 @@ const sandbox = useSandbox()
 const member = { token: 'a-token', memberId: 1001, profileId: 2001, kitId: 3001 }
 const memberCall = '/api/notifications/summary/'
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.beginSession(member))
 
 function answer(profileNotifications: unknown, accountNotifications: unknown, status = 'success'): void {

@@ -1,5 +1,4 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { switchConsoleLog } from '../core/console_log'
 import { analyticsService } from '../platform/analytics_service'
 import { phone } from '../platform/phone'
 import { installBuildSettings } from '../session/build_settings'
@@ -19,7 +18,6 @@ const profile: AnalyticsInputModel = {
 }
 
 beforeAll(() => {
-  switchConsoleLog(false)
   installBuildSettings(buildSettings(1, 'dna'))
 })
 

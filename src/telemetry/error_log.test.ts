@@ -1,6 +1,5 @@
 import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
 import { useSandbox } from '../../sandbox/for_tests'
-import { switchConsoleLog } from '../core/console_log'
 import { crashReporter } from '../platform/crash_reporter'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
@@ -9,7 +8,6 @@ import { logError, openCloudLog } from './error_log'
 
 const sandbox = useSandbox()
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(async () => {
   phone.crashReports.length = 0
   phone.set({ model: 'Pixel 7' })

@@ -1,11 +1,9 @@
-import { switchConsoleLog } from '../core/console_log'
 import { CoinFormat, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
 import { mapVarToString, toCapitalized } from '../core/text_format'
 import { CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist } from './formats'
 import { showLanguage } from './texts'
 
-switchConsoleLog(false)
 const price = { decimalDigits: 2, isHideDecimalZero: true }
 
 test.each([

@@ -1,5 +1,4 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { switchConsoleLog } from '../core/console_log'
 import { phone } from '../platform/phone'
 import { installBuildSettings } from '../session/build_settings'
 import { push, pushNamed } from './navigation'
@@ -7,7 +6,6 @@ import { onNavigateTo } from './server_navigation'
 
 jest.mock('./navigation', () => ({ push: jest.fn(), pushNamed: jest.fn() }))
 
-switchConsoleLog(false)
 installBuildSettings(buildSettings(4000, 'dna'))
 
 const url = 'https://velmor.example/sale?id=12&name=x&size=1.5'

@@ -1,6 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { useSandbox } from '../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../core/console_log'
 import { dayText, readDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -16,7 +15,6 @@ import { CareSubscriptionRepository } from './subscription_repository'
 import { CareSupplementRepository } from './supplement_repository'
 
 const sandbox = useSandbox({ app: 'care' })
-beforeAll(() => switchConsoleLog(false))
 
 const consultations = () => new CareConsultationRepository()
 const subscriber = { email: 'care@velmor.example', profileId: 2007, careMemberId: 4001 }

@@ -1,5 +1,4 @@
 import { useSandbox } from '../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../core/console_log'
 import { readDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -9,7 +8,6 @@ import { CareRepository } from './care_repository'
 import { careMemberProfile } from './registration'
 
 const sandbox = useSandbox({ app: 'care' })
-beforeAll(() => switchConsoleLog(false))
 const care = () => new CareRepository()
 
 const anna = { email: 'anna@velmor.example', password: 'secret1', firstName: 'Anna', birthDate: '1990-03-05' }

@@ -1,6 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { useSandbox } from '../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../core/console_log'
 import { readDate, type ServerDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -14,7 +13,6 @@ import { careSubscriptionData } from './subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from './subscription_repository'
 
 const sandbox = useSandbox({ app: 'care' })
-beforeAll(() => switchConsoleLog(false))
 const care = () => new CareSubscriptionRepository()
 
 const home = {

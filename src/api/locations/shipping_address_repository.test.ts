@@ -1,9 +1,7 @@
 import { useSandbox } from '../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../core/console_log'
 import { ShippingAddressRepository } from './shipping_address_repository'
 
 const sandbox = useSandbox()
-beforeAll(() => switchConsoleLog(false))
 
 test('the places of Thailand are fetched until they are there, and then kept', async () => {
   const getPlaces = () => new ShippingAddressRepository().getShippingAddress()

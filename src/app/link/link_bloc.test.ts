@@ -2,7 +2,6 @@ import { buildSettings } from '../../../sandbox/build_settings'
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
 import { sessionBloc } from '../../authentication/session_bloc'
-import { switchConsoleLog } from '../../core/console_log'
 import { installBuildSettings } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
@@ -11,7 +10,6 @@ import { AccountSwitched, LinkBloc, LinkFetched, type LinkState } from './link_b
 
 const sandbox = useSandbox()
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(async () => {
   useApp('dna')
   await userRepository.endSession()

@@ -1,7 +1,6 @@
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
-import { switchConsoleLog } from '../../core/console_log'
 import { userRepository } from '../../session/user_repository'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email/confirm_email_bloc'
 import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account/verify_account_bloc'
@@ -10,7 +9,6 @@ const sandbox = useSandbox()
 const email = 'unverified@velmor.example'
 const resend = '/api/users/resend-verification-email'
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.endSession())
 
 /** The mail can be asked for again, once the time is up. */

@@ -2,7 +2,6 @@ import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
 import type { Bloc } from '../../core/bloc'
-import { switchConsoleLog } from '../../core/console_log'
 import type { FormStatus } from '../../ui/inputs/input'
 import {
   ChangePasswordBloc,
@@ -26,8 +25,6 @@ import {
 
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
-
-beforeAll(() => switchConsoleLog(false))
 
 /** Fills in a form and sends it; the answer is what became of it. */
 function outcomeOf<State extends { readonly status: FormStatus }>(bloc: Bloc<State>, ...events: object[]) {

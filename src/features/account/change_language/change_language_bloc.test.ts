@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../../core/console_log'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -11,7 +10,6 @@ import {
 } from './change_language_bloc'
 
 const sandbox = useSandbox()
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.endSession())
 
 const load = (bloc: ChangeLanguageBloc) =>

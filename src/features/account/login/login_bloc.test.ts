@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
 import {
   LoginBloc,
@@ -13,7 +12,6 @@ import {
 const sandbox = useSandbox()
 const signIn = '/api/users/sign-in'
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.endSession())
 
 function submit(email: string, password: string, bloc = new LoginBloc()): Promise<LoginState> {

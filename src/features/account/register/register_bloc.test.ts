@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../../core/console_log'
 import { parseBirthdate } from '../../../core/server_date'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
@@ -27,7 +26,6 @@ const sandbox = useSandbox()
 const signUp = '/api/users/account'
 const guestAccount = '/api/guest/public-account'
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.beginSession({ publicAccountId: 'old', publicAccountToken: 'old-token' }))
 
 async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc> {

@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../../core/console_log'
 import { parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -28,7 +27,6 @@ const registration = '/api/care/activation/register-account'
 const catalogue = '/api/care/packages'
 const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
 
-beforeAll(() => switchConsoleLog(false))
 beforeEach(() => userRepository.beginSession(guest))
 
 const isDone = ({ status }: Entrance) => status !== 'submissionInProgress'

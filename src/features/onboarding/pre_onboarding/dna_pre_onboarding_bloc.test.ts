@@ -1,10 +1,8 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { switchConsoleLog } from '../../../core/console_log'
 import { phone } from '../../../platform/phone'
 import { DnaPreOnboardingBloc, DnaPreOnboardingLoaded, type DnaPreOnboardingState } from './dna_pre_onboarding_bloc'
 
 const sandbox = useSandbox()
-beforeAll(() => switchConsoleLog(false))
 
 const load = () =>
   stateAfter(new DnaPreOnboardingBloc(), new DnaPreOnboardingLoaded(), ({ isEnabled }) => isEnabled !== null)

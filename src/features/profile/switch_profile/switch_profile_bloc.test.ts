@@ -1,7 +1,6 @@
 import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
-import { switchConsoleLog } from '../../../core/console_log'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -15,7 +14,6 @@ import {
 
 const sandbox = useSandbox()
 const profileCall = '/api/users/v2/select-profile'
-beforeAll(() => switchConsoleLog(false))
 
 const isSettled = ({ status }: SwitchProfileState) => ['success', 'failure', 'selected'].includes(status)
 
