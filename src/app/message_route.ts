@@ -1,4 +1,5 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
+import { wholeNumberOf } from '../core/number_format'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import type { RouteRequest } from '../ui/navigation'
@@ -48,7 +49,3 @@ export function recordOpening(message: FeedNotificationData): void {
 }
 
 const follow = (path: string): MessageTarget => ({ screen: { route: '/link', values: { path } } })
-
-/** The number that a text holds; null when it holds none. */
-export const wholeNumberOf = (text: string | null | undefined): number | null =>
-  text && /^\d{1,15}$/.test(text) ? Number(text) : null

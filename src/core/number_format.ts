@@ -14,3 +14,7 @@ export function numberFormat(amount: number): string {
 export const CoinFormat = {
   format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),
 }
+
+/** The whole number that a text from outside holds; null when it holds none. */
+export const wholeNumberOf = (text: string | null | undefined): number | null =>
+  text && /^\s*[+-]?\d{1,15}\s*$/.test(text) ? Number(text) : null

@@ -1,5 +1,6 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
 import { Bloc, type Emit, shared } from '../core/bloc'
+import { wholeNumberOf } from '../core/number_format'
 import { localNotifications } from '../platform/local_notifications'
 import { userRepository } from '../session/user_repository'
 
@@ -43,7 +44,10 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
       const [summary] = data
       const isSomebodyElse = userRepository.getToken() !== token || userRepository.profileId !== profileId
       if (!isSuccess || !summary || isSomebodyElse) return
-      emit({ profile: countOf(summary.profileNotifications), account: countOf(summary.accountNotifications) })
+      emit({
+        profile: wholeNumberOf(summary.profileNotifications) ?? 0,
+        account: wholeNumberOf(summary.accountNotifications) ?? 0,
+      })
     }
     await this.showBadge(this.state.account)
   }
@@ -57,5 +61,3 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
 
 /** The one controller of these numbers; every screen shares it. */
 export const notificationSummaryBloc = shared(() => new NotificationSummaryBloc())
-
-const countOf = (text: string | null): number => (text && /^\s*\d+\s*$/.test(text) ? Number(text) : 0)

@@ -1,3 +1,4 @@
+import { wholeNumberOf } from '../core/number_format'
 import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
 import { push, pushNamed } from './navigation'
@@ -32,7 +33,5 @@ export async function onNavigateTo(value: string, type: string, { uri, url }: Ta
 
 /** Whole numbers arrive as such, everything else as text. */
 function argumentsOf({ searchParams }: URL): Readonly<Record<string, string | number>> {
-  return Object.fromEntries(
-    [...searchParams].map(([name, value]) => [name, /^[+-]?\d+$/.test(value) ? Number(value) : value]),
-  )
+  return Object.fromEntries([...searchParams].map(([name, value]) => [name, wholeNumberOf(value) ?? value]))
 }

@@ -1,3 +1,4 @@
+import { wholeNumberOf } from '../../core/number_format'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 
@@ -13,10 +14,9 @@ export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
   try {
     const { hostname, pathname, searchParams } = new URL(text)
     if (!isMemberDomain(hostname) || !pathname.startsWith('/c/')) return null
-    const metadata = searchParams.get('metadata') ?? ''
     return {
       code: decodeURIComponent(pathname.slice('/c/'.length)),
-      metadata: /^[+-]?\d+$/.test(metadata) ? Number(metadata) : null,
+      metadata: wholeNumberOf(searchParams.get('metadata')),
     }
   } catch {
     // The text itself stays out of the report: people scan all sorts of things.

@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next'
-import { analyticsRepository } from '../telemetry/analytics_repository'
-import { DialogContent } from './alerts'
-import { ChoiceList, ChoiceRow } from './choice_row'
-import { showDialog } from './dialog_stack'
-import { chooseLanguage, currentLanguage } from './texts'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { DialogContent } from '../alerts'
+import { ChoiceList, ChoiceRow } from '../choice_row'
+import { showDialog } from '../dialog_stack'
+import { chooseLanguage, currentLanguage } from '../texts'
 
 const choices = [
   { language: 'th', name: 'changeLanguagePage.th' },
