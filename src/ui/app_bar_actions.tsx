@@ -127,8 +127,8 @@ interface ActionProps {
 function Action({ label, onPress, style, testID, children }: ActionProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       onPress={onPress}
       testID={testID}
       style={({ pressed }) => [styles.action, style, pressed && styles.pressed]}

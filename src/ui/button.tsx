@@ -18,8 +18,8 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
   const { ground, pressed: pressedGround, text } = looks[kind]
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       aria-disabled={isDisabled}
       aria-busy={isBusy}
       disabled={isDisabled || isBusy}

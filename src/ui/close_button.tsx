@@ -16,8 +16,8 @@ export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20,
   const { t } = useTranslation()
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('dialog.closeButton')}
+      role="button"
+      aria-label={t('dialog.closeButton')}
       onPress={onPress}
       hitSlop={Math.max(0, (touchTarget - size) / 2)}
       testID="close_button"

@@ -12,8 +12,8 @@ export function ContactLineWidget() {
   const label = t('components.contactLine.text')
   return (
     <Pressable
-      accessibilityRole="link"
-      accessibilityLabel={label}
+      role="link"
+      aria-label={label}
       onPress={() => launchUrl(build().LINE_URL).catch(logError)}
       testID="contact_line"
       style={styles.line}

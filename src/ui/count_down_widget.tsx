@@ -78,7 +78,7 @@ export function CountDownWidget({
           )}
           <View
             accessible
-            accessibilityLabel={`${value} ${name}`}
+            aria-label={`${value} ${name}`}
             style={[styles.item, { width: itemSize, height: itemSize }, isBlinking ? blinkingItemStyle : itemStyle]}
           >
             <Text lines={1} style={digitStyle}>

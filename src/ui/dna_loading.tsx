@@ -9,13 +9,7 @@ export function DNALoading() {
   const turn = useEndlessMotion('turn', 2400)
 
   return (
-    <View
-      style={styles.place}
-      accessible
-      role="progressbar"
-      accessibilityLabel={t('dialog.pleaseWait')}
-      testID="dna_loading"
-    >
+    <View style={styles.place} accessible role="progressbar" aria-label={t('dialog.pleaseWait')} testID="dna_loading">
       <View style={styles.strand}>
         {rows.map((row) => (
           <View key={row} style={styles.row}>

@@ -52,13 +52,7 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
           <View onLayout={({ nativeEvent }) => setContentHeight(nativeEvent.layout.height)}>{children}</View>
         </Animated.View>
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={label}
-        aria-expanded={isExpanded}
-        onPress={toggle}
-        style={styles.toggle}
-      >
+      <Pressable role="button" aria-label={label} aria-expanded={isExpanded} onPress={toggle} style={styles.toggle}>
         <Text kind="subheadline" color="primary">
           {label}
         </Text>

@@ -47,8 +47,8 @@ export function AppGradientButtonWidget({
 }: GradientButtonProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       disabled={!onPressed}
       onPress={onPressed}
       testID={testID}

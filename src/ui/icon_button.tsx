@@ -17,8 +17,8 @@ interface IconButtonProps {
 export function IconButton({ icon, label, onPress, color, children, testID }: IconButtonProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       disabled={!onPress}
       onPress={onPress}
       testID={testID}

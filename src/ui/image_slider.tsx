@@ -7,6 +7,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native'
+import { clamp } from '../core/clamp'
 import { NetworkImage } from './network_image'
 import { Text } from './text'
 
@@ -19,7 +20,7 @@ export function ImageSlider({ urls }: { readonly urls: readonly string[] }) {
   const height = Math.min(screen.width, 500)
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
-    setIndex(Math.max(0, Math.min(urls.length - 1, Math.round(nativeEvent.contentOffset.x / width))))
+    setIndex(clamp(Math.round(nativeEvent.contentOffset.x / width), 0, urls.length - 1))
   }
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>

@@ -50,7 +50,7 @@ export function ProfileImage({
       {picture}
       <Image
         source={require('../../assets/images/premium-profile-cover.png')}
-        accessibilityLabel="Premium profile cover"
+        alt="Premium profile cover"
         style={[styles.frame, { width: size, height: size }]}
         testID="profileImage_premiumCover"
       />

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native'
+import { clamp } from '../core/clamp'
 import { colors } from './theme'
 
 interface StepperProgressBarProps {
@@ -14,7 +15,7 @@ export function StepperProgressBarWidget({
   currentCycle,
   trackColor = colors.field,
 }: StepperProgressBarProps) {
-  const part = Math.min(1, Math.max(0, currentCycle / Math.max(1, allCycle)))
+  const part = clamp(currentCycle / Math.max(1, allCycle), 0, 1)
   return (
     <View
       role="progressbar"

@@ -163,8 +163,8 @@ export function ChoiceField({
     <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <Pressable
         {...forBrowsers}
-        accessibilityRole="button"
-        accessibilityLabel={value ? `${label}, ${value}` : label}
+        role="button"
+        aria-label={value ? `${label}, ${value}` : label}
         accessibilityHint={message ?? undefined}
         disabled={isDisabled}
         onPress={onPress}

@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { clamp } from '../core/clamp'
 import { Text } from './text'
 import { colors, radius, touchTarget } from './theme'
 
@@ -33,7 +34,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
     scroll.current?.scrollTo({ y: to * ROW, animated })
   }
   function choose(to: number, animated?: boolean): void {
-    const nearest = Math.max(0, Math.min(values.length - 1, to))
+    const nearest = clamp(to, 0, values.length - 1)
     turnTo(nearest, animated)
     onChange(nearest)
   }
@@ -44,7 +45,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     if (!isTurnedByHand.current) return
-    const nearest = Math.max(0, Math.min(values.length - 1, Math.round(nativeEvent.contentOffset.y / ROW)))
+    const nearest = clamp(Math.round(nativeEvent.contentOffset.y / ROW), 0, values.length - 1)
     if (nearest === position.current) return
     position.current = nearest
     onChange(nearest)

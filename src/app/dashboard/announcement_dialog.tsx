@@ -91,8 +91,8 @@ function Poster({ url, label, onPress }: PosterProps) {
   const { height } = useWindowDimensions()
   return (
     <Pressable
-      accessibilityRole="imagebutton"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       onPress={onPress}
       style={{ width: '100%', maxWidth: height * 0.65 * ratio, aspectRatio: ratio }}
     >

@@ -18,8 +18,8 @@ export function ScanButton({ icon, onPress }: ScanButtonProps) {
   const { t } = useTranslation()
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('velmorScan.scanMenu')}
+      role="button"
+      aria-label={t('velmorScan.scanMenu')}
       onPress={onPress}
       hitSlop={aroundIt}
       testID="velmor_scan_button"

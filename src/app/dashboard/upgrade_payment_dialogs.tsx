@@ -98,8 +98,8 @@ interface ContactProps {
 function Contact({ label, url, children }: ContactProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       onPress={() => launchUrl(url).catch(logError)}
       style={({ pressed }) => [styles.contact, pressed && styles.contactPressed]}
     >

@@ -37,7 +37,7 @@ export function CurrentPasswordField(field: Omit<PasswordFieldProps, 'testID'>) 
     <View>
       <PasswordField {...field} testID="loginPage.passwordInput" />
       <Pressable
-        accessibilityRole="button"
+        role="button"
         onPress={() => push('/forgot-password')}
         testID="loginPage_forgotPasswordButton"
         style={styles.forgotten}

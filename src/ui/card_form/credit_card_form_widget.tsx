@@ -92,7 +92,7 @@ export function CreditCardFormWidget({
           </Text>
           {logos.map((brand) => (
             <ColorFilterGrey key={brand} isGrey={cardType !== null && cardType !== brand}>
-              <Image source={pictures[brand]} accessibilityLabel={brandNames[brand]} style={styles.logo} />
+              <Image source={pictures[brand]} alt={brandNames[brand]} style={styles.logo} />
             </ColorFilterGrey>
           ))}
         </View>

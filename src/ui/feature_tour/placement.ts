@@ -1,3 +1,5 @@
+import { clamp } from '../../core/clamp'
+
 export interface Size {
   readonly width: number
   readonly height: number
@@ -41,7 +43,7 @@ export function holeAround({ x, y, width, height }: Rectangle): Rectangle {
  */
 export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Placement {
   const centre = hole.x + hole.width / 2
-  const x = within(centre - bubble.width / 2, area.x, area.x + area.width - bubble.width)
+  const x = clamp(centre - bubble.width / 2, area.x, area.x + area.width - bubble.width)
 
   const needed = Math.max(LEAST_ROOM, bubble.height + DISTANCE)
   const roomAbove = hole.y - area.y
@@ -51,8 +53,8 @@ export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Pla
 
   return {
     x,
-    y: within(y, area.y, area.y + area.height - bubble.height),
-    arrowX: within(centre - ARROW.width / 2 - x, BUBBLE_RADIUS, bubble.width - ARROW.width - BUBBLE_RADIUS),
+    y: clamp(y, area.y, area.y + area.height - bubble.height),
+    arrowX: clamp(centre - ARROW.width / 2 - x, BUBBLE_RADIUS, bubble.width - ARROW.width - BUBBLE_RADIUS),
     isBelow,
   }
 }
@@ -67,8 +69,4 @@ export function shadePath({ width, height }: Size, hole: Rectangle): string {
     `M${hole.x + radius},${hole.y}h${straightX}${corner(1, 1)}v${straightY}${corner(-1, 1)}`,
     `h${-straightX}${corner(-1, -1)}v${-straightY}${corner(1, -1)}z`,
   ].join('')
-}
-
-function within(value: number, least: number, most: number): number {
-  return Math.max(least, Math.min(value, most))
 }

@@ -101,8 +101,8 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
                 </Text>
                 {closeText !== '' && (
                   <Pressable
-                    accessibilityRole="button"
-                    accessibilityLabel={closeText}
+                    role="button"
+                    aria-label={closeText}
                     onPress={() => close(() => tour.completed(stepKey))}
                     style={({ pressed }) => [styles.button, pressed && styles.buttonPressed]}
                     testID="feature_tour_close"
@@ -117,8 +117,8 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
           </View>
         </View>
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={title || description}
+          role="button"
+          aria-label={title || description}
           onPress={tapTarget}
           style={[styles.target, { left: hole.x, top: hole.y, width: hole.width, height: hole.height }]}
           testID="feature_tour_target"

@@ -11,7 +11,7 @@ export function ProgressBar({ progress }: { readonly progress: number }) {
   }, [progress, shown])
   const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
   return (
-    <View style={styles.track} accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 1, now: progress }}>
+    <View style={styles.track} role="progressbar" aria-valuemin={0} aria-valuemax={1} aria-valuenow={progress}>
       <Animated.View style={[styles.bar, { width }]} />
     </View>
   )

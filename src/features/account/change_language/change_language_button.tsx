@@ -8,7 +8,7 @@ import { colors, space, touchTarget } from '../../../ui/theme'
 export function ChangeLanguageButtonWidget() {
   const { t } = useTranslation()
   return (
-    <Pressable accessibilityRole="button" onPress={() => push('/change-language')} style={styles.button}>
+    <Pressable role="button" onPress={() => push('/change-language')} style={styles.button}>
       <Icon name="globe" size={20} color={colors.textSoft} />
       <Text kind="subheadline" color="textSoft">
         {t('changeLanguageButton')}

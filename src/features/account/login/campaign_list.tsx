@@ -16,8 +16,8 @@ function CampaignPicture({ id, name, imageUrl }: CampaignData) {
   if (isMissing) return null
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={name ?? undefined}
+      role="button"
+      aria-label={name ?? undefined}
       onPress={() => push('/register', { campaignId: id, signUpMethod: 'login_page' })}
       testID={`campaign_${id}`}
     >

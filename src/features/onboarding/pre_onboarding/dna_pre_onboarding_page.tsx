@@ -112,8 +112,8 @@ interface ArrowButtonProps {
 function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButtonProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
+      role="button"
+      aria-label={label}
       onPress={onPress}
       style={({ pressed }) => [styles.arrow, isMain ? styles.next : styles.previous, pressed && styles.pressed]}
     >

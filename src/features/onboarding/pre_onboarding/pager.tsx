@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { clamp } from '../../../core/clamp'
 import { Layer } from '../../../platform/layer'
 import { useNativeDriver } from '../../../ui/motion'
 
@@ -27,12 +28,12 @@ export function Pager({ index, onSwipe, children }: PagerProps) {
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_, { dx }) => {
         const { index, last, width } = latest.current
-        position.setValue(Math.min(last, Math.max(0, index - dx / width)))
+        position.setValue(clamp(index - dx / width, 0, last))
       },
       onPanResponderRelease: (_, { dx, vx }) => {
         const { index, last, width, onSwipe } = latest.current
         const isFarOrFast = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
-        const target = isFarOrFast ? Math.min(last, Math.max(0, index - Math.sign(dx))) : index
+        const target = isFarOrFast ? clamp(index - Math.sign(dx), 0, last) : index
         if (target === index) moveTo(position, index)
         else onSwipe(target)
       },

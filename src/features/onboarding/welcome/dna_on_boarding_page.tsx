@@ -51,7 +51,7 @@ export function DNAOnBoardingPage() {
             onPress={() => authenticationBloc().add(new PublicAccountCreated())}
             style={styles.getStarted}
           />
-          <Pressable accessibilityRole="button" onPress={() => push('/login')} style={styles.signIn}>
+          <Pressable role="button" onPress={() => push('/login')} style={styles.signIn}>
             <Text kind="callout" color="textSoft" centred>
               <Text kind="button" color="primary">
                 {t('dnaOnBoardingPage.signIn')}

@@ -39,7 +39,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
       <View>
         <ProfileImage shortName={shortName} imageUrl={profileImage} size={52} isPremium={isPremium} />
         {unreadNotifications > 0 && (
-          <View style={styles.badge} accessibilityLabel={t('switchProfilePage.unread', { count: unreadNotifications })}>
+          <View style={styles.badge} aria-label={t('switchProfilePage.unread', { count: unreadNotifications })}>
             <Text kind="badge" color="onPrimary">
               {unreadNotifications}
             </Text>
