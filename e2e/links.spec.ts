@@ -46,6 +46,18 @@ test('a link fills the cart once, whatever happens to the app after', async ({ a
   expect(changes()).toBe(1)
 })
 
+test('a link that is tapped again, because it takes long, does its work once', async ({ app, page, sandbox }) => {
+  const link = 'velmordna://app/coupon-scan/WELCOME100'
+  await app.startAsGuest()
+  sandbox.levers.faults({ path: '/api/coupons', delayMs: 3000 })
+  await app.open({ link })
+  await expect.poll(() => sandbox.levers.requests('/api/coupons')).toHaveLength(1)
+  await page.waitForTimeout(2100)
+  await page.evaluate((url) => window.phone.openLink(url), link)
+  await app.expectScreen('marketplace/coupon_page/WELCOME100')
+  expect(sandbox.levers.requests('/api/coupons')).toHaveLength(1)
+})
+
 test('a link that fails says so, can be tried again, and shows the way home', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })

@@ -1,10 +1,11 @@
 import { AppLoaded, type AuthenticationBloc, type AuthenticationStatus } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
+import { deepEqual } from '../core/deep_equal'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
-import { replaceAllWith, topPage } from '../ui/navigation'
+import { type RouteRequest, replaceAllWith, topPage } from '../ui/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { type Launch, ordinaryLaunch } from './launch'
 import { screenOfLaterLink } from './link_route'
@@ -77,7 +78,7 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     const reader = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
     const { link, message } = arrival
     const screen = link && screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare })
-    if (screen) replaceAllWith(screen)
+    if (screen && !isInFront(screen)) replaceAllWith(screen)
     if (!message || !(reader.isMember || isGuest)) return
     const target = targetOfMessage(message, reader)
     if (target.screen) replaceAllWith(target.screen)
@@ -97,6 +98,12 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     if (!isSignIn) showScreen(isSomebody(before.status) && now.status === 'unauthenticated')
   })
   return { follow, stop }
+}
+
+/** Whoever taps a link again has no patience: what it does, or what was typed there, must not begin anew. */
+function isInFront({ route, values }: RouteRequest): boolean {
+  const page = topPage()
+  return route !== '/dashboard' && page?.route === route && deepEqual(page.values, values)
 }
 
 function isSomebody(status: AuthenticationStatus): boolean {

@@ -17,11 +17,12 @@ export type FirstProfile = 'own' | number | null
 /**
  * Signs a member in on this phone, in place of whoever used it before. What is missing is asked first, so that the
  * session begins complete or not at all: after a refusal or an error everything is as it was, and can be tried again.
- * Where to go on is for the caller to say.
+ * Where to go on is for the caller to say, who is named as `by`: once the user has left it, nobody is signed in.
  */
 export async function startMemberSession(
   signedIn: SignedIn,
   profile: FirstProfile = null,
+  by?: { readonly isClosed: boolean },
 ): Promise<Pick<Reply<unknown>, 'isSuccess' | 'message'>> {
   const { token } = signedIn
   if (!token) throw new Error('The sign-in has brought no token')
@@ -36,6 +37,7 @@ export async function startMemberSession(
   const username = signedIn.username ?? record?.username
   if (!memberId || !username || (profile !== null && !record)) throw new Error('The sign-in does not say who it is')
 
+  if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
   const isFirst = userRepository.memberId === null
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await makeCurrentProfile(record)

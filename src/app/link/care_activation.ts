@@ -14,7 +14,7 @@ export interface CareActivation {
   /** Another member uses the app, and would be signed out: ask first. */
   readonly otherAccount: string | null
   /** Goes on as the person of the checkout. */
-  readonly begin: () => Promise<RouteRequest>
+  readonly begin: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
 /** Asks for all that the checkout needs, so that whoever uses the app stays signed in when something is missing. */
@@ -39,11 +39,11 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
 
   return {
     otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
-    begin: async () => {
+    begin: async (by) => {
       const isChange = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {
         const { username } = account
-        const { isSuccess } = await startMemberSession({ token: accountToken, memberId, username }, profileId)
+        const { isSuccess } = await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
         if (!isSuccess) throw new LinkError('The account of the checkout is closed')
       } else if (isChange) {
         await makeCurrentProfile(account)

@@ -46,7 +46,7 @@ export class LinkBloc extends Bloc<LinkState> {
       const found = await resolveLink(link)
       if ('route' in found) return found
       this.#activation = found
-      if (!found.otherAccount) return found.begin()
+      if (!found.otherAccount) return found.begin(this)
       emit({ status: 'otherAccount', otherAccount: found.otherAccount })
       return null
     })
@@ -54,7 +54,7 @@ export class LinkBloc extends Bloc<LinkState> {
 
   private async onAccountSwitched(_: AccountSwitched, emit: Emit<LinkState>) {
     emit({ status: 'initial' })
-    await this.lead(emit, async () => this.#activation?.begin() ?? null)
+    await this.lead(emit, async () => this.#activation?.begin(this) ?? null)
   }
 
   private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {

@@ -51,7 +51,7 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
   private async signIn(emit: Emit<ConfirmEmailState>) {
     emit({ status: 'initial' })
     try {
-      const { isSuccess, message } = await startMemberSession({ token: this.#token })
+      const { isSuccess, message } = await startMemberSession({ token: this.#token }, null, this)
       emit(isSuccess ? { status: 'success' } : { status: 'failure', errorMessage: message ?? '' })
     } catch {
       emit({ status: 'failure', errorMessage: '' })

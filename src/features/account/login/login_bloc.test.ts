@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { userRepository } from '../../../session/user_repository'
 import {
   LoginBloc,
@@ -44,6 +44,16 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   expect(await submit(email, password, bloc)).toMatchObject({ status: 'submissionFailure', ...expected })
   expect(userRepository.getToken()).toBeNull()
   expect((await submit('member@velmor.example', 'velmor123', bloc)).status).toBe('submissionSuccess')
+})
+
+test('whoever leaves the page before the answer stays outside', async () => {
+  const bloc = new LoginBloc()
+  sandbox.faults({ path: signIn, delayMs: 50 })
+  void submit('member@velmor.example', 'velmor123', bloc)
+  bloc.close()
+  while (sandbox.requests(signIn).length === 0) await aWhile()
+  await aWhile()
+  expect(userRepository.getToken()).toBeNull()
 })
 
 test('a member about whom the servers say no more stays outside', async () => {

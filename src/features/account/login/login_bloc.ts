@@ -69,7 +69,7 @@ export class LoginBloc extends Bloc<LoginState> {
     try {
       const reply = await this.authentication.logInWithEmail(email.value, password.value)
       const { isSuccess, message } = reply.isSuccess
-        ? await startMemberSession({ token: null, ...reply.data[0] })
+        ? await startMemberSession({ token: null, ...reply.data[0] }, null, this)
         : reply
       if (!isSuccess) {
         return emit({ status: 'submissionFailure', errorCode: reply.code ?? '', errorMessage: message ?? '' })

@@ -37,7 +37,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         if (!isSuccess || !data) return emit(refused(message))
         this.#made = { email: email.value, member: data }
       }
-      emit(await enter(this.#made.member, this.packageName))
+      emit(await enter(this.#made.member, this.packageName, this))
     } catch {
       emit(refused(null))
     }

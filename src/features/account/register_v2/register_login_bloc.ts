@@ -39,7 +39,7 @@ export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
       const [member] = reply.data
       if (!reply.isSuccess || !member) return emit(refused(reply.message))
       void analyticsRepository.logEvent('login', { method: 'App' })
-      emit(await enter(member, this.packageName))
+      emit(await enter(member, this.packageName, this))
     } catch {
       emit(refused(null))
     }

@@ -23,12 +23,16 @@ export const refused = (message: string | null): Entrance => ({
 })
 
 /** Finds the package of the voucher, then signs the member in: whoever is told of a failure is not signed in. */
-export async function enter(member: SignedIn, packageName: CarePackage | null): Promise<Entrance> {
+export async function enter(
+  member: SignedIn,
+  packageName: CarePackage | null,
+  by: { readonly isClosed: boolean },
+): Promise<Entrance> {
   const client = new DioVelmorClient()
   client.token = member.token
   const packages = await new CareRepository(client).getCarePackagesPublic()
   if (!packages.isSuccess) return refused(packages.message)
-  const session = await startMemberSession(member, 'own')
+  const session = await startMemberSession(member, 'own', by)
   if (!session.isSuccess) return refused(session.message)
   const packageData = packages.data.find(({ name }) => name !== null && name === packageName) ?? null
   return { status: 'submissionSuccess', errorMessage: '', packageData }
