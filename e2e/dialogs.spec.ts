@@ -13,6 +13,7 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   const notice = page.getByTestId('notice')
 
   // The second tap falls on what lies around the dialog, and is not meant for it.
+  await open.tap({ trial: true })
   const { x, y } = (await open.boundingBox()) ?? { x: 0, y: 0 }
   const tap = () => page.touchscreen.tap(x + 10, y + 10)
   await Promise.all([tap(), tap()])

@@ -79,10 +79,19 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
   })
 }
 
-test('a member goes from the introduction to the sign-in page, and back again', async ({ app, page }) => {
+test('a hasty member gets no further than to the sign-in page, and back again', async ({ app, page }) => {
+  const tapThreeTimes = async (name: string) => {
+    const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 }
+    for (let tap = 0; tap < 3; tap += 1) await page.touchscreen.tap(x + 20, y + 20)
+  }
   await app.open()
   await button(page, 'Skip').click()
-  await page.getByRole('button', { name: 'Sign in' }).click()
+  await page.getByRole('button', { name: 'Sign in' }).click({ trial: true })
+  await tapThreeTimes('Sign in')
+  await app.expectScreen('login_page')
+  await button(page, 'Create an account').click()
+  await button(page, 'Back').click({ trial: true })
+  await tapThreeTimes('Back')
   await app.expectScreen('login_page')
   await button(page, 'Back').click()
   await app.expectScreen(welcome)

@@ -8,6 +8,7 @@ import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { ErrorBoundary } from './error_boundary'
 import { useNativeDriver } from './motion'
+import { onPagesChanged, topPageId } from './navigation'
 import { NoticeHost } from './notice'
 import { colors, radius, space } from './theme'
 
@@ -17,6 +18,8 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogsBefore = useValueBefore(dialogs)
   const leaving = dialogsBefore.filter((one) => !dialogs.some(({ id }) => id === one.id) && fades(one))
   const top = dialogInFront()
+  const page = useSyncExternalStore(onPagesChanged, topPageId)
+  const pageBefore = useValueBefore(page)
 
   useEffect(() => {
     if (!top) return
@@ -47,7 +50,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
             </Layer>
           ))}
         {/* The second of two quick taps was meant for what stood here before. */}
-        {dialogs !== dialogsBefore && <View style={StyleSheet.absoluteFill} />}
+        {(dialogs !== dialogsBefore || page !== pageBefore) && <View style={StyleSheet.absoluteFill} />}
         <NoticeHost />
       </AbovePages>
     </View>
