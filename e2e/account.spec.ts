@@ -107,9 +107,15 @@ test('a link for somebody else asks before it takes the place of who is signed i
   await app.open({ link: sandbox.levers.world.outbox.at(-1)?.link })
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
   expect(JSON.stringify(await app.kept())).toContain(email)
+  await app.phone((phone) => phone.push({ title: 'Your report is ready' }))
+  const shown = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
+  await expect.poll(shown).toEqual([1, 3])
+  // What belongs to the member goes at once, also where the servers say nothing of the next one.
+  sandbox.levers.faults({ path: '/api/notifications/summary', status: 500 })
   await button(page, 'Switch account').click()
   await app.expectScreen('switch_profile_page')
   expect(JSON.stringify(await app.kept())).not.toContain(email)
+  await expect.poll(shown).toEqual([0, 0])
 })
 
 test('without a network, or an answer that makes sense, the sign-in says so and can be tried again', async ({

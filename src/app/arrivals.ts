@@ -4,6 +4,7 @@ import { initLogger } from '../core/console_log'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
+import { userRepository } from '../session/user_repository'
 import { notificationSummaryBloc } from '../state/notification_summary_bloc'
 import { logError } from '../telemetry/error_log'
 import { readAppLink } from './app_link'
@@ -32,7 +33,10 @@ export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launc
     }),
     // Somebody else has other messages.
     bloc.subscribe((before, now) => {
-      if (before.status !== now.status && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
+      const isSomebodyElse = before.status !== now.status || before.user?.memberId !== now.user?.memberId
+      if (isSomebodyElse && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
+      const hasLeft = before.user !== null && before.user.memberId !== userRepository.memberId
+      if (hasLeft) localNotifications.removeAll().catch(logError)
     }),
   ]
   pushMessaging.requestPermission().catch(logError)

@@ -4,6 +4,7 @@ import {
   AndroidNotificationPriority,
   addNotificationResponseReceivedListener,
   clearLastNotificationResponse,
+  dismissAllNotificationsAsync,
   getLastNotificationResponse,
   type NotificationContentInput,
   type NotificationResponse,
@@ -31,6 +32,8 @@ export interface LocalNotifications {
   onTapped(listener: (payload: string) => void): () => void
   /** The payload of the notification whose tap opened the app; it is told once. */
   initialPayload(): Promise<string | null>
+  /** Empties the tray. */
+  removeAll(): Promise<void>
   /** 0 takes the number away. Launchers that know no numbers ignore it. */
   showBadge(count: number): Promise<void>
 }
@@ -67,6 +70,7 @@ export const localNotifications: LocalNotifications = {
     clearLastNotificationResponse()
     return payload
   },
+  removeAll: () => dismissAllNotificationsAsync(),
   showBadge: async (count) => {
     await setBadgeCountAsync(count)
   },

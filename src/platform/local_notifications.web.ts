@@ -10,5 +10,6 @@ export const localNotifications: LocalNotifications = {
   },
   onTapped: (listener) => phone.on('notificationTapped', listener),
   initialPayload: async () => null,
+  removeAll: async () => phone.removeNotifications(),
   showBadge: async (count) => phone.showBadge(count),
 }

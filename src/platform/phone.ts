@@ -111,6 +111,10 @@ export class Phone {
     this.#notifications = [...this.#notifications.filter(({ id }) => id !== notification.id), notification]
   }
 
+  removeNotifications(): void {
+    this.#notifications = []
+  }
+
   /** The newest notification in the tray is tapped, or the one with this id. */
   tapNotification(id = this.#notifications.at(-1)?.id): void {
     const tapped = this.#notifications.find((notification) => notification.id === id)

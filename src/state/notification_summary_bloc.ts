@@ -16,6 +16,8 @@ export type NotificationSummaryState = { readonly profile: number; readonly acco
 export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   /** Null until it is known what a former run of the app has left on the icon. */
   private badge: number | null = null
+  /** Whose numbers these are. */
+  private memberId: number | null = null
 
   constructor(private readonly notifications = new NotificationRepository()) {
     super({ profile: 0, account: 0 })
@@ -33,22 +35,26 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   }
 
   private async onSummaryAsked(_: SummaryAsked, emit: Emit<NotificationSummaryState>) {
-    const { profileId } = userRepository
+    const { memberId, profileId } = userRepository
     const token = userRepository.getToken()
-    if (token === null) {
+    const hasLeft = this.memberId !== null && this.memberId !== memberId
+    this.memberId = memberId
+    if (token === null || hasLeft) {
       emit({ profile: 0, account: 0 })
-    } else {
-      const { isSuccess, data } = userRepository.isGuest
-        ? await this.notifications.getNotificationSummaryForGuest()
-        : await this.notifications.getNotificationSummary(userRepository)
-      const [summary] = data
-      const isSomebodyElse = userRepository.getToken() !== token || userRepository.profileId !== profileId
-      if (!isSuccess || !summary || isSomebodyElse) return
-      emit({
-        profile: wholeNumberOf(summary.profileNotifications) ?? 0,
-        account: wholeNumberOf(summary.accountNotifications) ?? 0,
-      })
+      await this.showBadge(0)
     }
+    if (token === null) return
+
+    const { isSuccess, data } = userRepository.isGuest
+      ? await this.notifications.getNotificationSummaryForGuest()
+      : await this.notifications.getNotificationSummary(userRepository)
+    const [summary] = data
+    const isSomebodyElse = userRepository.getToken() !== token || userRepository.profileId !== profileId
+    if (!isSuccess || !summary || isSomebodyElse) return
+    emit({
+      profile: wholeNumberOf(summary.profileNotifications) ?? 0,
+      account: wholeNumberOf(summary.accountNotifications) ?? 0,
+    })
     await this.showBadge(this.state.account)
   }
 
