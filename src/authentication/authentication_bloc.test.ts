@@ -203,6 +203,19 @@ test('the region is there when somebody new arrives, and a reply without one cha
   expect(userRepository).toMatchObject(region)
 })
 
+test.each([
+  ['guest', 'public'],
+  ['member', 'authenticated'],
+] as const)('a %s whom a failed start has left outside goes on with the same account', async (visitor, status) => {
+  await arrive[visitor]()
+  const token = userRepository.getToken()
+  const bloc = new AuthenticationBloc()
+  sandbox.faults({ path: '/status/', status: 500, times: 1 })
+  expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
+  expect((await statesAfter(new PublicAccountCreated(), bloc)).at(-1)?.status).toBe(status)
+  expect(userRepository.getToken()).toBe(token)
+})
+
 test('a guest account that is refused can be asked for again', async () => {
   const bloc = new AuthenticationBloc()
   sandbox.faults({ path: '/api/guest/public-account', status: 500, times: 1 })

@@ -172,16 +172,30 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
+    // A start that failed can have left somebody outside whom the phone still knows.
+    if (userRepository.token !== null) return this.add(new AppLoaded())
     emit({ createPublicAccountStatus: 'creating' })
     try {
-      await userRepository.beginSession(await createGuestAccount(this.guests))
-      void attempt(() => this.tellLanguage(userRepository.locale))
-      void analyticsRepository.logCreateGuestAccount()
+      if (!(await this.isGuestKnown())) {
+        await userRepository.beginSession(await createGuestAccount(this.guests))
+        void attempt(() => this.tellLanguage(userRepository.locale))
+        void analyticsRepository.logCreateGuestAccount()
+      }
       if (userRepository.country === null) void startSession() // there was no network at the start
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       log.error(`The guest account was not created: ${error}`)
       emit({ createPublicAccountStatus: 'error' })
+    }
+  }
+
+  private async isGuestKnown(): Promise<boolean> {
+    if (!userRepository.isGuest) return false
+    try {
+      return (await registerPushToken(this.accounts)).isSuccess
+    } catch (error) {
+      if (isTokenRevoked(error)) return false
+      throw error
     }
   }
 
