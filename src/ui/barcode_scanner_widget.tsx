@@ -1,5 +1,6 @@
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode'
 import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -28,6 +29,7 @@ export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
 function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonly close: Close<string> }) {
   const { t } = useTranslation()
   const { top } = useSafeAreaInsets()
+  const [isRefused, setIsRefused] = useState(false)
 
   function found(code: string): void {
     log.info('Barcode found!')
@@ -35,8 +37,12 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   }
   return (
     <View style={styles.page}>
-      <CodeScanner formats={formats} onFound={found} whenRefused={(allow) => <NoCamera onAllow={allow} />} />
-      <View style={styles.frame}>
+      <CodeScanner
+        formats={formats}
+        onFound={found}
+        whenRefused={(allow) => <NoCamera onAllow={allow} onShown={setIsRefused} />}
+      />
+      <View style={[styles.frame, isRefused && styles.hidden]}>
         <View style={[styles.shade, styles.above]}>
           <View style={styles.hint}>
             <Text kind="callout" color="onPrimary" centred>
@@ -71,8 +77,17 @@ function Target({ isBarcode }: { readonly isBarcode: boolean }) {
   )
 }
 
-function NoCamera({ onAllow }: { readonly onAllow: () => void }) {
+interface NoCameraProps {
+  readonly onAllow: () => void
+  readonly onShown: (isShown: boolean) => void
+}
+
+function NoCamera({ onAllow, onShown }: NoCameraProps) {
   const { t } = useTranslation()
+  useEffect(() => {
+    onShown(true)
+    return () => onShown(false)
+  }, [onShown])
   return (
     <View style={styles.refused}>
       <Text color="onPrimary" centred>
@@ -88,6 +103,7 @@ const WINDOW = 250
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#000000' },
   frame: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  hidden: { display: 'none' },
   shade: { flex: 1, backgroundColor: '#00000033' },
   above: { justifyContent: 'flex-end', alignItems: 'center' },
   hint: {
@@ -111,9 +127,8 @@ const styles = StyleSheet.create({
   refused: {
     ...StyleSheet.absoluteFill,
     zIndex: 1,
-    justifyContent: 'flex-end',
+    justifyContent: 'center',
     padding: space.xl,
-    paddingBottom: 80,
     gap: space.m,
   },
 })

@@ -71,7 +71,7 @@ function useValueBefore<Value>(value: Value): Value {
 
 function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
   return (
-    <View style={[styles.host, styles.ground]} role="dialog" aria-modal testID={dialog.testID}>
+    <View style={styles.fullScreen} role="dialog" aria-modal testID={dialog.testID}>
       <ErrorBoundary>{dialog.content()}</ErrorBoundary>
     </View>
   )
@@ -138,6 +138,7 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
 
 const styles = StyleSheet.create({
   host: { flex: 1 },
+  fullScreen: { flex: 1, backgroundColor: colors.surface },
   shade: { backgroundColor: colors.shade },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, pointerEvents: 'box-none' },
   below: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },

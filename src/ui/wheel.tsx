@@ -83,6 +83,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
       <View style={styles.middle} />
       <ScrollView
         ref={scroll}
+        tabIndex={-1}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         nestedScrollEnabled
