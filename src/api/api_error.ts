@@ -27,3 +27,8 @@ export function messageOfRefusal(error: unknown): string | null {
   const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null
   return typeof message === 'string' ? message : null
 }
+
+/** So a server says that it no longer takes the token of the call. */
+export function isRevocation(body: unknown): boolean {
+  return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
+}

@@ -4,7 +4,7 @@ import { preferredLocales } from '../platform/device'
 import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { ApiError } from './api_error'
+import { ApiError, isRevocation } from './api_error'
 import { redactedJson, redactedUrl } from './redact'
 
 export interface RequestOptions {
@@ -78,7 +78,10 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
-      else if (status === 403 && isOperatorAddress(url) && caller && caller === whoIsHere()) blockProfile(body)
+      if (isOperatorAddress(url) && caller && caller === whoIsHere()) {
+        if (status === 403 && method === 'GET') blockProfile(body)
+        if (isRevocation(body)) userRepository.isTokenRefused = true
+      }
       throw new ApiError('status', `${method} ${redactedUrl(path)} was answered with HTTP ${status}`, status, body)
     }
     if (body === '' || body === null) return null

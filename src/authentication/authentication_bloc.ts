@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError } from '../api/api_error'
+import { ApiError, isRevocation } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { Bloc, type Emit, shared } from '../core/bloc'
@@ -246,6 +246,5 @@ function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
 
 /** A server that no longer takes the token says so in the body of its refusal. */
 export function isTokenRevoked(error: unknown): boolean {
-  const body = error instanceof ApiError ? error.body : null
-  return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
+  return error instanceof ApiError && isRevocation(error.body)
 }

@@ -63,6 +63,8 @@ class UserRepository implements Session {
   /** The server has closed the current profile, and why. */
   isProfileBlacklist = false
   profileBlacklistMessage = BLOCKED_WITHOUT_REASON
+  /** The server has ended the session: nothing loads any more. */
+  isTokenRefused = false
 
   /** Country of the SIM card. */
   deviceRegion: string | null = null
@@ -208,6 +210,7 @@ class UserRepository implements Session {
 
   #forgetPerson(): void {
     this.#forgetProfile()
+    this.isTokenRefused = false
     // Nobody agrees for somebody else.
     if (this.token !== null) void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
   }

@@ -8,11 +8,12 @@ import { Button } from './button'
 import { Text } from './text'
 import { space } from './theme'
 
-/** Stands in place of what did not load. Somebody whose profile is blocked learns it here, and is signed out. */
+/** Stands in place of what did not load. Somebody whom the servers no longer let in learns it here, and is signed out. */
 export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () => void }) {
   const { t } = useTranslation()
   useEffect(() => {
-    if (userRepository.isProfileBlacklist) void tellOfBlock(userRepository.profileBlacklistMessage)
+    if (userRepository.isProfileBlacklist) void tellOfEnd(userRepository.profileBlacklistMessage)
+    else if (userRepository.isTokenRefused) void tellOfEnd(t('error.sessionEnded'))
   })
 
   return (
@@ -31,7 +32,7 @@ export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () =
 
 let isTold = false
 
-async function tellOfBlock(message: string): Promise<void> {
+async function tellOfEnd(message: string): Promise<void> {
   if (isTold) return // several panels can stand on one page
   isTold = true
   const answer = await showAppAlertDialog<'OK'>({
