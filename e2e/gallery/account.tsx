@@ -1,4 +1,4 @@
-import { push } from '../../src/ui/navigation'
+import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
 const email = 'a.rather.long.address@velmor.example'

@@ -6,7 +6,7 @@ import { userRepository } from '../../src/session/user_repository'
 import { showChangeOtherCountryModal } from '../../src/ui/address/change_other_country_modal'
 import { ShippingAddressDNAFormWidget } from '../../src/ui/address/shipping_address_dna_form_widget'
 import { ShippingAddressFormWidget } from '../../src/ui/address/shipping_address_form_widget'
-import { FormPage } from '../../src/ui/form_page'
+import { FormPage } from '../../src/ui/forms/form_page'
 import {
   AddressInput,
   AddressLineInput,

@@ -8,8 +8,8 @@ import {
   NotificationActionWidget,
   SignInButton,
   UnlockYourDNAButtonWidget,
-} from '../../src/ui/app_bar_actions'
-import { Page } from '../../src/ui/page'
+} from '../../src/ui/pages/app_bar_actions'
+import { Page } from '../../src/ui/pages/page'
 import { colors, space } from '../../src/ui/theme'
 
 function Bell({ unread }: { readonly unread: number }) {

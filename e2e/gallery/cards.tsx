@@ -2,10 +2,10 @@ import { View } from 'react-native'
 import { messageOfRefusal } from '../../src/api/api_error'
 import type { OmiseCardInput } from '../../src/api/payments/omise_card_input'
 import { OmiseRepository } from '../../src/api/payments/omise_repository'
-import { showErrorAlert } from '../../src/ui/alerts'
 import { CreditCardFormWidget } from '../../src/ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../src/ui/card_form/credit_card_warning_card'
-import { showNotice } from '../../src/ui/notice'
+import { showErrorAlert } from '../../src/ui/dialogs/alerts'
+import { showNotice } from '../../src/ui/dialogs/notice'
 import { space } from '../../src/ui/theme'
 
 export const OneName = () => (

@@ -1,6 +1,6 @@
 import { birthdateText } from '../../src/core/server_date'
-import { showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/alerts'
 import { Button } from '../../src/ui/button'
+import { showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/dialogs/alerts'
 import { showBirthdatePickerDialog } from '../../src/ui/dialogs/birthdate_picker'
 import {
   showAcceptPrivacyDialog,
@@ -11,8 +11,8 @@ import {
   showNoInternetConnectionDialog,
 } from '../../src/ui/dialogs/confirmations'
 import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
-import { showNotice } from '../../src/ui/notice'
-import { ServerNotResponseWidget } from '../../src/ui/server_not_response_widget'
+import { showNotice } from '../../src/ui/dialogs/notice'
+import { ServerNotResponseWidget } from '../../src/ui/pages/server_not_response_widget'
 import { Opened } from '../opened'
 
 export const Birthdate = () => <Opened by={openBirthdate} />

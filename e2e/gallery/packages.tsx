@@ -1,6 +1,11 @@
 import { View } from 'react-native'
-import { CarePackageRedeemStatus } from '../../src/ui/care_package_redeem_status'
-import { ExpandableText, KitPackageBadge, PremiumBanner, StartUsingWithoutKitButton } from '../../src/ui/package_views'
+import { CarePackageRedeemStatus } from '../../src/ui/packages/care_package_redeem_status'
+import {
+  ExpandableText,
+  KitPackageBadge,
+  PremiumBanner,
+  StartUsingWithoutKitButton,
+} from '../../src/ui/packages/package_views'
 import { space } from '../../src/ui/theme'
 
 export const Care = () => (

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import { View } from 'react-native'
 import { Button } from '../../src/ui/button'
+import { showNotice } from '../../src/ui/dialogs/notice'
 import { ShowCaseWidget, Showcase, useShowCase } from '../../src/ui/feature_tour/show_case_widget'
-import { showNotice } from '../../src/ui/notice'
 import { currentLanguage } from '../../src/ui/texts'
 
 const texts = {

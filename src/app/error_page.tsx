@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { MessagePage } from '../ui/message_page'
+import { MessagePage } from '../ui/pages/message_page'
 import { Text } from '../ui/text'
 
 /** Shown for a route that does not exist. */

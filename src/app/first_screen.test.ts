@@ -7,7 +7,7 @@ import {
 } from '../authentication/authentication_bloc'
 import { installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
-import { installRoutes } from '../ui/navigation'
+import { installRoutes } from '../ui/navigation/navigation'
 import { readAppLink } from './app_link'
 import { readFeedNotificationData } from './feed_notification_data'
 import { chooseFirstScreen, type Situation } from './first_screen'

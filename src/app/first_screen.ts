@@ -1,6 +1,6 @@
 import type { ServerStatus } from '../api/app/app_repository'
 import type { AuthenticationStatus } from '../authentication/authentication_bloc'
-import type { RouteRequest } from '../ui/navigation'
+import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 import type { FeedNotificationData } from './feed_notification_data'
 import { screenOfFirstLink } from './link_route'

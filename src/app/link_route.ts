@@ -1,4 +1,4 @@
-import type { RouteRequest } from '../ui/navigation'
+import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 
 /** Whoever taps a link. Somebody who is neither has signed out, or is new. */

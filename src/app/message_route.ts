@@ -2,7 +2,7 @@ import { NotificationRepository } from '../api/notifications/notification_reposi
 import { wholeNumberOf } from '../core/number_format'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import type { RouteRequest } from '../ui/navigation'
+import type { RouteRequest } from '../ui/navigation/navigation'
 import type { FeedNotificationData } from './feed_notification_data'
 
 /** What decides, on the user's side, where a message leads. */

@@ -4,7 +4,7 @@ import { Image } from 'react-native'
 import type { ServerStatus } from '../api/app/app_repository'
 import { AppCheckServerStatus, authenticationBloc } from '../authentication/authentication_bloc'
 import { onAppResumed } from '../platform/app_lifecycle'
-import { MessagePage } from '../ui/message_page'
+import { MessagePage } from '../ui/pages/message_page'
 import { Text } from '../ui/text'
 
 const pictures = {

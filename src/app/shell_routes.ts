@@ -5,7 +5,7 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { logError } from '../telemetry/error_log'
-import { type LoadScreen, routeTable, screenWith } from '../ui/routes'
+import { type LoadScreen, routeTable, screenWith } from '../ui/navigation/routes'
 
 /** A message that the dashboard begins with: why a link could not do its work. */
 export interface DashboardPageDialogArguments {
@@ -38,7 +38,7 @@ export interface WebviewScreenProperties {
   readonly widgetTitle?: ReactNode
 }
 
-declare module '../ui/navigation' {
+declare module '../ui/navigation/navigation' {
   interface Routes {
     '/': object
     '/dashboard': Omit<DashboardPageProperties, 'tab'> & { readonly reqIndex?: number }

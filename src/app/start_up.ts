@@ -13,7 +13,7 @@ import { AppConfig, build } from '../session/build_settings'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 import { attempt, logError } from '../telemetry/error_log'
-import { installRoutes } from '../ui/navigation'
+import { installRoutes } from '../ui/navigation/navigation'
 import { languageOf, showLanguage } from '../ui/texts'
 import { lookUpPage } from './routes'
 

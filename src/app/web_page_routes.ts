@@ -4,11 +4,11 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { routeTable, screenWith } from '../ui/routes'
+import { routeTable, screenWith } from '../ui/navigation/routes'
 import { currentLanguage } from '../ui/texts'
 import { webviewScreen } from './shell_routes'
 
-declare module '../ui/navigation' {
+declare module '../ui/navigation/navigation' {
   interface Routes {
     '/privacy-policy': object
     '/term-of-use': object

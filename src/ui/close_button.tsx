@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { Pressable } from 'react-native'
-import { dialogInFront } from './dialog_stack'
+import { dialogInFront } from './dialogs/dialog_stack'
 import { Icon } from './icon'
-import { pop } from './navigation'
+import { pop } from './navigation/navigation'
 import { colors, radius, touchTarget } from './theme'
 
 interface CloseButtonProps {

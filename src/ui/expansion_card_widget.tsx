@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native'
 import { Icon } from './icon'
-import { topPage } from './navigation'
+import { topPage } from './navigation/navigation'
 import { Text } from './text'
 import { colors, space, touchTarget } from './theme'
 

@@ -1,7 +1,7 @@
 import Info from 'lucide-react-native/icons/info'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
-import { CheckboxRow } from '../../ui/checkbox'
+import { CheckboxRow } from '../../ui/forms/checkbox'
 import { IconButton } from '../../ui/icon_button'
 import { useFadeIn } from '../../ui/motion'
 import { Text } from '../../ui/text'

@@ -10,7 +10,7 @@ import {
 } from '../../state/dashboard_bloc'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { useBlocState } from '../../ui/bloc_hooks'
-import { onDialogsChanged, openDialogs } from '../../ui/dialog_stack'
+import { onDialogsChanged, openDialogs } from '../../ui/dialogs/dialog_stack'
 import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 import { aboutAnnouncement } from './about_announcement'
 

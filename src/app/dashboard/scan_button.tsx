@@ -3,7 +3,7 @@ import Scan from 'lucide-react-native/icons/scan'
 import Utensils from 'lucide-react-native/icons/utensils'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
-import { AppImageWidget } from '../../ui/app_image'
+import { AppImageWidget } from '../../ui/pictures/app_image'
 import { colors } from '../../ui/theme'
 import { CENTRE_SIZE } from './tab_bar'
 

@@ -1,6 +1,6 @@
 import { sharedPrefs } from '../../session/shared_prefs'
 import type { DashboardBloc } from '../../state/dashboard_bloc'
-import { push } from '../../ui/navigation'
+import { push } from '../../ui/navigation/navigation'
 
 /** Opens the scan of menus; at first only once its terms are accepted. */
 export async function onTapVelmorScan(dashboard: DashboardBloc): Promise<void> {

@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
-import { prepareScreen, ScreenOnDemand } from '../../ui/screen_on_demand'
+import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
 import { tabRoutes } from './tab_routes'
 import { WhileShopIsOpen } from './while_shop_is_open'
 

@@ -4,8 +4,8 @@ import { feedTexts } from '../../features/feed/texts'
 import { profileTexts } from '../../features/profile/texts'
 import { shopTexts } from '../../features/shop/texts'
 import type { DashboardTab } from '../../state/dashboard_tabs'
-import { notBuilt } from '../../ui/not_built'
-import { type LoadScreen, loadWithTexts } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
 
 interface TabRoute {
   readonly screen: LoadScreen<object>

@@ -5,7 +5,7 @@ import { CheckUpgradePayment, PageTapped } from '../../state/dashboard_bloc'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { push } from '../../ui/navigation'
+import { push } from '../../ui/navigation/navigation'
 
 /** Analytics counts Care's own tabs under these names, too. */
 const events: Readonly<Record<DashboardTab, string>> = {

@@ -6,7 +6,7 @@ import { startMemberSession } from '../../authentication/member_session'
 import { registerPushToken } from '../../authentication/push_registration'
 import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
-import type { RouteRequest } from '../../ui/navigation'
+import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
 /** A Care checkout that the operator has prepared for somebody. */

@@ -3,7 +3,7 @@ import { MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_r
 import { SessionUpdated, sessionBloc } from '../../authentication/session_bloc'
 import { userRepository } from '../../session/user_repository'
 import { getNavigationBarIndex } from '../../state/dashboard_tabs'
-import type { RouteRequest } from '../../ui/navigation'
+import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
 /** Applies the coupon of a printed code. One that comes before its user waits for the shop. */

@@ -1,5 +1,5 @@
 import { getNavigationBarIndex } from '../../state/dashboard_tabs'
-import type { RouteRequest } from '../../ui/navigation'
+import type { RouteRequest } from '../../ui/navigation/navigation'
 
 /** The screen to which a link leads. */
 export type LinkTarget = RouteRequest

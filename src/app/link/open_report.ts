@@ -3,7 +3,7 @@ import { ReportRepository } from '../../api/dna/report_repository'
 import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
-import type { RouteRequest } from '../../ui/navigation'
+import type { RouteRequest } from '../../ui/navigation/navigation'
 import { secondTab } from './link_target'
 
 /**

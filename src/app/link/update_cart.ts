@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { cartTotalBloc } from '../../state/cart_total_bloc'
-import type { RouteRequest } from '../../ui/navigation'
+import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
 const wholeNumber = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(Number.MAX_SAFE_INTEGER))

@@ -1,4 +1,4 @@
-import { canPop, pop, replaceAll } from '../../ui/navigation'
+import { canPop, pop, replaceAll } from '../../ui/navigation/navigation'
 
 /** A link may have opened the page with nothing below it. */
 export function backToLogin(): void {

@@ -1,8 +1,8 @@
 import { Image } from 'expo-image'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { DialogContent } from '../../ui/alerts'
-import { showDialog } from '../../ui/dialog_stack'
+import { DialogContent } from '../../ui/dialogs/alerts'
+import { showDialog } from '../../ui/dialogs/dialog_stack'
 import { Text } from '../../ui/text'
 
 /** Tells somebody who signs up that the address has an account. Resolves to true for those who want to sign in. */

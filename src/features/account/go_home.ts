@@ -1,5 +1,5 @@
 import { userRepository } from '../../session/user_repository'
-import { replaceAll } from '../../ui/navigation'
+import { replaceAll } from '../../ui/navigation/navigation'
 
 /** For those whom a link led nowhere: back to where they use the app, or to the way in. */
 export function goHome(): void {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { userRepository } from '../../session/user_repository'
 import { Button } from '../../ui/button'
-import { MessagePage } from '../../ui/message_page'
+import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
 import { goHome } from './go_home'
 

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
+import { TextField, type TextFieldProps } from '../../ui/forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../../ui/inputs/input'
-import { push } from '../../ui/navigation'
+import { push } from '../../ui/navigation/navigation'
 import { Text } from '../../ui/text'
-import { TextField, type TextFieldProps } from '../../ui/text_field'
 import { touchTarget } from '../../ui/theme'
 
 interface PasswordFieldProps

@@ -1,8 +1,8 @@
-import { routeTable } from '../../ui/routes'
+import { routeTable } from '../../ui/navigation/routes'
 import type { RegisterPageArgument, RegisterPageArguments } from './route_arguments'
 import { accountTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/login': {
       readonly email?: string | null

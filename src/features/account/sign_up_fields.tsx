@@ -1,8 +1,8 @@
-import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/accept_term_and_privacy_policy_widget'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
+import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/forms/accept_term_and_privacy_policy_widget'
+import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/forms/person_fields'
 import type { FormStatus, Input } from '../../ui/inputs/input'
-import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/person_fields'
 import { ConfirmPasswordWidget, PasswordWidget } from './password_fields'
 import {
   canContinue,

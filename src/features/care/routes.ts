@@ -1,5 +1,5 @@
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import type {
   CareAppointmentPageArguments,
   CareCalendarEditArguments,
@@ -16,7 +16,7 @@ import { careTexts } from './texts'
 /** Where the quiz began, and leads back to. */
 type QuizOrigin = { readonly from?: string }
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/care-landing-page': object
     '/care_landing_page': object

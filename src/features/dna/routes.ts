@@ -1,15 +1,15 @@
 import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { notBuilt } from '../../ui/not_built'
-import { type LoadScreen, routeTable, screenWith } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { type LoadScreen, routeTable, screenWith } from '../../ui/navigation/routes'
 import { currentLanguage } from '../../ui/texts'
 import { dnaTexts } from './texts'
 
 /** For whom a kit is registered. */
 export type SelectUsing = 'itMe' | 'other'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/register-kit': {
       readonly isCancelToReport?: boolean

@@ -1,8 +1,8 @@
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import { feedTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/feed': {
       readonly id?: string | null

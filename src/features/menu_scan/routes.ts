@@ -1,10 +1,10 @@
 import type { VelmorScanPrivacyData } from '../../api/menu_scan/velmor_scan_repository'
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import type { Result, VelmorScanBuyPackage, VelmorScanPackage } from './route_arguments'
 import { menuScanTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/velmor-scan': {
       readonly fromDeepLink?: boolean

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { SegmentedControl } from '../../ui/segmented_control'
+import { SegmentedControl } from '../../ui/forms/segmented_control'
 import { chooseLanguage, currentLanguage } from '../../ui/texts'
 
 const languages = [

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Logo } from '../../ui/logo'
+import { Logo } from '../../ui/pictures/logo'
 import { Helix } from './helix'
 
 const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const

@@ -1,7 +1,7 @@
-import { routeTable } from '../../ui/routes'
+import { routeTable } from '../../ui/navigation/routes'
 import { onboardingTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/dna-pre-onboarding-page': object
     '/dna-on-boarding-page': object

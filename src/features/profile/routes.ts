@@ -1,10 +1,10 @@
 import { userRepository } from '../../session/user_repository'
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from './route_arguments'
 import { profileTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/profile': object
     '/edit-profile': object

@@ -1,9 +1,9 @@
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import type { CoinsExchangeCompletePageArguments } from './route_arguments'
 import { rewardsTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/referral-page': object
     '/history-of-invitations-page': object

@@ -1,5 +1,5 @@
-import { notBuilt } from '../../ui/not_built'
-import { routeTable } from '../../ui/routes'
+import { notBuilt } from '../../ui/navigation/not_built'
+import { routeTable } from '../../ui/navigation/routes'
 import type {
   MarketplaceAddressSelectionPageArguments,
   MarketplaceAddressSelectionPageResult,
@@ -17,7 +17,7 @@ import type {
 } from './route_arguments'
 import { shopTexts } from './texts'
 
-declare module '../../ui/navigation' {
+declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/categories-page': object
     '/marketplace/product': MarketplaceProductPageArguments

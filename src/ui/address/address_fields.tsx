@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { putKeyboardAway } from '../../platform/keyboard_space'
+import { TextField, type TextFieldProps } from '../forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import { TextField, type TextFieldProps } from '../text_field'
 import {
   digits,
   emailAddress,

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
-import { DialogContent } from '../alerts'
-import { showSheet } from '../dialog_stack'
+import { DialogContent } from '../dialogs/alerts'
+import { showSheet } from '../dialogs/dialog_stack'
 import { Text } from '../text'
 
 /** Asks before the address moves to another country. */

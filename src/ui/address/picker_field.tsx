@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { ChoiceRow } from '../choice_row'
-import { showSheet } from '../dialog_stack'
+import { showSheet } from '../dialogs/dialog_stack'
+import { ChoiceRow } from '../forms/choice_row'
+import { ChoiceField, TextField } from '../forms/text_field'
 import type { ValidationError } from '../inputs/input'
 import { Text } from '../text'
-import { ChoiceField, TextField } from '../text_field'
 import { space } from '../theme'
 
 interface Choices<Entry> {

@@ -2,10 +2,10 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { parseBirthdate, readDate, type ServerDate } from '../../core/server_date'
-import { DialogContent } from '../alerts'
-import { type Close, showDialog } from '../dialog_stack'
+import { Wheel } from '../forms/wheel'
 import { space } from '../theme'
-import { Wheel } from '../wheel'
+import { DialogContent } from './alerts'
+import { type Close, showDialog } from './dialog_stack'
 
 /** Asks for a date of birth, beginning with that of the field, such as "31/12/1990". Undefined when it is dismissed. */
 export function showBirthdatePickerDialog(text?: string): Promise<ServerDate | undefined> {

@@ -1,11 +1,11 @@
 import i18next from 'i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import { DialogContent, showAppAlertDialog } from '../alerts'
 import { Button } from '../button'
-import { type Close, showDialog, showSheet } from '../dialog_stack'
-import { push } from '../navigation'
+import { push } from '../navigation/navigation'
 import { Text } from '../text'
 import { space } from '../theme'
+import { DialogContent, showAppAlertDialog } from './alerts'
+import { type Close, showDialog, showSheet } from './dialog_stack'
 
 export type Gender = 'male' | 'female' | 'none'
 

@@ -2,11 +2,11 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
 import type { EthnicityData } from '../../api/accounts/account'
-import { DialogContent } from '../alerts'
 import { byKey } from '../by_key'
-import { type Close, showDialog } from '../dialog_stack'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
+import { DialogContent } from './alerts'
+import { type Close, showDialog } from './dialog_stack'
 
 interface EthnicityDialogProps {
   readonly ethnicities: readonly EthnicityData[]

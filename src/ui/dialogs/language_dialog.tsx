@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { DialogContent } from '../alerts'
-import { ChoiceList, ChoiceRow } from '../choice_row'
-import { showDialog } from '../dialog_stack'
+import { ChoiceList, ChoiceRow } from '../forms/choice_row'
 import { chooseLanguage, currentLanguage } from '../texts'
+import { DialogContent } from './alerts'
+import { showDialog } from './dialog_stack'
 
 const choices = [
   { language: 'th', name: 'changeLanguagePage.th' },

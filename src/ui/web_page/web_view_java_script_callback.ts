@@ -1,6 +1,6 @@
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
-import { push, pushNamed } from '../navigation'
+import { push, pushNamed } from '../navigation/navigation'
 
 /** Answers a call of a page, which sent these values. What it returns goes back to the page. */
 export type PageHandler = (values: readonly unknown[]) => unknown

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet } from 'react-native'
 import { Icon } from '../../../ui/icon'
-import { push } from '../../../ui/navigation'
+import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
 

@@ -1,9 +1,9 @@
 import i18next from 'i18next'
 import { View } from 'react-native'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
-import { DialogContent } from '../../../ui/alerts'
-import { showSheet } from '../../../ui/dialog_stack'
-import { LottieAnimation } from '../../../ui/lottie_animation'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
 
 /** The only way on is to sign in again. */

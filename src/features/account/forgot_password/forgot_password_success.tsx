@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
-import { MessagePage } from '../../../ui/message_page'
-import { type Routes, replaceAll } from '../../../ui/navigation'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 

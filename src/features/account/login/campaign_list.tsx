@@ -2,7 +2,7 @@ import { Image } from 'expo-image'
 import { useState } from 'react'
 import { Pressable } from 'react-native'
 import type { CampaignData } from '../../../api/accounts/campaign'
-import { push } from '../../../ui/navigation'
+import { push } from '../../../ui/navigation/navigation'
 import { radius } from '../../../ui/theme'
 
 /** Offers for new members, as the pictures that the operator has drawn. */

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { Logo } from '../../../ui/logo'
+import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { DNASplashView } from '../../onboarding'

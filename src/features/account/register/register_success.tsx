@@ -1,6 +1,6 @@
 import { Button } from '../../../ui/button'
-import { MessagePage } from '../../../ui/message_page'
-import { replaceAll } from '../../../ui/navigation'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 

@@ -4,7 +4,7 @@ import type { OnboardingPage } from '../../../api/guests/public_account_reposito
 import { fromLanguageCode } from '../../../api/localized_text'
 import { Button } from '../../../ui/button'
 import { GradientText } from '../../../ui/gradient'
-import { LottieAnimation } from '../../../ui/lottie_animation'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'

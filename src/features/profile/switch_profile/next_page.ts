@@ -1,6 +1,6 @@
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { push, replaceAll } from '../../../ui/navigation'
+import { push, replaceAll } from '../../../ui/navigation/navigation'
 import type { Profile } from './switch_profile_bloc'
 
 /** Where somebody goes on who has just become the current profile. */

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
 import { carePackageNameText } from '../../../session/care_package'
 import { across, type Gradient } from '../../../ui/gradient'
-import { getPackageColors } from '../../../ui/package_looks'
+import { getPackageColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
 

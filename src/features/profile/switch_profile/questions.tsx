@@ -1,9 +1,9 @@
 import i18next from 'i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { DialogContent } from '../../../ui/alerts'
-import { type Close, showDialog, showSheet } from '../../../ui/dialog_stack'
-import { LottieAnimation } from '../../../ui/lottie_animation'
-import { ProfileImage } from '../../../ui/profile_image'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { type Close, showDialog, showSheet } from '../../../ui/dialogs/dialog_stack'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
 

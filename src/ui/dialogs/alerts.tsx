@@ -1,0 +1,124 @@
+import i18next from 'i18next'
+import { type ComponentProps, type ReactNode, useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
+import { Button } from '../button'
+import { Text } from '../text'
+import { colors, space } from '../theme'
+import { type Close, type Dismissible, openDialog, showDialog } from './dialog_stack'
+
+interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
+  readonly answer?: Answer
+}
+
+interface Alert<Answer> {
+  readonly title?: string
+  readonly content?: ReactNode
+  readonly buttons: readonly AlertButton<Answer>[]
+  /** A tap outside and the back button close it, without an answer. Off by default. */
+  readonly isDismissible?: Dismissible
+  readonly testID?: string
+}
+
+/** Says something, or asks. Resolves to the answer of the button. */
+export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
+  const { isDismissible = false, testID } = alert
+  return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
+}
+
+/** What went wrong, in the words given, with a button that closes it. */
+export function showErrorAlert(message: string, title?: string): Promise<void> {
+  return showAppAlertDialog({
+    title,
+    content: message,
+    buttons: [{ label: i18next.t('dialog.closeButton') }],
+    isDismissible: true,
+    testID: 'error_dialog',
+  })
+}
+
+/** Asks to wait, and can't be dismissed. Returns what closes it. */
+export function showProgressDialog(): () => void {
+  const { close } = openDialog<void>('dialog', () => <ProgressView />, {
+    isDismissible: false,
+    testID: 'progress_dialog',
+  })
+  return () => close()
+}
+
+function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & { readonly close: Close<Answer> }) {
+  return (
+    <DialogContent
+      title={title}
+      buttons={buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
+    >
+      {typeof content === 'string' ? <Text centred>{content}</Text> : content}
+    </DialogContent>
+  )
+}
+
+type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'onPress' | 'testID'>
+
+interface DialogContentProps {
+  readonly title?: string
+  /** They stay in sight while the rest scrolls. The last one stands out, unless they say otherwise. */
+  readonly buttons?: readonly DialogButton[]
+  readonly children?: ReactNode
+}
+
+/** The inside of dialogs and sheets: a title, what there is to say, and buttons side by side. */
+export function DialogContent({ title, buttons, children }: DialogContentProps) {
+  // Nothing else tells the screen reader of a phone that a dialog has opened.
+  useEffect(() => {
+    if (title) AccessibilityInfo.announceForAccessibility(title)
+  }, [title])
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll} contentContainerStyle={styles.content}>
+        {title && (
+          <Text kind="title_3" isHeader centred>
+            {title}
+          </Text>
+        )}
+        {children}
+      </ScrollView>
+      {buttons && (
+        <View style={styles.buttons}>
+          {buttons.map((button, place) => (
+            <Button
+              key={button.label}
+              {...button}
+              kind={button.kind ?? (place === buttons.length - 1 ? 'primary' : 'secondary')}
+              style={styles.button}
+            />
+          ))}
+        </View>
+      )}
+    </>
+  )
+}
+
+function ProgressView() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.progress} accessibilityLiveRegion="polite">
+      <ActivityIndicator color={colors.primary} />
+      <Text>{t('dialog.pleaseWait')}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { padding: space.l, paddingBottom: space.m, gap: space.s },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: space.s,
+    paddingHorizontal: space.l,
+    paddingBottom: space.l,
+    paddingTop: space.s,
+  },
+  button: { flexGrow: 1, minWidth: '40%' },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
+})

@@ -1,0 +1,72 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
+import { DeviceEventEmitter, Text } from 'react-native'
+import { usePageBack } from '../navigation/back_press'
+import { installRoutes, push, replaceAll } from '../navigation/navigation'
+import { Navigator } from '../navigation/navigator'
+import { DialogHost } from './dialog_host'
+import { showDialog } from './dialog_stack'
+import '../texts'
+
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
+jest.mock('../../telemetry/error_log', () => ({ logError: jest.fn() }))
+jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
+
+const pageBack = jest.fn(() => true)
+const inSight = (text: string) => screen.queryByText(text, { includeHiddenElements: false })
+const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'))
+
+beforeEach(async () => {
+  installRoutes((route) => ({
+    route,
+    screenName: route,
+    transition: 'standard',
+    load: async () => (route === '/dashboard' ? PageThatAsks : () => <Text>{route}</Text>),
+    values: {},
+  }))
+  render(
+    <DialogHost>
+      <Navigator firstRoute="/dashboard" onPageShown={() => {}} />
+    </DialogHost>,
+  )
+  await screen.findByText('/dashboard')
+  jest.clearAllMocks()
+})
+
+function PageThatAsks() {
+  usePageBack(pageBack)
+  return <Text>/dashboard</Text>
+}
+
+function Counter() {
+  const [count, setCount] = useState(0)
+  return <Text onPress={() => setCount(count + 1)}>{`pressed ${count}`}</Text>
+}
+
+test('a dialog waits under the pages that open above it, and is the first to hear of the back button', async () => {
+  const answers: unknown[] = []
+  await act(async () => void showDialog(() => <Counter />).then((answer) => answers.push(answer)))
+  fireEvent.press(screen.getByText('pressed 0'))
+  await act(async () => void push('/feed'))
+  expect(inSight('pressed 1')).toBeNull()
+
+  await pressBack()
+  expect(inSight('pressed 1')).not.toBeNull()
+  expect(answers).toEqual([])
+  await pressBack()
+  expect(answers).toEqual([undefined])
+  expect(pageBack).not.toHaveBeenCalled()
+  await pressBack()
+  expect(pageBack).toHaveBeenCalledTimes(1)
+})
+
+test('a dialog goes with its page, even one that nobody can dismiss', async () => {
+  const answers: unknown[] = []
+  const ask = () => showDialog(() => <Text>Please wait</Text>, { isDismissible: false })
+  await act(async () => void ask().then((answer) => answers.push(answer)))
+  await pressBack()
+  expect(inSight('Please wait')).not.toBeNull()
+  await act(async () => replaceAll('/login'))
+  expect(answers).toEqual([undefined])
+  expect(inSight('/login')).not.toBeNull()
+})

@@ -1,0 +1,63 @@
+import { useEffect, useSyncExternalStore } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Text } from '../text'
+import { colors, radius, space } from '../theme'
+
+let notice: { readonly text: string } | null = null
+const listeners = new Set<() => void>()
+
+/** Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. */
+export function showNotice(text: string): void {
+  setNotice({ text })
+}
+
+export function hideNotice(): void {
+  setNotice(null)
+}
+
+function setNotice(now: typeof notice): void {
+  notice = now
+  for (const listener of listeners) listener()
+}
+
+export function NoticeHost() {
+  const shown = useSyncExternalStore(listen, () => notice)
+  const { bottom } = useSafeAreaInsets()
+  useEffect(() => {
+    if (!shown) return
+    const timer = setTimeout(hideNotice, 4000)
+    return () => clearTimeout(timer)
+  }, [shown])
+  // The empty frame stays, so that screen readers notice the text that comes into it.
+  return (
+    <View style={[styles.place, { bottom: bottom + ABOVE_BARS }]} accessibilityLiveRegion="polite" role="status">
+      {shown && (
+        <View style={styles.notice} testID="notice">
+          <Text kind="subheadline" color="onPrimary">
+            {shown.text}
+          </Text>
+        </View>
+      )}
+    </View>
+  )
+}
+
+function listen(listener: () => void): () => void {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+/** The tabs and buttons at the lower edge stay free. */
+const ABOVE_BARS = 96
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'none' },
+  notice: {
+    maxWidth: 450,
+    paddingHorizontal: space.m,
+    paddingVertical: 12,
+    borderRadius: radius.m,
+    backgroundColor: colors.text,
+  },
+})

@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { byKey } from '../by_key'
+import { Icon } from '../icon'
+import { Text } from '../text'
+import { colors, touchTarget } from '../theme'
+
+interface RoundCheckboxProps {
+  readonly isChecked: boolean
+  /** Without it a tap does nothing. */
+  readonly onChange?: (isChecked: boolean) => void
+  /** What a screen reader says. */
+  readonly label: string
+  readonly color?: string
+  readonly size?: number
+  readonly testID?: string
+}
+
+export function RoundCheckbox({
+  isChecked,
+  onChange,
+  label,
+  color = colors.primary,
+  size = 24,
+  testID,
+}: RoundCheckboxProps) {
+  const toggle = onChange && (() => onChange(!isChecked))
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={isChecked}
+      disabled={!toggle}
+      onPress={toggle}
+      {...(toggle && byKey(' ', toggle))}
+      testID={testID}
+      style={styles.checkbox}
+    >
+      <View
+        style={[styles.box, { width: size, height: size, borderColor: color }, isChecked && { backgroundColor: color }]}
+      >
+        <Icon name="check" size={14} color={colors.onPrimary} />
+      </View>
+    </Pressable>
+  )
+}
+
+interface CheckboxRowProps extends Omit<RoundCheckboxProps, 'color' | 'size'> {
+  /** Shown in place of the label, such as a text with links. */
+  readonly children?: ReactNode
+}
+
+/** A checkbox with its text, which can be tapped too. */
+export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
+  const { label, isChecked, onChange } = checkbox
+  return (
+    <View style={styles.row}>
+      <RoundCheckbox {...checkbox} color={onChange ? colors.primary : colors.border} size={BOX} />
+      {/* The screen reader has the box for this. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        disabled={!onChange}
+        onPress={() => onChange?.(!isChecked)}
+        style={styles.text}
+      >
+        {children ?? <Text kind="subheadline">{label}</Text>}
+      </Pressable>
+    </View>
+  )
+}
+
+const BOX = 22
+
+const styles = StyleSheet.create({
+  checkbox: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    borderRadius: 12,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.surface,
+  },
+  // The circle stands at the edge of the page, as fields do; its touch area is larger.
+  row: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: (BOX - touchTarget) / 2 },
+  text: { flex: 1, paddingVertical: 11 },
+})

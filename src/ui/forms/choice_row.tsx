@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { byKey } from '../by_key'
+import { Icon } from '../icon'
+import { Text } from '../text'
+import { colors, space } from '../theme'
+
+interface ChoiceRowProps {
+  readonly label: string
+  readonly isChosen: boolean
+  readonly onPress: () => void
+  /** Before the label. */
+  readonly picture?: ReactNode
+  readonly testID?: string
+}
+
+/** One of several things of which one holds, such as a language. Stands in a `ChoiceList`. */
+export function ChoiceRow({ label, isChosen, onPress, picture, testID }: ChoiceRowProps) {
+  return (
+    <Pressable
+      role="radio"
+      aria-label={label}
+      aria-checked={isChosen}
+      onPress={onPress}
+      {...byKey(' ', onPress)}
+      testID={testID}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {picture}
+      <View style={styles.label}>
+        <Text color={isChosen ? 'primary' : 'text'} style={isChosen && styles.chosen}>
+          {label}
+        </Text>
+      </View>
+      {isChosen && <Icon name="check" color={colors.primary} />}
+    </Pressable>
+  )
+}
+
+export function ChoiceList({ children }: { readonly children: ReactNode }) {
+  return <View role="radiogroup">{children}</View>
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderRadius: 12,
+  },
+  pressed: { backgroundColor: colors.field },
+  label: { flex: 1 },
+  chosen: { fontWeight: '700' },
+})

@@ -1,0 +1,65 @@
+import { Pressable, StyleSheet, View } from 'react-native'
+import { byKey } from '../by_key'
+import { Text } from '../text'
+import { colors, radius, space, touchTarget } from '../theme'
+
+interface SegmentedControlProps<Value extends string> {
+  /** What it is about, for a screen reader. */
+  readonly label: string
+  readonly segments: readonly { readonly value: Value; readonly label: string }[]
+  readonly chosen: Value
+  readonly onChosen: (value: Value) => void
+}
+
+/** Two or three short choices side by side, of which one holds. It is as wide as its place. */
+export function SegmentedControl<Value extends string>({
+  label,
+  segments,
+  chosen,
+  onChosen,
+}: SegmentedControlProps<Value>) {
+  return (
+    <View role="radiogroup" aria-label={label} style={styles.segments}>
+      <View style={styles.track} />
+      {segments.map((segment) => {
+        const isChosen = segment.value === chosen
+        const choose = () => onChosen(segment.value)
+        return (
+          <Pressable
+            key={segment.value}
+            role="radio"
+            aria-label={segment.label}
+            aria-checked={isChosen}
+            onPress={choose}
+            {...byKey(' ', choose)}
+            style={styles.segment}
+          >
+            <View style={[styles.pill, isChosen && styles.chosen]}>
+              <Text kind="subheadline" color={isChosen ? 'onPrimary' : 'textSoft'} lines={1} centred>
+                {segment.label}
+              </Text>
+            </View>
+          </Pressable>
+        )
+      })}
+    </View>
+  )
+}
+
+const HEIGHT = 36
+
+const styles = StyleSheet.create({
+  segments: { flexDirection: 'row', height: touchTarget },
+  track: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: (touchTarget - HEIGHT) / 2,
+    height: HEIGHT,
+    borderRadius: radius.round,
+    backgroundColor: colors.field,
+  },
+  segment: { flex: 1, justifyContent: 'center' },
+  pill: { height: HEIGHT, justifyContent: 'center', paddingHorizontal: space.s, borderRadius: radius.round },
+  chosen: { backgroundColor: colors.primary },
+})

@@ -1,0 +1,51 @@
+import i18next from 'i18next'
+import { useRef } from 'react'
+import type { Bloc } from '../../core/bloc'
+import { wait } from '../../core/wait'
+import { useBlocListener } from '../bloc_hooks'
+import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
+
+interface SubmissionState {
+  /** As forms and single calls name it. */
+  readonly status: string
+  /** The server's own words; empty when there are none. */
+  readonly errorMessage?: string | null
+}
+
+interface Submission<State> {
+  readonly onSuccess: (state: State) => void
+  /** Answers true when it has told the user itself; otherwise an alert says what went wrong. */
+  readonly onFailure?: (state: State) => boolean | undefined
+  /** How long the please-wait dialog stays after a success, in milliseconds. */
+  readonly waitAfterSuccess?: number
+}
+
+/** Follows a form that is being sent: please wait, then go on, or say what went wrong. */
+export function useSubmission<State extends SubmissionState>(
+  bloc: Bloc<State>,
+  { onSuccess, onFailure, waitAfterSuccess = 0 }: Submission<State>,
+): void {
+  const hideProgress = useRef(() => {})
+  useBlocListener(bloc, async (before, now) => {
+    if (before.status === now.status) return
+    const isSuccess = isOneOf(now.status, 'success', 'submissionSuccess')
+    if (isOneOf(now.status, 'inProgress', 'submissionInProgress')) {
+      hideProgress.current = showProgressDialog()
+    } else if (isSuccess || isOneOf(now.status, 'failure', 'submissionFailure')) {
+      await wait(isSuccess ? waitAfterSuccess : 2000)
+      hideProgress.current()
+      if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
+      if (isSuccess) onSuccess(now)
+      else if (!onFailure?.(now)) sayWhatWentWrong(now)
+    } else {
+      hideProgress.current()
+    }
+  })
+}
+
+function sayWhatWentWrong({ errorMessage }: SubmissionState): void {
+  if (errorMessage) void showErrorAlert(errorMessage)
+  else void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('error.error'))
+}
+
+const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)

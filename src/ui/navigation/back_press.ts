@@ -1,0 +1,32 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native'
+import { useCallback, useEffect, useRef } from 'react'
+import { onBackPressed } from '../../platform/back_button'
+import { dialogInFront } from '../dialogs/dialog_stack'
+import { showNotice } from '../dialogs/notice'
+
+/**
+ * What the system's back button does while this page is in front. True: the page has dealt with it. The swipe that goes
+ * back on iOS asks nobody, so the page does without.
+ */
+export function usePageBack(handler: () => boolean): void {
+  const latest = useRef(handler)
+  latest.current = handler
+  useFocusEffect(useCallback(() => onBackPressed(() => !dialogInFront() && latest.current()), []))
+  const navigation = useNavigation()
+  useEffect(() => {
+    navigation.setOptions({ gestureEnabled: false })
+    return () => navigation.setOptions({ gestureEnabled: true })
+  }, [navigation])
+}
+
+/** The system's back button leaves this page only when it is pressed again within 2 seconds. */
+export function useSecondBackPressToLeave(): void {
+  const lastPress = useRef(Number.NEGATIVE_INFINITY)
+  usePageBack(() => {
+    const isSecond = Date.now() - lastPress.current <= 2000
+    if (isSecond) return false
+    lastPress.current = Date.now()
+    showNotice('Press back again to exit')
+    return true
+  })
+}

@@ -1,0 +1,86 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
+import { installRoutes, navigator, pop, popUntil, push, replace, replaceAll } from './navigation'
+import { Navigator } from './navigator'
+import '../texts'
+
+jest.mock('../../telemetry/error_log', () => ({ logError: jest.fn() }))
+jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
+
+const onOpen = jest.fn()
+const onPageShown = jest.fn()
+const leaveApp = jest.spyOn(BackHandler, 'exitApp')
+const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'))
+const stack = (): unknown[] => navigator.getRootState()?.routes ?? []
+let isNetworkThere = true
+
+beforeEach(async () => {
+  installRoutes((route, values) => ({
+    route,
+    screenName: route,
+    transition: 'standard',
+    load: async () => {
+      if (!isNetworkThere) throw new Error('no network')
+      return () => <Text>{route}</Text>
+    },
+    values: Object(values),
+    onOpen: () => onOpen(route),
+  }))
+  render(<Navigator firstRoute="/dashboard" onPageShown={onPageShown} />)
+  await screen.findByText('/dashboard')
+  jest.clearAllMocks()
+})
+
+test('a double tap opens one page, whose arguments stay out of the navigation state', async () => {
+  const results = await act(async () => {
+    const password = { currentPassword: 'secret' }
+    return [push('/change-password', password), push('/change-password', password)]
+  })
+  expect(stack()).toHaveLength(2)
+  expect(JSON.stringify(stack())).not.toContain('secret')
+  expect(onOpen).toHaveBeenCalledTimes(1)
+  await pressBack()
+  expect(await Promise.all(results)).toEqual([undefined, undefined])
+  expect(onPageShown.mock.calls).toEqual([['/change-password'], ['/dashboard']])
+  expect(leaveApp).not.toHaveBeenCalled()
+  await pressBack()
+  expect(leaveApp).toHaveBeenCalledTimes(1)
+})
+
+test('a page hands back its result, also when it has taken the place of another', async () => {
+  let [comments, feed]: Promise<unknown>[] = []
+  await act(async () => {
+    feed = push('/feed', { id: '1' })
+  })
+  await act(async () => replace('/profile'))
+  expect(await feed).toBeUndefined()
+  await act(async () => {
+    comments = push('/feed-comment', { id: '1' })
+  })
+  await act(async () => pop(5))
+  expect(await comments).toBe(5)
+  expect(stack()).toHaveLength(2)
+})
+
+test('the lowest page always stays, until another one takes the place of all', async () => {
+  await act(async () => void push('/feed'))
+  await act(async () => void push('/profile'))
+  await act(async () => popUntil((name) => name === '/feed'))
+  expect(screen.getByText('/feed')).toBeVisible()
+  await act(async () => popUntil((name) => name === 'nowhere'))
+  await act(async () => pop())
+  expect(screen.getByText('/dashboard')).toBeVisible()
+  await act(async () => void push('/feed'))
+  await act(async () => replaceAll('/login'))
+  expect(stack()).toHaveLength(1)
+  expect(screen.getByText('/login')).toBeVisible()
+})
+
+test('a screen that did not load can be tried again', async () => {
+  isNetworkThere = false
+  await act(async () => void push('/feed'))
+  expect(screen.queryByText('/feed')).toBeNull()
+  isNetworkThere = true
+  await act(async () => fireEvent.press(screen.getByRole('button')))
+  expect(screen.getByText('/feed')).toBeVisible()
+})

@@ -1,0 +1,41 @@
+import { memo, useCallback, useEffect, useState } from 'react'
+import { logError } from '../../telemetry/error_log'
+import { ErrorBoundary } from '../pages/error_boundary'
+import { LoadFailedView, LoadingView } from '../pages/load_states'
+import type { Page, Screen } from './navigation'
+
+const loadedScreens = new Map<Page['load'], Screen<object>>()
+
+/** Fetches the code of a screen that will soon be wanted. When that fails, the screen itself tries again. */
+export async function prepareScreen(load: Page['load']): Promise<void> {
+  loadedScreens.set(load, await load())
+}
+
+/** Shows a screen as soon as its code is there; without it, a way to try again. */
+export const ScreenOnDemand = memo(function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) {
+  const [screen, setScreen] = useState(() => ({ component: loadedScreens.get(load) }))
+  const [hasFailed, setHasFailed] = useState(false)
+
+  const fetchScreen = useCallback(async () => {
+    setHasFailed(false)
+    try {
+      await prepareScreen(load)
+      setScreen({ component: loadedScreens.get(load) })
+    } catch (error) {
+      logError(error)
+      setHasFailed(true)
+    }
+  }, [load])
+
+  useEffect(() => {
+    if (!screen.component) fetchScreen()
+  }, [screen.component, fetchScreen])
+
+  if (hasFailed) return <LoadFailedView onRetry={fetchScreen} />
+  if (!screen.component) return <LoadingView />
+  return (
+    <ErrorBoundary>
+      <screen.component {...values} />
+    </ErrorBoundary>
+  )
+})

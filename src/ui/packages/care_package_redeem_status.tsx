@@ -1,0 +1,106 @@
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import type { ActivationValidatePackageDetail } from '../../api/care/voucher'
+import type { ServerDate } from '../../core/server_date'
+import { type CarePackage, carePackageNameText } from '../../session/care_package'
+import { sharedPrefs } from '../../session/shared_prefs'
+import { formatDateTimeWithBuddhist } from '../formats'
+import { GradientText } from '../gradient'
+import { Text } from '../text'
+import { AppBoxDecoration, colors, space } from '../theme'
+import { getCarePackageAsset, getPackageColors } from './package_looks'
+
+interface RedeemStatusProps {
+  readonly carePackage: CarePackage
+  /** How many months were bought. */
+  readonly cycle: number
+  readonly showCycle?: boolean
+  /** A plain white card, without a shadow. */
+  readonly isWhiteCard?: boolean
+  readonly hideSubscriptionPeriod?: boolean
+  readonly packageDetail?: ActivationValidatePackageDetail | null
+}
+
+/** A Care package with its months and the time it runs. */
+export function CarePackageRedeemStatus({
+  carePackage,
+  cycle,
+  showCycle,
+  isWhiteCard,
+  hideSubscriptionPeriod,
+  packageDetail,
+}: RedeemStatusProps) {
+  const { t } = useTranslation()
+  return (
+    <View style={[styles.card, isWhiteCard && styles.white]}>
+      <Image source={{ uri: getCarePackageAsset(carePackage) }} resizeMode="contain" style={styles.picture} />
+      <View style={styles.texts}>
+        <View style={styles.title}>
+          <CarePackageTitle carePackage={carePackage} fontSize={19} />
+          {showCycle && (
+            <Text kind="headline" style={styles.months}>
+              {t('unit.bigMonth', { count: cycle })}
+            </Text>
+          )}
+        </View>
+        {!hideSubscriptionPeriod && (
+          <View>
+            <Text kind="footnote">{t('redeemActivationCodePage.modal.subscriptionPeriod')}</Text>
+            <Text kind="footnote" color="textSoft" testID="subscription_period">
+              {periodText(cycle, packageDetail)}
+            </Text>
+          </View>
+        )}
+      </View>
+    </View>
+  )
+}
+
+interface PackageTitleProps {
+  readonly carePackage: CarePackage | null
+  readonly fontSize?: number
+}
+
+/** "CARE Gold" in the colours of the package. */
+export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
+  return (
+    <GradientText kind="headline" gradient={getPackageColors(carePackage)} style={{ fontSize }}>
+      {`CARE ${carePackageNameText(carePackage)}`}
+    </GradientText>
+  )
+}
+
+const DAY = 24 * 60 * 60 * 1000
+
+/** As the server has it; before it does, from today on. */
+function periodText(cycle: number, packageDetail: RedeemStatusProps['packageDetail']): string {
+  const today: ServerDate = { moment: Date.now(), clock: 'device' }
+  const start = packageDetail?.cycleStartDate ?? today
+  const end = packageDetail?.cycleEndDate ?? {
+    ...today,
+    moment: today.moment + sharedPrefs.values.cycle * cycle * DAY,
+  }
+  return `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+}
+
+const styles = StyleSheet.create({
+  card: {
+    ...AppBoxDecoration.card,
+    minHeight: 115,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.m,
+  },
+  white: { boxShadow: 'none' },
+  picture: { width: 96, height: 83 },
+  texts: { flex: 1, gap: space.s },
+  title: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: space.s,
+    justifyContent: 'space-between',
+    alignItems: 'center',
+  },
+  months: { color: colors.accent },
+})

@@ -1,0 +1,24 @@
+import { build } from '../../session/build_settings'
+import { type CarePackage, carePackageNameText } from '../../session/care_package'
+import type { Gradient } from '../gradient'
+
+const gradients: Readonly<Record<CarePackage, Gradient>> = {
+  standard: ['#00B2AB', '#01B0AB', '#03A7AC', '#0799AD', '#0A8FAE'],
+  silver: ['#A1A3A5', '#686566'],
+  healthProblems: ['#A1A3A5', '#686566'],
+  gold: ['#E7CB59', '#B78C46'],
+}
+
+/** The colours of a Care package; a faint grey without one. */
+export function getPackageColors(carePackage: CarePackage | null | undefined): Gradient {
+  return carePackage ? gradients[carePackage] : ['#3C3C434C', '#3C3C434C']
+}
+
+export function getCarePackageAsset(carePackage: CarePackage | null | undefined): string {
+  const name = carePackageNameText(carePackage).toLowerCase()
+  return `${build().CDN_URL}/care/dist/packages/care-${encodeURIComponent(name)}.png`
+}
+
+export function getKitPackageImage(packageId: number | null | undefined): string {
+  return `${build().BASE_URL}/images/product-covers/package/${packageId ?? 1}.png`
+}

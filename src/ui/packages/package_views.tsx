@@ -1,0 +1,80 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useTranslation } from 'react-i18next'
+import { ImageBackground, StyleSheet } from 'react-native'
+import { sharedPrefs } from '../../session/shared_prefs'
+import { Button } from '../button'
+import { across } from '../gradient'
+import { Text } from '../text'
+import { currentLanguage } from '../texts'
+import { radius, space } from '../theme'
+import { getPackageColors } from './package_looks'
+
+/** How a Care subscription is paid, in the words of the server. */
+export function ExpandableText() {
+  const texts = sharedPrefs.values
+  const parts = {
+    en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
+    th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
+    'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
+  }[currentLanguage()]
+  return (
+    <Text kind="caption" color="textSoft">
+      {parts.join(' ')}
+    </Text>
+  )
+}
+
+/** Names the package of a DNA kit; golden for premium ones. */
+export function KitPackageBadge({ isPremium, label = '' }: { readonly isPremium: boolean; readonly label?: string }) {
+  return (
+    <LinearGradient
+      colors={getPackageColors(isPremium ? 'gold' : 'standard')}
+      {...across}
+      style={[styles.badge, { paddingHorizontal: isPremium ? 16 : 12 }]}
+    >
+      <Text kind="caption_bold" lines={1}>
+        {label}
+      </Text>
+    </LinearGradient>
+  )
+}
+
+/** Invites to the premium package. The caller makes it a button. */
+export function PremiumBanner({ height }: { readonly height: number }) {
+  return (
+    <ImageBackground
+      source={require('../../../assets/images/upgrade-premium-banner.png')}
+      resizeMode="cover"
+      style={[styles.banner, { height }]}
+      testID="upgradePremiumBanner"
+    >
+      <Text kind="title_3" color="onPrimary" style={styles.invitation}>
+        Upgrade to Premium
+      </Text>
+      <Text kind="title_2" color="onPrimary">
+        {'>'}
+      </Text>
+    </ImageBackground>
+  )
+}
+
+export function StartUsingWithoutKitButton({ onPressed }: { readonly onPressed?: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <Button
+      label={t('button.startUsingWithoutKit')}
+      kind="outlined"
+      isDisabled={!onPressed}
+      onPress={() => onPressed?.()}
+      style={styles.withoutKit}
+      testID="start_using_without_kit"
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  badge: { minHeight: 22, alignSelf: 'flex-start', justifyContent: 'center', borderRadius: 30, paddingVertical: 2 },
+  banner: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  invitation: { letterSpacing: 1.5 },
+  withoutKit: { width: '100%', minHeight: 54, borderWidth: 2, borderRadius: radius.m, paddingHorizontal: space.m },
+})

@@ -1,0 +1,192 @@
+import type { LucideIcon } from 'lucide-react-native'
+import Languages from 'lucide-react-native/icons/languages'
+import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import type { NotificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { useBlocState } from '../bloc_hooks'
+import { showChangeLanguageDialog } from '../dialogs/language_dialog'
+import { IconButton } from '../icon_button'
+import { push } from '../navigation/navigation'
+import { Text } from '../text'
+import { currentLanguage } from '../texts'
+import { AppBoxDecoration, colors, radius, space, touchTarget } from '../theme'
+
+interface NotificationActionProps {
+  readonly iconColor?: string
+  readonly summaryBloc: NotificationSummaryBloc
+}
+
+/** The way to the notifications, with the number of those that the current profile has not read. */
+export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }: NotificationActionProps) {
+  const { t } = useTranslation()
+  const count = useBlocState(summaryBloc, (state) => state.profile)
+
+  async function open(): Promise<void> {
+    await push('/notification')
+    summaryBloc.getNotificationSummary()
+  }
+
+  return (
+    <View style={styles.bell}>
+      <IconButton
+        icon="bell"
+        label={count > 0 ? t('appBar.unreadNotifications', { count }) : t('appBar.notifications')}
+        color={iconColor}
+        onPress={() => void open()}
+        testID="notification_action"
+      >
+        {count > 0 && <Badge text={String(count)} />}
+      </IconButton>
+    </View>
+  )
+}
+
+function Badge({ text }: { readonly text: string }) {
+  const fontSize = Math.min(11, 26 / text.length)
+  return (
+    <View style={styles.badge}>
+      <Text kind="badge" color="onPrimary" lines={1} style={{ fontSize }} testID="notification_badge">
+        {text}
+      </Text>
+    </View>
+  )
+}
+
+export function ChangeLanguageActionWidget() {
+  const { t } = useTranslation() // draws it again when the language changes
+  const code = currentLanguage().slice(0, 2).toUpperCase()
+  return (
+    <Action
+      label={`${t('changeLanguagePage.title')}: ${code}`}
+      onPress={() => void showChangeLanguageDialog()}
+      style={styles.language}
+      testID="change_language_action"
+    >
+      <Languages size={20} color={colors.text} aria-hidden />
+      <Text kind="button">{code}</Text>
+    </Action>
+  )
+}
+
+export function SignInButton() {
+  const { t } = useTranslation()
+  return (
+    <Action label={t('button.login')} onPress={() => void push('/login')} testID="sign_in_action">
+      <Text kind="button" color="primary">
+        {t('button.login')}
+      </Text>
+    </Action>
+  )
+}
+
+export function BuyNowButton({ onTap }: { readonly onTap: () => void }) {
+  return <ActionWithIcon label="Buy Now!" icon={ShoppingBag} onPress={onTap} style={styles.buyNow} />
+}
+
+export function MyQRCodeButton({ onPressed }: { readonly onPressed: () => void }) {
+  const { t } = useTranslation()
+  return <ActionWithIcon label={t('button.myQR')} icon={ScanQrCode} onPress={onPressed} style={styles.myQR} />
+}
+
+interface UnlockYourDNAButtonProps {
+  /** Where the button stands, for analytics. */
+  readonly source: string
+  readonly onPressed: () => void
+}
+
+export function UnlockYourDNAButtonWidget({ source, onPressed }: UnlockYourDNAButtonProps) {
+  const { t } = useTranslation()
+  function press(): void {
+    void analyticsRepository.logGoPremiumEvent(source)
+    onPressed()
+  }
+  return (
+    <Action label={`${t('button.unlockYourDNA')}, Go Premium`} onPress={press} style={styles.unlock}>
+      <Text kind="button" color="onPrimary" centred>
+        {t('button.unlockYourDNA')}
+      </Text>
+      <Text kind="footnote" color="onPrimary" centred>
+        Go Premium
+      </Text>
+    </Action>
+  )
+}
+
+interface ActionProps {
+  readonly label: string
+  readonly onPress: () => void
+  readonly style?: StyleProp<ViewStyle>
+  readonly testID?: string
+  readonly children: ReactNode
+}
+
+function Action({ label, onPress, style, testID, children }: ActionProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      testID={testID}
+      style={({ pressed }) => [styles.action, style, pressed && styles.pressed]}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+function ActionWithIcon({ icon: Icon, ...action }: Omit<ActionProps, 'children'> & { readonly icon: LucideIcon }) {
+  return (
+    <Action {...action}>
+      <Icon size={20} color={colors.onPrimary} aria-hidden />
+      <Text kind="button" color="onPrimary">
+        {action.label}
+      </Text>
+    </Action>
+  )
+}
+
+const styles = StyleSheet.create({
+  bell: { borderRadius: radius.round, backgroundColor: colors.surface },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    right: 0,
+    width: 20,
+    height: 20,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.accent,
+  },
+  action: {
+    minWidth: touchTarget,
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    paddingHorizontal: space.s,
+  },
+  pressed: { opacity: 0.7 },
+  language: { gap: space.xs, borderRadius: radius.s, backgroundColor: colors.surface },
+  buyNow: { paddingHorizontal: space.m, borderRadius: radius.round, backgroundColor: colors.accent },
+  myQR: {
+    paddingHorizontal: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colors.text,
+    ...AppBoxDecoration.elevatedButton,
+  },
+  unlock: {
+    width: '100%',
+    flexDirection: 'column',
+    gap: 0,
+    paddingVertical: space.s,
+    borderRadius: radius.m,
+    backgroundColor: colors.accent,
+    ...AppBoxDecoration.elevatedButton,
+  },
+})

@@ -1,0 +1,43 @@
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { userRepository } from '../../session/user_repository'
+import { Button } from '../button'
+import { push } from '../navigation/navigation'
+import { Text } from '../text'
+import { AppBoxDecoration, space } from '../theme'
+
+/** Stands where reports and posts would be, had the profile a kit. */
+export function KitNotFoundWidget() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.card} testID="kit_not_found">
+      <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} alt="" />
+      <Text kind="title_3" isHeader centred lines={1}>
+        {t('kitNotFoundPage.title')} {userRepository.firstName || 'Guest'}
+      </Text>
+      <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} alt="" />
+      <Text color="textSoft" centred>
+        {t('kitNotFoundPage.greetingMsg')}
+      </Text>
+      <Button
+        label={t('kitNotFoundPage.registerKitBtn')}
+        onPress={() => void push('/register-kit', { isCancelToReport: true })}
+        style={styles.button}
+        testID="loginPage_submitButton"
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    ...AppBoxDecoration.card,
+    width: '100%',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.l,
+  },
+  ground: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 16 },
+  picture: { width: 220, height: 160 },
+  button: { alignSelf: 'stretch' },
+})

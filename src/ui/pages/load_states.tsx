@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Button } from '../button'
+import { Text } from '../text'
+import { colors, space } from '../theme'
+
+/** A spinner, but only once the wait is long enough to notice. */
+export function LoadingView() {
+  const [isSlow, setIsSlow] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), 300)
+    return () => clearTimeout(timer)
+  }, [])
+  return <View style={styles.centred}>{isSlow && <ActivityIndicator size="large" color={colors.primary} />}</View>
+}
+
+/** For a screen whose code did not arrive. */
+export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.centred}>
+      <Text centred>{t('app.screenNotLoaded')}</Text>
+      <Button label={t('app.tryAgain')} onPress={onRetry} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  centred: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.l,
+    padding: space.l,
+    backgroundColor: colors.background,
+  },
+})

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { Button } from '../button'
+import { canPop, pop } from '../navigation/navigation'
+import { Text } from '../text'
+import { column, space } from '../theme'
+import { Page } from './page'
+
+interface MessagePageProps {
+  readonly picture?: ReactNode
+  readonly title?: string
+  readonly children?: ReactNode
+  /** What to do next; without it, back to the page below. Null: nothing. */
+  readonly buttons?: ReactNode
+}
+
+/** A page without fields: a picture, what there is to say, and the way on below. */
+export function MessagePage({ picture, title, children, buttons }: MessagePageProps) {
+  const { t } = useTranslation()
+  const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={() => pop()} /> : buttons
+  return (
+    <Page onBack={null} bottom={wayOn && <View style={styles.buttons}>{wayOn}</View>}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {picture}
+        {title && (
+          <Text kind="title_2" isHeader centred>
+            {title}
+          </Text>
+        )}
+        {children}
+      </ScrollView>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, gap: space.m },
+  buttons: { ...column, gap: space.s },
+})

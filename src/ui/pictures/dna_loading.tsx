@@ -1,0 +1,57 @@
+import { useTranslation } from 'react-i18next'
+import { Animated, StyleSheet, View } from 'react-native'
+import { useEndlessMotion } from '../motion'
+import { colorStyles } from '../theme'
+
+/** Shown while a page loads: a strand of DNA that turns. */
+export function DNALoading() {
+  const { t } = useTranslation()
+  const turn = useEndlessMotion('turn', 2400)
+
+  return (
+    <View style={styles.place} accessible role="progressbar" aria-label={t('dialog.pleaseWait')} testID="dna_loading">
+      <View style={styles.strand}>
+        {rows.map((row) => (
+          <View key={row} style={styles.row}>
+            <Animated.View style={[styles.dot, styles.behind, moving(turn, row / rows.length + 0.5)]} />
+            <Animated.View style={[styles.dot, moving(turn, row / rows.length)]} />
+          </View>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+const rows = [0, 1, 2, 3, 4, 5, 6]
+const STEPS = 16
+const REACH = 24
+
+/** From side to side, larger in front than behind, as a dot on a turning strand does. */
+function moving(turn: Animated.Value, phase: number) {
+  const steps = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS)
+  const angle = (step: number) => 2 * Math.PI * (step + phase)
+  return {
+    transform: [
+      {
+        translateX: turn.interpolate({
+          inputRange: steps,
+          outputRange: steps.map((step) => REACH * Math.sin(angle(step))),
+        }),
+      },
+      {
+        scale: turn.interpolate({
+          inputRange: steps,
+          outputRange: steps.map((step) => 0.75 + 0.25 * Math.cos(angle(step))),
+        }),
+      },
+    ],
+  }
+}
+
+const styles = StyleSheet.create({
+  place: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 120 },
+  strand: { width: 120, gap: 2 },
+  row: { height: 11, alignItems: 'center', justifyContent: 'center' },
+  dot: { position: 'absolute', width: 11, height: 11, borderRadius: 6, backgroundColor: colorStyles.system_turquoise },
+  behind: { backgroundColor: '#F6851F' },
+})

@@ -1,0 +1,65 @@
+import { Image, type ImageContentFit } from 'expo-image'
+import { type ReactNode, useState } from 'react'
+import { ActivityIndicator, type DimensionValue, StyleSheet, View } from 'react-native'
+import { Icon } from '../icon'
+import { colors } from '../theme'
+
+interface NetworkImageProps {
+  readonly url: string
+  readonly width: DimensionValue
+  readonly height: DimensionValue
+  readonly borderRadius?: number
+  readonly fit?: ImageContentFit
+  /** For pictures that say something; the others are passed over by screen readers. */
+  readonly label?: string
+  /** While it loads, in place of the turning ring. */
+  readonly placeholder?: ReactNode
+  /** In place of a picture that can't be had. */
+  readonly whenFailed?: ReactNode
+  /** Width divided by height, as soon as the picture tells. */
+  readonly onRatio?: (ratio: number) => void
+  readonly testID?: string
+}
+
+/** A picture from the network, kept on the phone once it was loaded. */
+export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
+
+function OneImage({
+  url,
+  width,
+  height,
+  borderRadius = 0,
+  fit = 'cover',
+  label,
+  placeholder = <ActivityIndicator color={colors.primary} />,
+  whenFailed = <Icon name="noPicture" color={colors.textSoft} />,
+  onRatio,
+  testID,
+}: NetworkImageProps) {
+  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading')
+  return (
+    <View style={[styles.frame, { width, height, borderRadius }]} testID={testID}>
+      {status !== 'failed' && (
+        <Image
+          source={url}
+          contentFit={fit}
+          cachePolicy="disk"
+          transition={150}
+          accessible={Boolean(label)}
+          accessibilityLabel={label}
+          alt={label ?? ''}
+          onLoad={({ source }) => {
+            setStatus('shown')
+            onRatio?.(source.width / source.height)
+          }}
+          onError={() => setStatus('failed')}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {status === 'loading' && placeholder}
+      {status === 'failed' && whenFailed}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' } })

@@ -1,0 +1,130 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { allowLandscape, lockPortrait } from '../../platform/screen'
+import { type PageCall, type WebPage, WebView } from '../../platform/web_view'
+import { build } from '../../session/build_settings'
+import { launchUrl } from '../../state/launch_url'
+import { logError } from '../../telemetry/error_log'
+import type { VideoHandle, VideoState } from './video_player'
+
+interface VideoPageProps {
+  readonly videoId: string
+  readonly onState?: (state: VideoState) => void
+  readonly onStatus: (status: 'ready' | 'failed') => void
+  readonly ref?: Ref<VideoHandle>
+}
+
+/** The service's player, in a page that stands between it and the app. */
+export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
+  const [page] = useState(() => pageWith(videoId))
+  const command = useRef((_: string) => {})
+  const [isFullScreen, setIsFullScreen] = useState(false)
+  useImperativeHandle(ref, () => ({ pause: () => command.current('pauseVideo') }))
+  useEffect(() => {
+    if (!isFullScreen) return
+    allowLandscape().catch(logError)
+    return () => void lockPortrait().catch(logError)
+  }, [isFullScreen])
+
+  function answer({ name, values: [value] }: PageCall): unknown {
+    if (name === 'Status') onStatus(value === 'ready' ? 'ready' : 'failed')
+    const state = name === 'State' && states[Number(value)]
+    if (state) onState?.(state)
+    if (name === 'FullScreen') setIsFullScreen(value === true)
+    // The page waits until there is one.
+    if (name === 'NextCommand')
+      return new Promise<string>((resolve) => {
+        command.current = resolve
+      })
+    return null
+  }
+
+  return (
+    <WebView
+      page={page}
+      onCall={answer}
+      onNavigation={({ url }) => void launchUrl(url).catch(logError)}
+      onProgress={() => {}}
+      onFailed={() => onStatus('failed')}
+      canZoom={false}
+    />
+  )
+}
+
+/** The numbers that the player gives to its states. */
+const states: Readonly<Record<number, VideoState>> = {
+  [-1]: 'unstarted',
+  0: 'ended',
+  1: 'playing',
+  2: 'paused',
+  3: 'buffering',
+  5: 'cued',
+}
+
+const parameters = {
+  autoplay: '0',
+  mute: '0',
+  controls: '1',
+  playsinline: '0',
+  enablejsapi: '1',
+  fs: '1',
+  rel: '1',
+  iv_load_policy: '3',
+  cc_load_policy: '1',
+  cc_lang_pref: 'en',
+  start: '0',
+  disablekb: '1',
+  color: 'white',
+  hl: 'en',
+  loop: '0',
+}
+
+/** The player speaks only to a page around it, and plays only where that page has an address. */
+function pageWith(videoId: string): WebPage {
+  const { VIDEO_URL } = build()
+  const id = encodeURIComponent(videoId)
+  const query = new URLSearchParams({ ...parameters, origin: new URL(VIDEO_URL).origin })
+  const html = `<!doctype html>
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<style>
+  html, body { height: 100%; margin: 0; background: #000 }
+  iframe { display: block; width: 100%; height: 100%; border: 0 }
+</style>
+<iframe src="${VIDEO_URL}/embed/${id}?${query}" title="video"
+  allow="autoplay; encrypted-media" allowfullscreen referrerpolicy="strict-origin-when-cross-origin"></iframe>
+<script>${script}</script>`
+  return { url: `${VIDEO_URL}/?v=${id}`, html }
+}
+
+const script = `
+const frame = document.querySelector('iframe')
+const app = new Promise((resolve) => {
+  if (window.velmorApp) resolve(window.velmorApp)
+  else addEventListener('velmorAppReady', () => resolve(window.velmorApp))
+})
+const tell = async (name, value) => (await app).callHandler(name, value)
+const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1, channel: 'widget', ...message }), '*')
+
+// The player does not say when it begins to listen.
+let isHeard = false
+const greeting = setInterval(send, 250, { event: 'listening' })
+const giveUp = () => isHeard || tell('Status', 'failed')
+frame.addEventListener('load', () => setTimeout(giveUp, 4000))
+setTimeout(giveUp, 15000)
+
+addEventListener('message', ({ source, data }) => {
+  if (source !== frame.contentWindow) return
+  if (!isHeard) {
+    isHeard = true
+    clearInterval(greeting)
+    send({ event: 'command', func: 'addEventListener', args: ['onStateChange'] })
+    tell('Status', 'ready')
+  }
+  const { event, info } = JSON.parse(data)
+  if (event === 'onStateChange') tell('State', info)
+})
+document.addEventListener('fullscreenchange', () => tell('FullScreen', document.fullscreenElement !== null))
+
+const obey = async () => {
+  for (;;) send({ event: 'command', func: await tell('NextCommand'), args: [] })
+}
+obey()`
