@@ -29,6 +29,8 @@ const appFiles: TextFiles = {
 
 const filesInUse = new Set<TextFiles>([appFiles])
 const loaded = new Map<() => Promise<unknown>, Promise<void>>()
+/** Shown as soon as its texts are there. */
+let wantedLanguage: Language = 'en'
 
 i18next.use(initReactI18next).init({
   lng: 'en',
@@ -41,7 +43,7 @@ i18next.use(initReactI18next).init({
 /** Makes the texts of a feature ready in the language of the app. */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
-  await loadFile(files, currentLanguage())
+  await Promise.all([loadFile(files, currentLanguage()), loadFile(files, wantedLanguage)])
 }
 
 export function currentLanguage(): Language {
@@ -50,7 +52,9 @@ export function currentLanguage(): Language {
 
 /** Shows the whole app in another language, once its texts are there. */
 export async function showLanguage(language: Language): Promise<void> {
+  wantedLanguage = language
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
+  if (wantedLanguage !== language) return // another one was picked meanwhile
   await i18next.changeLanguage(language)
   announceLanguage(language)
 }
