@@ -58,6 +58,16 @@ test('a link that is tapped again, because it takes long, does its work once', a
   expect(sandbox.levers.requests('/api/coupons')).toHaveLength(1)
 })
 
+test('a link that asks for an account leaves the way to look around without one', async ({ app, page }) => {
+  await app.open({ link: 'velmordna://app/login' })
+  await page.getByRole('button', { name: 'Back' }).click()
+  await page.getByRole('button', { name: 'Get started' }).click()
+  await app.expectScreen('dashboard_page')
+  await page.evaluate(() => window.phone.openLink('velmordna://app/upgrade-now'))
+  await page.getByRole('button', { name: 'Back' }).click()
+  await app.expectScreen('dashboard_page')
+})
+
 test('a link that fails says so, can be tried again, and shows the way home', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { AppConfig } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
 import { checkNewVersion } from '../../../state/check_new_version'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -12,10 +13,11 @@ import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
 import { useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
-import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { canPop, pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { ChangeLanguageButtonWidget } from '../change_language/change_language_button'
+import { goHome } from '../go_home'
 import { CurrentPasswordField } from '../password_fields'
 import { CampaignList } from './campaign_list'
 import { LoginBloc, LoginEmailChanged, LoginPageLoaded, LoginPasswordChanged, LoginSubmitted } from './login_bloc'
@@ -49,7 +51,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   const isAfterQuiz = from === '/care/quiz-have-dna-result'
   const canCreateAccount = !isCare || (from !== '/care/quiz' && !signInWithVelmorDNA)
   return (
-    <FormPage bottom={<ChangeLanguageButtonWidget />}>
+    <FormPage onBack={canPop() ? pop : lookAround} bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
       {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
@@ -97,6 +99,12 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
       <CampaignList campaigns={state.campaigns} />
     </FormPage>
   )
+}
+
+/** A link, or a sign-out, has opened the page with nothing below it; not everybody has an account. */
+function lookAround(): void {
+  if (userRepository.getToken() === null) replaceAll('/dna-on-boarding-page')
+  else goHome()
 }
 
 function Or() {
