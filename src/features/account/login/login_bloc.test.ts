@@ -48,7 +48,6 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
 
 test('whoever leaves the page before the answer stays outside', async () => {
   const bloc = new LoginBloc()
-  sandbox.faults({ path: signIn, delayMs: 50 })
   void submit('member@velmor.example', 'velmor123', bloc)
   bloc.close()
   while (sandbox.requests(signIn).length === 0) await aWhile()

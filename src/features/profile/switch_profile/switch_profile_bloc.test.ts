@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { phone } from '../../../platform/phone'
@@ -92,9 +92,9 @@ test.each([
 ])('a choice that the server %s too late changes nothing for who is here by then', async (_, fault) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
-  sandbox.faults({ path: profileCall, delayMs: 100, ...fault })
+  sandbox.faults({ path: profileCall, delayMs: 400, ...fault })
   const choice = choose('มาลี')
-  while (sandbox.requests(profileCall).length < 2) await aWhile()
+  while (sandbox.requests(profileCall).length < 2) await new Promise((resolve) => setTimeout(resolve, 5))
   await userRepository.beginSession({ memberId: 1002, username: 'nokit@velmor.example', token: 'of-another' })
   const before = session()
   expect((await choice).status).toBe('failure')
