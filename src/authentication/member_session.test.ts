@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import type { Login } from '../api/accounts/sign_in'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -52,6 +52,13 @@ test('a sign-in that stays incomplete changes nothing', async () => {
   await expect(startMemberSession({ token })).rejects.toThrow()
   await expect(startMemberSession({ token: null })).rejects.toThrow()
   expect(userRepository).toMatchObject({ ...guest, token: null })
+})
+
+test('the region that a member has picked is not that of the next one', async () => {
+  await startMemberSession(await signIn())
+  userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
+  await startMemberSession(await signIn())
+  while (userRepository.country !== 'TH') await aWhile()
 })
 
 test('a push service that refuses the phone does not keep the member out', async () => {
