@@ -20,6 +20,7 @@ test('each tab has its page, and keeps it as it was left', async ({ app, page })
 
   for (const name of ['Shop', 'Profile', 'Reports', 'Reports']) await tab(name).click()
   await expect(page.getByTestId('report_page')).toBeVisible()
+  await expect.poll(() => page.getByTestId('report_page').boundingBox()).toMatchObject({ x: 0 })
   await expect(page.getByTestId('feed_page')).toBeHidden()
   await tab('Feed').click()
   await expect(page.getByTestId('feed_page')).toBeVisible()

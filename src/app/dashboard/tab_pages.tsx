@@ -82,7 +82,7 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
       style={[
         styles.page,
         !isShown && styles.hidden,
-        { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
+        !isStill && { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
       ]}
     >
       {children}
