@@ -2,9 +2,7 @@ import { readdirSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
-const families = readdirSync('e2e/gallery')
-  .map((file) => file.replace(/\.tsx?$/, ''))
-  .filter((name) => name !== 'gallery')
+const families = readdirSync('gallery/examples').map((file) => file.replace('.tsx', ''))
 
 for (const family of families) {
   test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ app, page }) => {

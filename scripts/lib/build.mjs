@@ -20,8 +20,9 @@ export const localBuild = {
 
 const sources = [
   'src',
-  'e2e/gallery',
+  'gallery',
   'assets',
+  'scripts/lib',
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',

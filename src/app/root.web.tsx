@@ -1,7 +1,7 @@
 import { lazy, Suspense } from 'react'
 import { App } from './app'
 
-const Gallery = lazy(() => import('../../e2e/gallery/gallery'))
+const Gallery = lazy(() => import('../../gallery/gallery'))
 
 /** The web build, which no customer gets, also holds the gallery of shared views. */
 export function Root() {

@@ -3,8 +3,8 @@
  * under /gallery, and with ?language=th in another language than the browser's. gallery.spec.ts takes pictures of
  * all examples, in three languages, into test-results/gallery.
  *
- * To add examples: a family of views has a file here, which stands in `families` below. Each component that the
- * file exports is one example, shown on a page of its own under the name of the component:
+ * To add examples: a family of views has a file in examples/, which stands in `families` below. Each component
+ * that the file exports is one example, shown on a page of its own under the name of the component:
  *
  *   export const PaidOrder = () => <OrderCard order={order} />
  *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} /> (from ../opened)
@@ -12,34 +12,34 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
-import { lookUpPage } from '../../src/app/routes'
-import { openStores } from '../../src/app/start_up'
-import { profileTexts } from '../../src/features/profile/texts'
-import { DialogHost } from '../../src/ui/dialogs/dialog_host'
-import { hideNotice } from '../../src/ui/dialogs/notice'
-import { installRoutes, type Page, replaceAll, type Screen } from '../../src/ui/navigation/navigation'
-import { Navigator } from '../../src/ui/navigation/navigator'
-import { Text } from '../../src/ui/text'
-import { languageOf, loadTexts, showLanguage } from '../../src/ui/texts'
-import { space } from '../../src/ui/theme'
+import { lookUpPage } from '../src/app/routes'
+import { openStores } from '../src/app/start_up'
+import { profileTexts } from '../src/features/profile/texts'
+import { DialogHost } from '../src/ui/dialogs/dialog_host'
+import { hideNotice } from '../src/ui/dialogs/notice'
+import { installRoutes, type Page, replaceAll, type Screen } from '../src/ui/navigation/navigation'
+import { Navigator } from '../src/ui/navigation/navigator'
+import { Text } from '../src/ui/text'
+import { languageOf, loadTexts, showLanguage } from '../src/ui/texts'
+import { space } from '../src/ui/theme'
 
 type Family = Readonly<Record<string, ComponentType>>
 
-/** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./orders'))`. */
+/** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./examples/orders'))`. */
 const families: Readonly<Record<string, () => Promise<Family>>> = {
-  account: () => import('./account'),
-  address: () => import('./address'),
-  app_bar: () => import('./app_bar'),
-  cards: () => import('./cards'),
-  dashboard: () => import('./dashboard'),
-  dialogs: () => import('./dialogs'),
-  offers: () => import('./offers'),
-  packages: () => import('./packages'),
-  profile: () => loadTexts(profileTexts).then(() => import('./profile')),
-  tour: () => import('./tour'),
-  sign_up: () => import('./sign_up'),
-  views: () => import('./views'),
-  web_pages: () => import('./web_pages'),
+  account: () => import('./examples/account'),
+  address: () => import('./examples/address'),
+  app_bar: () => import('./examples/app_bar'),
+  cards: () => import('./examples/cards'),
+  dashboard: () => import('./examples/dashboard'),
+  dialogs: () => import('./examples/dialogs'),
+  offers: () => import('./examples/offers'),
+  packages: () => import('./examples/packages'),
+  profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
+  tour: () => import('./examples/tour'),
+  sign_up: () => import('./examples/sign_up'),
+  views: () => import('./examples/views'),
+  web_pages: () => import('./examples/web_pages'),
 }
 
 /** The gallery stands in the place of the app's first page; what an example opens from there is the app's own. */
