@@ -1,6 +1,6 @@
 import { writeFileSync } from 'node:fs'
 import { chromium } from '@playwright/test'
-import { drawQrCode } from '../sandbox/data/pictures'
+import { drawQrCode } from '../sandbox/drawings/pictures'
 import { findChromium } from '../scripts/lib/chromium.mjs'
 import { expect, test } from './app'
 

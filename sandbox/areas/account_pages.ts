@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import { type Language, languageOf, webPage } from '../pages/web_page'
 import { type Area, httpError, memberOf } from '../replies'
-import { type Language, languageOf, webPage } from '../web_page'
 import type { Member, World } from '../world'
 
 /*

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { animations } from '../data/animations'
-import { drawCarePackage } from '../data/care_package_picture'
-import { drawBanner, drawFlag, drawPicture } from '../data/pictures'
-import { drawPortrait } from '../data/portraits'
+import { animations } from '../drawings/animations'
+import { drawCarePackage } from '../drawings/care_package'
+import { drawBanner, drawFlag, drawPicture } from '../drawings/pictures'
+import { drawPortrait } from '../drawings/portraits'
 import type { Area } from '../replies'
 
 /** Pictures and animations: those that members uploaded, and drawn ones for all that the data name. */

@@ -2,9 +2,9 @@ import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { carePackages } from '../data/care_packages'
 import { policies } from '../data/policies'
-import { linkPages } from '../link_pages'
+import { linkPages } from '../pages/link_pages'
+import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
 import { type Area, memberOf, success } from '../replies'
-import { type Language, languageOf, type Sections, textPage, webPage } from '../web_page'
 
 /** Pages that the app shows as they are. */
 export const webPageArea: Area = (world) =>

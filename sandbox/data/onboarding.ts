@@ -1,6 +1,6 @@
 import { localized } from './localized'
 
-/** The pages before the welcome page. Their animations are drawn by `animations.ts`. */
+/** The pages before the welcome page. Their animations are drawn by `drawings/animations.ts`. */
 export const onboardingPages = [
   {
     title: localized('Your DNA, in plain words', 'ดีเอ็นเอของคุณ อ่านง่ายกว่าที่คิด', '看得懂的 DNA 報告'),

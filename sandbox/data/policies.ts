@@ -1,4 +1,4 @@
-import type { Language, Sections } from '../web_page'
+import type { Language, Sections } from '../pages/web_page'
 
 /** What the pages of the member site say, in each language. */
 export const policies: Readonly<Record<'privacy' | 'terms' | 'payment' | 'dna', Readonly<Record<Language, Sections>>>> =

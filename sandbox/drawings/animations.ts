@@ -1,4 +1,4 @@
-import { animation, box, circle, fill, group, type Layer, path, stroke } from '../lottie'
+import { animation, box, circle, fill, group, type Layer, path, stroke } from './lottie'
 
 const teal = '#0B8A82'
 const paleTeal = '#A9DAD4'
