@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { inThaiTime, parseServerDate, type ServerDate } from '../core/server_date'
+import { inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
 
 /*
  * The words in which the replies of the servers are described. A key that is missing or null reads as null,
@@ -125,6 +125,8 @@ export const serverDate: Field<ServerDate | null> = v.pipe(
   v.check((found) => found === null || parseServerDate(found) !== undefined, 'not a date'),
   v.transform(toDate),
 )
+/** A point in time, to compare with now. A day without a time begins where the operator's servers count it: in UTC. */
+export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
 /** A date; a text that is none reads as null. */
 export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(toDate))
 /** A moment that is shown as the clocks of Thailand have it, on every phone. */
@@ -153,6 +155,10 @@ function isPresent(value: unknown): boolean {
 
 function toDate(found: string | null): ServerDate | null {
   return found === null ? null : (parseServerDate(found) ?? null)
+}
+
+function toMoment(date: ServerDate | null): Moment | null {
+  return date && 'day' in date ? { moment: Date.parse(date.day), clock: 'utc' } : date
 }
 
 function toThaiTime(date: ServerDate | null): ServerDate | null {

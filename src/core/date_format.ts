@@ -1,5 +1,5 @@
 import { initLogger } from './console_log'
-import { readDate, type ServerDate } from './server_date'
+import { dayText, type PlainDay, readDate, type ServerDate } from './server_date'
 
 const log = initLogger('reuse_function')
 
@@ -41,18 +41,17 @@ export function formatDate(date: ServerDate, pattern: DatePattern, languageCode:
     .join(' ')
 }
 
-/** The beginning of the day, on the clock of this phone; of today when no date is given. */
-export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): ServerDate {
-  const { year, month, day } = readDate(date)
-  return { moment: new Date(year, month - 1, day).getTime(), clock: 'device' }
+/** The day of a date; today, as this phone has it, when none is given. */
+export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): PlainDay {
+  return { day: dayText(date) }
 }
 
-/** Whether a date lies between the two; neither of them counts as part of the period. */
+/** Whether a day lies between two others; neither of them counts as part of the period. */
 export function checkDateInPeriod(
   date: ServerDate | null,
   { startDate, endDate }: { readonly startDate: ServerDate | null; readonly endDate: ServerDate | null },
 ): boolean {
-  if (date && startDate && endDate) return date.moment > startDate.moment && date.moment < endDate.moment
+  if (date && startDate && endDate) return dayText(date) > dayText(startDate) && dayText(date) < dayText(endDate)
   log.error('startDate, endDate or date is null')
   return false
 }

@@ -1,12 +1,16 @@
-/**
- * A date of the server: the true moment, and the clock by which people read it. Compare `moment` with now;
- * show the fields of `readDate`, never the moment in the phone's own zone. A day without a time is read
- * by the 'utc' clock, so that it is the same day everywhere.
- */
-export interface ServerDate {
+/** A moment, and the clock by which people read it. */
+export interface Moment {
   readonly moment: number
   readonly clock: 'thai' | 'utc' | 'device'
 }
+
+/** A day without a time, such as 2024-05-31. It is the same day everywhere, and so has no moment to compare. */
+export interface PlainDay {
+  readonly day: string
+}
+
+/** A date of the server. Show the fields of `readDate`, never a moment in the phone's own zone. */
+export type ServerDate = Moment | PlainDay
 
 export interface DateFields {
   readonly year: number
@@ -17,6 +21,7 @@ export interface DateFields {
   readonly second: number
 }
 
+const DAY = 24 * 60 * 60 * 1000
 const THAI_OFFSET = 7 * 60 * 60 * 1000
 const ISO_DATE =
   /^(\d{4})-(\d{2})-(\d{2})(?:[T ](\d{2}):(\d{2})(?::(\d{2})(?:\.(\d{1,9}))?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i
@@ -35,44 +40,61 @@ export function parseServerDate(text: string): ServerDate | undefined {
   ] as const
   const utc = Date.UTC(...date, ...time)
   if (Number.isNaN(utc)) return undefined
-  if (hour === undefined) return { moment: utc, clock: 'utc' }
+  if (hour === undefined) return { day: new Date(utc).toISOString().slice(0, 10) }
   if (offset === undefined) return { moment: new Date(...date, ...time).getTime(), clock: 'device' }
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
 /** The same moment, read by the clocks of Thailand. A plain day stays the day it is. */
 export function inThaiTime(date: ServerDate): ServerDate {
-  return { ...date, clock: 'thai' }
+  return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
 /** The fields to show: the same on every phone, except where the server named no zone. */
-export function readDate({ moment, clock }: ServerDate): DateFields {
+export function readDate(date: ServerDate): DateFields {
+  if ('day' in date) {
+    const [year = 0, month = 0, day = 0] = date.day.split('-').map(Number)
+    return { year, month, day, hour: 0, minute: 0, second: 0 }
+  }
+  const { moment, clock } = date
   if (clock === 'device') {
-    const date = new Date(moment)
+    const here = new Date(moment)
     return {
-      year: date.getFullYear(),
-      month: date.getMonth() + 1,
-      day: date.getDate(),
-      hour: date.getHours(),
-      minute: date.getMinutes(),
-      second: date.getSeconds(),
+      year: here.getFullYear(),
+      month: here.getMonth() + 1,
+      day: here.getDate(),
+      hour: here.getHours(),
+      minute: here.getMinutes(),
+      second: here.getSeconds(),
     }
   }
-  const date = new Date(clock === 'thai' ? moment + THAI_OFFSET : moment)
+  const there = new Date(clock === 'thai' ? moment + THAI_OFFSET : moment)
   return {
-    year: date.getUTCFullYear(),
-    month: date.getUTCMonth() + 1,
-    day: date.getUTCDate(),
-    hour: date.getUTCHours(),
-    minute: date.getUTCMinutes(),
-    second: date.getUTCSeconds(),
+    year: there.getUTCFullYear(),
+    month: there.getUTCMonth() + 1,
+    day: there.getUTCDate(),
+    hour: there.getUTCHours(),
+    minute: there.getUTCMinutes(),
+    second: there.getUTCSeconds(),
   }
 }
 
-/** The day as the server takes it: 1990-03-05. */
+/** The day as the server takes it: 1990-03-05. Such texts stand in the order of their days. */
 export function dayText(date: ServerDate): string {
-  const { year, month, day } = readDate(date)
-  return `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}`
+  return 'day' in date ? date.day : plainDay(readDate(date)).day
+}
+
+export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month' | 'day'>): PlainDay {
+  return { day: `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}` }
+}
+
+/** Days from one date to the next on the calendar, whatever the time. */
+export function daysBetween(earlier: ServerDate, later: ServerDate): number {
+  return (Date.parse(dayText(later)) - Date.parse(dayText(earlier))) / DAY
+}
+
+export function plusDays(date: ServerDate, days: number): PlainDay {
+  return { day: new Date(Date.parse(dayText(date)) + days * DAY).toISOString().slice(0, 10) }
 }
 
 /** A birth date as forms show it: 05/03/1990. */

@@ -1,4 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
+import { getDateWithoutTime } from '../core/date_format'
+import { plusDays } from '../core/server_date'
 import { analyticsService } from '../platform/analytics_service'
 import { phone } from '../platform/phone'
 import { installBuildSettings } from '../session/build_settings'
@@ -89,7 +91,7 @@ test.each([
   [365, '1'],
   [730, '2'],
 ])('%i days after birth the age is %s', async (days, age) => {
-  const birthDate = { moment: Date.now() - days * 24 * 60 * 60 * 1000, clock: 'utc' } as const
+  const birthDate = plusDays(getDateWithoutTime(), -days)
   const events = await recorded(() => analytics.setUserProperty({ ...profile, birthDate }))
   expect(events).toContainEqual({ property: 'profile_age', value: age })
 })

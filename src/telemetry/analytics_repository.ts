@@ -1,5 +1,6 @@
 import { initLogger } from '../core/console_log'
-import type { ServerDate } from '../core/server_date'
+import { getDateWithoutTime } from '../core/date_format'
+import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { isOperatorSite } from '../session/build_settings'
 
@@ -207,7 +208,6 @@ async function attempt(send: () => void | Promise<void>): Promise<void> {
   }
 }
 
-function yearsSince({ moment }: ServerDate): number {
-  const days = Math.floor((Date.now() - moment) / (24 * 60 * 60 * 1000))
-  return Math.floor(days / 365)
+function yearsSince(date: ServerDate): number {
+  return Math.floor(daysBetween(date, getDateWithoutTime()) / 365)
 }

@@ -1,6 +1,18 @@
 import { readDate, type ServerDate } from '../../core/server_date'
 import { carePackages } from '../../session/care_package'
-import { bool, enumByName, type Infer, int, listOf, model, num, serverDate, text, withDefault } from '../fields'
+import {
+  bool,
+  enumByName,
+  type Infer,
+  int,
+  listOf,
+  model,
+  num,
+  serverDate,
+  serverMoment,
+  text,
+  withDefault,
+} from '../fields'
 
 /** An origin that a person can choose in the profile. */
 export const ethnicityData = model({ id: int, name: text })
@@ -42,8 +54,8 @@ export const account = model({
   address: text,
   kitId: int,
   kitCode: text,
-  createdAt: serverDate,
-  updatedAt: serverDate,
+  createdAt: serverMoment,
+  updatedAt: serverMoment,
   isMainKit: withDefault(bool, false),
   /** How far the laboratory is. */
   kitStatus: text,

@@ -1,4 +1,4 @@
-import { bool, type Infer, int, model, serverDate, text } from '../fields'
+import { bool, type Infer, int, model, serverMoment, text } from '../fields'
 
 /** A phone that gets push messages. */
 export const registerFcm = model({
@@ -12,8 +12,8 @@ export const registerFcm = model({
   appName: text,
   appVersion: text,
   deviceInfo: text,
-  updatedAt: serverDate,
-  createdAt: serverDate,
+  updatedAt: serverMoment,
+  createdAt: serverMoment,
   firstName: text,
   lastName: text,
   shortName: text,

@@ -1,4 +1,4 @@
-import { anything, bool, type Infer, int, listOf, model, serverDate, text, withDefault } from '../fields'
+import { anything, bool, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
 
 /** The profile that the member has changed to. */
 export const selectProfile = model({
@@ -9,8 +9,8 @@ export const selectProfile = model({
   canUpgradePackage: withDefault(bool, false),
   action: text,
   partnerIds: listOf(int),
-  updatedAt: serverDate,
-  createdAt: serverDate,
+  updatedAt: serverMoment,
+  createdAt: serverMoment,
   data: anything,
 })
 export type SelectProfile = Infer<typeof selectProfile>

@@ -1,6 +1,7 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { useSandbox } from '../../../sandbox/for_tests'
-import { dayText, readDate } from '../../core/server_date'
+import { getDateWithoutTime } from '../../core/date_format'
+import { dayText, plusDays, readDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
 import { OmiseCardInput } from '../payments/omise_card_input'
@@ -127,13 +128,13 @@ test('a cycle starts on the chosen day once its parcel has arrived', async () =>
     return { cycleId, cycleStartDate }
   }
   const { cycleId, cycleStartDate } = await nextCycle()
-  const planned = (days: number) => ({ ...cycleStartDate, moment: cycleStartDate.moment + days * 24 * 60 * 60 * 1000 })
+  const planned = (days: number) => plusDays(cycleStartDate, days)
   const start = (days: number) => supplements.startCycle(careMemberId, cycleId, planned(days))
   expect(await start(3)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
   sandbox.state({ deliveries: [subscriber.email] })
   expect(await start(-3)).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
   expect(await start(3)).toMatchObject({ isSuccess: true })
-  expect((await nextCycle()).cycleStartDate).toEqual(planned(3))
+  expect(getDateWithoutTime((await nextCycle()).cycleStartDate)).toEqual(planned(3))
 })
 
 test('a consultation without a subscription is paid once, and then it can be booked', async () => {

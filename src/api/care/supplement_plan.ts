@@ -1,4 +1,4 @@
-import { bool, type Infer, int, listOf, mapOf, model, serverDate, text, withDefault } from '../fields'
+import { bool, type Infer, int, listOf, mapOf, model, text, thaiDate, withDefault } from '../fields'
 
 /** Which supplements to take on which day of a cycle. */
 export const vitaminData = model({
@@ -6,15 +6,15 @@ export const vitaminData = model({
     cycleId: int,
     currentCycleNo: withDefault(int, 1),
     totalCycle: int,
-    cycleStartDate: serverDate,
-    cycleEndDate: serverDate,
+    cycleStartDate: thaiDate,
+    cycleEndDate: thaiDate,
     nextCycleId: int,
     previousCycleId: int,
     canViewNextCycle: bool,
   }),
   canEditStartCycle: bool,
   /** The days on which the cycle may begin. */
-  availableDate: model({ startDate: serverDate, endDate: serverDate }),
+  availableDate: model({ startDate: thaiDate, endDate: thaiDate }),
   /** By days such as "2024-05-02". */
   plan: mapOf(model({ day: int, morning: listOf(text), evening: listOf(text) })),
 })

@@ -1,5 +1,5 @@
 import { DioVelmorClient } from '../client'
-import { fromKey, type Infer, int, listOf, mapOf, model, orNull, required, serverDate, text } from '../fields'
+import { fromKey, type Infer, int, listOf, mapOf, model, orNull, required, serverMoment, text } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 
@@ -12,8 +12,8 @@ const locationData = model({
   currency: text,
   languages: required(listOf(model({ name: text, slug: text, locale: text }))),
   countryCodes: fromKey('country_codes', required(listOf(text))),
-  createdAt: fromKey('created_at', required(serverDate)),
-  updatedAt: fromKey('updated_at', required(serverDate)),
+  createdAt: fromKey('created_at', required(serverMoment)),
+  updatedAt: fromKey('updated_at', required(serverMoment)),
   sequence: int,
   flag: text,
 })

@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { parseBirthdate, readDate, type ServerDate } from '../../core/server_date'
+import { getDateWithoutTime } from '../../core/date_format'
+import { parseBirthdate, plainDay, readDate, type ServerDate } from '../../core/server_date'
 import { Wheel } from '../forms/wheel'
 import { space } from '../theme'
 import { DialogContent } from './alerts'
@@ -22,7 +23,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
   const day = Math.min(date.day, days)
 
-  const confirm = () => close({ moment: Date.UTC(date.year, date.month - 1, day), clock: 'utc' })
+  const confirm = () => close(plainDay({ ...date, day }))
   return (
     <DialogContent
       title={t('label.birthdate')}
@@ -67,7 +68,7 @@ interface Day {
 /** Today for an empty field; a date beyond the wheels moves to their end. */
 function firstDate(text: string | undefined, lastYear: number): Day {
   const given = text ? parseBirthdate(text) : undefined
-  const { year, month, day } = readDate(given ?? { moment: Date.now(), clock: 'device' })
+  const { year, month, day } = readDate(given ?? getDateWithoutTime())
   if (year < FIRST_YEAR) return { year: FIRST_YEAR, month: 1, day: 1 }
   if (year > lastYear) return { year: lastYear, month: 12, day: 31 }
   return { year, month, day }

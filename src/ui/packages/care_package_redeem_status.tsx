@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { ActivationValidatePackageDetail } from '../../api/care/voucher'
-import type { ServerDate } from '../../core/server_date'
+import { getDateWithoutTime } from '../../core/date_format'
+import { plusDays } from '../../core/server_date'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { formatDateTimeWithBuddhist } from '../formats'
@@ -70,16 +71,11 @@ export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitlePro
   )
 }
 
-const DAY = 24 * 60 * 60 * 1000
-
 /** As the server has it; before it does, from today on. */
 function periodText(cycle: number, packageDetail: RedeemStatusProps['packageDetail']): string {
-  const today: ServerDate = { moment: Date.now(), clock: 'device' }
+  const today = getDateWithoutTime()
   const start = packageDetail?.cycleStartDate ?? today
-  const end = packageDetail?.cycleEndDate ?? {
-    ...today,
-    moment: today.moment + sharedPrefs.values.cycle * cycle * DAY,
-  }
+  const end = packageDetail?.cycleEndDate ?? plusDays(today, sharedPrefs.values.cycle * cycle)
   return `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
 }
 
