@@ -64,7 +64,7 @@ const cameraReason = {
 const fonts = {
   questrial: './node_modules/@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf',
   prompt: './node_modules/@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf',
-  promptBold: './node_modules/@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf',
+  promptSemiBold: './node_modules/@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf',
 }
 
 const config: ExpoConfig = {
@@ -190,7 +190,7 @@ const config: ExpoConfig = {
               fontFamily: 'Prompt',
               fontDefinitions: [
                 { path: fonts.prompt, weight: 400 },
-                { path: fonts.promptBold, weight: 700 },
+                { path: fonts.promptSemiBold, weight: 600 },
               ],
             },
           ],

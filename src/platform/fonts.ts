@@ -1,5 +1,6 @@
 /** The build puts the fonts into the app; each knows its own weights. */
 export const loadFonts = (): void => {}
 
-/** Questrial has no Thai letters. The system adds the Chinese ones by itself. */
-export const fontFamily = (language: string): string => (language === 'th' ? 'Prompt' : 'Questrial')
+/** Questrial has neither Thai letters nor bold ones: Prompt has both. The system adds the Chinese ones by itself. */
+export const fontFamily = (language: string, isBold: boolean): string =>
+  language === 'th' || isBold ? 'Prompt' : 'Questrial'

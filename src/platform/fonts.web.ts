@@ -7,7 +7,7 @@ const files = [
     file: require('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'),
   },
   { family: 'Prompt', weight: '400', file: require('@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf') },
-  { family: 'Prompt', weight: '700', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
+  { family: 'Prompt', weight: '600', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
 ]
 
 /** Browsers fetch a font once a text needs it, and show the text in another one until then. */
@@ -24,4 +24,5 @@ export function loadFonts(): void {
 }
 
 /** Letters that a font lacks come from the next one. */
-export const fontFamily = (_language: string): string => 'Questrial, Prompt, system-ui, sans-serif'
+export const fontFamily = (_language: string, isBold: boolean): string =>
+  `${isBold ? '' : 'Questrial, '}Prompt, system-ui, sans-serif`

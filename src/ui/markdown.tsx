@@ -49,8 +49,9 @@ class SafeRenderer extends Renderer {
 }
 
 function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
-  const text = { ...textStyles[kind], fontFamily: fontFamily(language), color: colors[color] }
-  const bold = { ...text, fontWeight: '700' } as const
+  const look = { ...textStyles[kind], color: colors[color] }
+  const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
+  const bold = { ...look, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
   const heading = { ...bold, borderBottomWidth: 0, marginVertical: 0, paddingBottom: 0 }
   return {
     text,

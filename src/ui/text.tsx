@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Text as NativeText, type StyleProp, type TextStyle } from 'react-native'
+import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { byKey } from './by_key'
 import { currentLanguage } from './texts'
@@ -31,6 +31,7 @@ export function Text({
   testID,
   children,
 }: TextProps) {
+  const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
   return (
     <NativeText
       allowFontScaling={false}
@@ -41,7 +42,7 @@ export function Text({
       testID={testID}
       style={[
         textStyles[kind],
-        { fontFamily: fontFamily(currentLanguage()), color: colors[color] },
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color] },
         centred && { textAlign: 'center' },
         style,
       ]}

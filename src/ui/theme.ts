@@ -1,4 +1,4 @@
-import type { TextStyle, ViewStyle } from 'react-native'
+import type { ViewStyle } from 'react-native'
 
 /** What views are painted with: white ground, deep teal for what matters, orange for what invites. All text on it reads well in the sun. */
 export const colors = {
@@ -70,28 +70,29 @@ export const fontSizes = {
 } as const
 
 /** Thai vowels and tone marks need the air above and below the line. */
-const sized = (fontSize: number, fontWeight?: TextStyle['fontWeight']): TextStyle => ({
+const sized = (fontSize: number, fontWeight: '400' | '600' = '400') => ({
   fontSize,
   lineHeight: Math.round(fontSize * 1.5),
-  ...(fontWeight && { fontWeight }),
+  fontWeight,
 })
+const bold = (fontSize: number) => sized(fontSize, '600')
 
 /** The kinds of text, from the largest to the smallest. */
 export const textStyles = {
-  large_title: sized(fontSizes.large_title, '700'),
-  title_1: sized(fontSizes.title_1, '700'),
-  title_2: sized(fontSizes.title_2, '700'),
-  title_3: sized(fontSizes.title_3, '700'),
-  headline: sized(fontSizes.headline, '700'),
+  large_title: bold(fontSizes.large_title),
+  title_1: bold(fontSizes.title_1),
+  title_2: bold(fontSizes.title_2),
+  title_3: bold(fontSizes.title_3),
+  headline: bold(fontSizes.headline),
   body: sized(fontSizes.body),
   callout: sized(fontSizes.callout),
-  button: sized(fontSizes.callout, '700'),
+  button: bold(fontSizes.callout),
   subheadline: sized(fontSizes.subheadline),
   footnote: sized(fontSizes.footnote),
   caption: sized(fontSizes.caption),
-  caption_bold: sized(fontSizes.caption, '700'),
+  caption_bold: bold(fontSizes.caption),
   caption_2: sized(fontSizes.caption_2),
-  badge: sized(fontSizes.badge_2, '700'),
+  badge: bold(fontSizes.badge_2),
 } as const
 
 const softShadow = (y: number): ViewStyle => ({ boxShadow: `0 ${y}px 16px rgba(0, 0, 0, 0.1)` })

@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', marginVertical: -space.s },
   text: { flexShrink: 1 },
   edit: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.s },
-  link: { fontWeight: '700' },
+  link: { fontWeight: '600' },
 })

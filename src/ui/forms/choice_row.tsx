@@ -28,7 +28,7 @@ export function ChoiceRow({ label, isChosen, onPress, picture, testID }: ChoiceR
     >
       {picture}
       <View style={styles.label}>
-        <Text color={isChosen ? 'primary' : 'text'} style={isChosen && styles.chosen}>
+        <Text kind={isChosen ? 'headline' : 'body'} color={isChosen ? 'primary' : 'text'}>
           {label}
         </Text>
       </View>
@@ -53,5 +53,4 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: colors.field },
   label: { flex: 1 },
-  chosen: { fontWeight: '700' },
 })

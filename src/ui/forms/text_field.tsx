@@ -116,7 +116,7 @@ export function TextField({
           testID={testID}
           style={[
             styles.input,
-            { fontFamily: fontFamily(currentLanguage()) },
+            { fontFamily: fontFamily(currentLanguage(), false) },
             isMultiline && styles.multiline,
             isWrapped && styles.wrapped,
           ]}

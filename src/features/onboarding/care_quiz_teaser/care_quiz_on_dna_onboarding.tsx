@@ -30,7 +30,7 @@ export function CAREQuizOnDNAOnboarding() {
           fit="contain"
           whenFailed={<Helix width={96} height={height * 0.35} />}
         />
-        <GradientText gradient={gold} isHeader centred lines={1} style={styles.name}>
+        <GradientText kind="title_2" gradient={gold} isHeader centred lines={1} style={styles.name}>
           {packageName}
         </GradientText>
         <Text kind="headline" color="accent" centred style={styles.subtitle}>
@@ -63,7 +63,7 @@ export function CAREQuizOnDNAOnboarding() {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: space.m, paddingVertical: space.l },
-  name: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
+  name: { fontSize: 24, lineHeight: 36 },
   subtitle: { marginTop: space.l },
   body: { maxWidth: 310, marginTop: space.s, marginBottom: space.l },
   buttons: { width: '100%', maxWidth: 500, gap: space.s },

@@ -36,7 +36,7 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
         />
       )}
       <View style={styles.title}>
-        <GradientText gradient={titleGradient} isHeader centred lines={2} style={styles.titleText}>
+        <GradientText kind="title_2" gradient={titleGradient} isHeader centred lines={2} style={styles.titleText}>
           {fromLanguageCode(title, currentLanguage())}
         </GradientText>
       </View>
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingHorizontal: space.l, paddingBottom: 12 },
   placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   title: { marginTop: space.l },
-  titleText: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
+  titleText: { fontSize: 24, lineHeight: 36 },
   description: { marginTop: space.s, fontSize: 18, lineHeight: 27 },
   rest: { flex: 1 },
 })

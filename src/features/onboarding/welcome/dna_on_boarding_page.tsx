@@ -40,7 +40,7 @@ export function DNAOnBoardingPage() {
       <ScrollView contentContainerStyle={styles.content}>
         <DNASplashView height={height > 800 ? 300 : 200} />
         <View style={styles.texts}>
-          <GradientText gradient={titleGradient} isHeader centred style={styles.title}>
+          <GradientText kind="title_2" gradient={titleGradient} isHeader centred style={styles.title}>
             {t('dnaOnBoardingPage.title')}
           </GradientText>
           <Text centred color="textSoft" style={styles.body}>
@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', justifyContent: 'flex-end', marginHorizontal: space.m, marginTop: space.m },
   content: { flexGrow: 1, justifyContent: 'center', paddingBottom: space.xxl },
   texts: { width: '100%', maxWidth: 500 + 2 * space.m, alignSelf: 'center', paddingHorizontal: space.m },
-  title: { fontSize: 24, lineHeight: 36, fontWeight: '700' },
+  title: { fontSize: 24, lineHeight: 36 },
   body: { marginTop: space.s, marginBottom: space.xl, fontSize: 18, lineHeight: 28 },
   getStarted: { backgroundColor: colors.accent },
   signIn: { minHeight: 48, marginTop: space.s, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
