@@ -35,7 +35,7 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await button(page, 'Back to sign in').click()
     await app.expectScreen('login_page')
 
-    const mailed = sandbox.levers.world.outbox.at(-1)?.link
+    const mailed = sandbox.levers.outbox.at(-1)?.link
     await app.open({ app: flavour, link: mailed })
     await expect(page.getByTestId('reset-password-input')).toBeVisible()
     await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(name)
@@ -83,7 +83,7 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   await app.expectScreen('verify_account_page')
   await button(page, 'Send it again').click()
   await expect(page.getByText("It's on its way.")).toBeVisible()
-  const link = sandbox.levers.world.outbox.at(-1)?.link ?? ''
+  const link = sandbox.levers.outbox.at(-1)?.link ?? ''
 
   sandbox.levers.faults({ path: '/api/users/account', status: 500, times: 1 })
   await page.evaluate((url) => window.phone.openLink(url), link)
@@ -104,7 +104,7 @@ test('a link for somebody else asks before it takes the place of who is signed i
     body: JSON.stringify({ email: other }),
   })
   await app.signIn(email)
-  await app.open({ link: sandbox.levers.world.outbox.at(-1)?.link })
+  await app.open({ link: sandbox.levers.outbox.at(-1)?.link })
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
   expect(JSON.stringify(await app.kept())).toContain(email)
   await app.phone((phone) => phone.push({ title: 'Your report is ready' }))

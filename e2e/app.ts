@@ -2,6 +2,8 @@ import { test as base, expect, type Page } from '@playwright/test'
 import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
+import { newGuest } from '../sandbox/world/accounts'
+import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 
@@ -49,19 +51,17 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
-    const profile = this.sandbox.levers.world.profiles.find((one) => one.memberId === memberId && one.isMain)
     await this.keep({
-      'velmor.app_data': JSON.stringify({ memberId, username, profileId: profile?.profileId }),
+      'velmor.app_data': JSON.stringify({ memberId, username, profileId: mainProfileOf({ memberId }).profileId }),
       'velmor.secure.app_data_tokens': JSON.stringify({ token }),
     })
   }
 
   /** Somebody has looked around without an account before. */
   async startAsGuest(): Promise<void> {
-    const token = 'guest-of-a-journey'
-    this.sandbox.levers.world.sessions.set(token, { kind: 'guest', uuid: token })
+    const { uuid, token } = newGuest()
     await this.keep({
-      'velmor.app_data': JSON.stringify({ publicAccountId: token }),
+      'velmor.app_data': JSON.stringify({ publicAccountId: uuid }),
       'velmor.secure.app_data_tokens': JSON.stringify({ publicAccountToken: token }),
     })
   }
@@ -141,7 +141,7 @@ export const test = base.extend<OfTest, OfWorker>({
   app: async ({ page, sandbox }, use) => {
     sandbox.levers.reset()
     // What the operator announces would stand in the way of most journeys.
-    for (const { id } of announcements) sandbox.levers.world.seenAnnouncements.add(`push-token-of-this-browser ${id}`)
+    sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
     await use(new AppInBrowser(page, sandbox))
   },
 })

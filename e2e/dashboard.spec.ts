@@ -87,7 +87,7 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
 }) => {
   const seen = () =>
     sandbox.levers.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
-  sandbox.levers.world.seenAnnouncements.clear()
+  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   await openDashboard(app)
   await expect(page.getByTestId('feature_tour')).toHaveAccessibleName('Point at any menu')
   await page.getByRole('button', { name: 'Got it' }).click()

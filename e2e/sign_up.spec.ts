@@ -51,7 +51,7 @@ for (const flavour of ['dna', 'care'] as const) {
       { body: { height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
     ])
 
-    const [mail] = sandbox.levers.world.outbox
+    const [mail] = sandbox.levers.outbox
     expect(mail?.to).toBe(email)
     await page.evaluate((url) => window.phone.openLink(url), mail?.link ?? '')
     await page.getByRole('button', { name: /Mali/ }).click()

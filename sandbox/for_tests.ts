@@ -3,10 +3,9 @@ import type { Bloc } from '../src/core/bloc'
 import { setPaceOfWaits } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
-import type { Fault, RecordedRequest } from './levers'
+import type { Change, Fault, RecordedRequest } from './levers'
 import { type Sandbox, startSandbox } from './server'
-import type { Change } from './state'
-import type { Mail } from './world'
+import type { Mail } from './world/mails'
 
 /** Gives a test file its own sandbox, as on the first day before each test, and points the app to it. */
 export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
@@ -28,7 +27,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     reset: () => sandbox.levers.reset(),
     faults: (...faults: Fault[]) => sandbox.levers.faults(...faults),
     requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
-    outbox: (): readonly Mail[] => sandbox.levers.world.outbox,
+    outbox: (): readonly Mail[] => sandbox.levers.outbox,
     state: (change: Change) => sandbox.levers.state(change),
   }
 }

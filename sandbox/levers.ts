@@ -2,9 +2,10 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { type Context, Hono, type MiddlewareHandler } from 'hono'
 import * as v from 'valibot'
+import * as areas from './areas'
 import { bodyOf } from './replies'
-import { type Change, change, changeWorld } from './state'
-import { newWorld, type World } from './world'
+import { type Mail, mails } from './world/mails'
+import { resetWorld } from './world/parts'
 
 /*
  * What tests and curious people do to the operator's servers: change the world, make calls fail, look at
@@ -29,6 +30,16 @@ const fault = v.strictObject({
 })
 export type Fault = v.InferInput<typeof fault>
 
+type Area = (typeof areas)[keyof typeof areas]
+type ChangesOf<One> = One extends { changes: infer Changes } ? (changes: Changes) => void : never
+/** The changes of all areas in one: what fits every `ChangesOf`. */
+type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
+
+const changes = v.strictObject(
+  Object.assign({}, ...Object.values(areas).map((area) => ('changes' in area ? area.changes : {}))) as Changes,
+)
+export type Change = v.InferInput<typeof changes>
+
 export interface RecordedRequest {
   readonly method: string
   /** Without the query. */
@@ -41,13 +52,12 @@ export interface RecordedRequest {
 }
 
 export class Levers {
-  readonly world: World = newWorld()
   #faults: v.InferOutput<typeof fault>[] = []
   #requests: RecordedRequest[] = []
 
   /** Back to the first day. */
   reset(): void {
-    Object.assign(this.world, newWorld())
+    resetWorld()
     this.#faults = []
     this.#requests = []
   }
@@ -64,12 +74,17 @@ export class Levers {
 
   /** The world is another one from now on. */
   state(wanted: Change): void {
-    changeWorld(this.world, v.parse(change, wanted))
+    for (const apply of Object.values(v.parse(changes, wanted))) apply?.()
   }
 
   /** What arrived since the last reset, in order; only calls whose path begins so, when one is given. */
   requests(path = '/'): RecordedRequest[] {
     return this.#requests.filter((request) => request.path.startsWith(path))
+  }
+
+  /** The mails that were sent since the last reset, in order. */
+  get outbox(): readonly Mail[] {
+    return mails.outbox
   }
 
   /** Stands before all calls of the app. */
@@ -105,9 +120,9 @@ export class Levers {
       return c.body(null, 204)
     })
     .get('/sandbox/requests', (c) => c.json(this.requests(c.req.query('path'))))
-    .get('/sandbox/outbox', (c) => c.json(this.world.outbox))
+    .get('/sandbox/outbox', (c) => c.json(this.outbox))
     .patch('/sandbox/state', async (c) => {
-      changeWorld(this.world, await bodyOf(c, change))
+      for (const apply of Object.values(await bodyOf(c, changes))) apply?.()
       return c.body(null, 204)
     })
 }

@@ -1,10 +1,6 @@
-import type { Context, Hono } from 'hono'
+import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
-import type { Member, Session, World } from './world'
-
-/** The calls of one area of the operator's servers, played on this world. */
-export type Area = (world: World) => Hono
 
 /** The envelope in which nearly every answer comes. Paths of files in the data are sent as full addresses. */
 export function success(c: Context, data: unknown = null, beside: { message?: string; [key: string]: unknown } = {}) {
@@ -41,24 +37,6 @@ export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))
   if (result.success) return result.output
   throw httpError(400, { status: 'error', message: result.issues.map(describe).join('; ') })
-}
-
-/** Whoever holds the token of this call; without a valid one the call ends here. */
-export function callerOf(world: World, c: Context): Session {
-  const session = world.sessions.get(c.req.header('x-access-token') ?? '')
-  if (session) return session
-  throw httpError(401, { auth: false, message: 'Failed to authenticate token.' })
-}
-
-export function memberOf(world: World, c: Context): Member {
-  const caller = callerOf(world, c)
-  if (caller.kind === 'member') return caller.member
-  throw httpError(401, { auth: false, message: 'Please sign in first.' })
-}
-
-/** The token of this call is worth nothing from now on. */
-export function endSession(world: World, c: Context): void {
-  world.sessions.delete(c.req.header('x-access-token') ?? '')
 }
 
 export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPException {

@@ -5,70 +5,12 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
-import { accountPageArea } from './areas/account_pages'
-import { appArea } from './areas/app'
-import { cardVaultArea } from './areas/card_vault'
-import { careArea } from './areas/care'
-import { careAppointmentArea } from './areas/care_appointments'
-import { carePaymentArea } from './areas/care_payments'
-import { carePreConsultationArea } from './areas/care_pre_consultations'
-import { careQuestionnaireArea } from './areas/care_questionnaires'
-import { careQuizArea } from './areas/care_quiz'
-import { careRegistrationArea } from './areas/care_registration'
-import { careSubscriptionArea } from './areas/care_subscriptions'
-import { careSupplementArea } from './areas/care_supplements'
-import { cloudLogArea } from './areas/cloud_log'
-import { deviceArea } from './areas/devices'
-import { fileArea } from './areas/files'
-import { kitArea } from './areas/kits'
-import { locationArea } from './areas/locations'
-import { menuScanArea } from './areas/menu_scan'
-import { notificationArea } from './areas/notifications'
-import { profileArea } from './areas/profiles'
-import { reportArea } from './areas/reports'
-import { rewardArea } from './areas/rewards'
-import { shopArea } from './areas/shop'
-import { signInArea } from './areas/sign_in'
-import { siteArea } from './areas/site'
-import { thaiAddressArea } from './areas/thai_addresses'
-import { videoArea } from './areas/videos'
-import { webPageArea } from './areas/web_pages'
+import * as areas from './areas'
+import { drawnFiles } from './drawings/drawn_files'
 import { Levers } from './levers'
 import { foreignHost } from './pages/foreign_host'
 import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
-
-/** Each area of the operator's servers has a file of its own; a new one is entered here. */
-const areas = [
-  appArea,
-  locationArea,
-  signInArea,
-  profileArea,
-  deviceArea,
-  kitArea,
-  careArea,
-  careQuizArea,
-  careRegistrationArea,
-  carePreConsultationArea,
-  careQuestionnaireArea,
-  careAppointmentArea,
-  careSupplementArea,
-  notificationArea,
-  reportArea,
-  rewardArea,
-  shopArea,
-  careSubscriptionArea,
-  carePaymentArea,
-  thaiAddressArea,
-  siteArea,
-  webPageArea,
-  accountPageArea,
-  fileArea,
-  videoArea,
-  cloudLogArea,
-  cardVaultArea,
-  menuScanArea,
-]
 
 export interface SandboxOptions {
   /** A free one when left out. */
@@ -122,6 +64,8 @@ function operatorServers(levers: Levers) {
   servers.use(cors({ origin: (origin) => (isApp(origin) ? origin : null), maxAge: 600 }))
   servers.route('/', levers.routes)
   servers.use(levers.intercept)
-  for (const area of areas) servers.route('/', area(levers.world))
+  for (const { calls } of Object.values(areas)) servers.route('/', calls)
+  // Whatever no area hands out.
+  servers.route('/', drawnFiles)
   return servers
 }

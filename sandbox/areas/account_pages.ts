@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import type { Member } from '../data/people'
 import { type Language, languageOf, webPage } from '../pages/web_page'
-import { type Area, httpError, memberOf } from '../replies'
-import type { Member, World } from '../world'
+import { httpError } from '../replies'
+import { memberOf } from '../world/accounts'
+import { partOfWorld } from '../world/parts'
+import { familyOf } from '../world/profiles'
 
 /*
  * Pages with a form: what a member agrees to, and the end of an account. Only the first request says who asks; the
@@ -12,70 +15,69 @@ import type { Member, World } from '../world'
 
 const consents = ['reports', 'research', 'news'] as const
 
-/** Both are forgotten with the members, when the sandbox is reset. */
-const agreed = new WeakMap<Member, readonly string[]>()
-const leaving = new WeakSet<Member>()
+const wishes = partOfWorld(() => ({
+  agreed: new Map<Member, readonly string[]>(),
+  leaving: new Set<Member>(),
+  /** Who sends a form, by its ticket. */
+  tickets: new Map<string, Member>(),
+}))
 
-export const accountPageArea: Area = (world) => {
-  const tickets = new Map<string, Member>()
-  const ticketFor = (member: Member) => {
-    const ticket = randomUUID()
-    tickets.set(ticket, member)
-    return html`<input type="hidden" name="ticket" value="${ticket}">`
-  }
-  const senderOf = (ticket: unknown): Member => {
-    const member = tickets.get(String(ticket))
-    if (!member) throw httpError(401, 'This form is too old. Please open it again.')
-    return member
-  }
+export const calls = new Hono()
+  .get('/api/users/account/consent/:language', (c) => consentPage(c, memberOf(c)))
+  .post('/api/users/account/consent/:language', async (c) => {
+    const { ticket, consent = [] } = await c.req.parseBody({ all: true })
+    const member = senderOf(ticket)
+    wishes.agreed.set(member, [consent].flat().map(String))
+    return consentPage(c, member, true)
+  })
+  .get('/api/users/request-delete-account/:language', (c) => {
+    const member = memberOf(c)
+    return wishes.leaving.has(member) ? farewell(c, member) : deletionPage(c, member)
+  })
+  .post('/api/users/request-delete-account/:language', async (c) => {
+    const { ticket, reason = '', isSure } = await c.req.parseBody()
+    const member = senderOf(ticket)
+    if (isSure !== 'yes') return deletionPage(c, member, String(reason))
+    wishes.leaving.add(member)
+    return farewell(c, member)
+  })
 
-  return new Hono()
-    .get('/api/users/account/consent/:language', (c) => consentPage(c, memberOf(world, c)))
-    .post('/api/users/account/consent/:language', async (c) => {
-      const { ticket, consent = [] } = await c.req.parseBody({ all: true })
-      const member = senderOf(ticket)
-      agreed.set(member, [consent].flat().map(String))
-      return consentPage(c, member, true)
-    })
-    .get('/api/users/request-delete-account/:language', (c) => {
-      const member = memberOf(world, c)
-      return leaving.has(member) ? farewell(c, member) : deletionPage(c, world, member)
-    })
-    .post('/api/users/request-delete-account/:language', async (c) => {
-      const { ticket, reason = '', isSure } = await c.req.parseBody()
-      const member = senderOf(ticket)
-      if (isSure !== 'yes') return deletionPage(c, world, member, String(reason))
-      leaving.add(member)
-      return farewell(c, member)
-    })
+function ticketFor(member: Member) {
+  const ticket = randomUUID()
+  wishes.tickets.set(ticket, member)
+  return html`<input type="hidden" name="ticket" value="${ticket}">`
+}
 
-  function consentPage(c: Context, member: Member, isSaved = false) {
-    const language = languageOf(c)
-    const { title, lead, saved, save, choices } = consentTexts[language]
-    const current = agreed.get(member) ?? ['reports']
-    const boxes = consents.map(
-      (key) =>
-        html`<label><input type="checkbox" name="consent" value="${key}" ${current.includes(key) ? 'checked' : ''}>${choices[key]}</label>`,
-    )
-    const note = isSaved ? html`<p class="note" role="status">${saved}</p>` : ''
-    const body = html`<p class="lead">${lead}</p>${note}
+function senderOf(ticket: unknown): Member {
+  const member = wishes.tickets.get(String(ticket))
+  if (!member) throw httpError(401, 'This form is too old. Please open it again.')
+  return member
+}
+
+function consentPage(c: Context, member: Member, isSaved = false) {
+  const language = languageOf(c)
+  const { title, lead, saved, save, choices } = consentTexts[language]
+  const current = wishes.agreed.get(member) ?? ['reports']
+  const boxes = consents.map(
+    (key) =>
+      html`<label><input type="checkbox" name="consent" value="${key}" ${current.includes(key) ? 'checked' : ''}>${choices[key]}</label>`,
+  )
+  const note = isSaved ? html`<p class="note" role="status">${saved}</p>` : ''
+  const body = html`<p class="lead">${lead}</p>${note}
 <form method="post">${ticketFor(member)}${boxes}<button>${save}</button></form>`
-    return webPage(c, { language, title, body })
-  }
+  return webPage(c, { language, title, body })
+}
 
-  function deletionPage(c: Context, { profiles }: World, member: Member, reason?: string) {
-    const language = languageOf(c)
-    const { title, lead, why, sure, send } = deletionTexts[language]
-    const names = profiles
-      .filter((one) => one.memberId === member.memberId)
-      .map((one) => html`<li>${one.firstName}</li>`)
-    const body = html`<p class="lead">${lead}</p><ul>${names}</ul>
+function deletionPage(c: Context, member: Member, reason?: string) {
+  const language = languageOf(c)
+  const { title, lead, why, sure, send } = deletionTexts[language]
+  const names = familyOf(member).map(({ firstName }) => html`<li>${firstName}</li>`)
+  const body = html`<p class="lead">${lead}</p><ul>${names}</ul>
 <form method="post">${ticketFor(member)}
 <p>${why}<textarea name="reason" rows="3">${reason ?? ''}</textarea></p>
 <label><input type="checkbox" name="isSure" value="yes">${sure}</label>
 <button class="danger">${send}</button></form>`
-    return webPage(c, { language, title, body })
-  }
+  return webPage(c, { language, title, body })
 }
 
 function farewell(c: Context, { email }: Member) {

@@ -3,7 +3,10 @@ import * as v from 'valibot'
 import { signUpConsents } from '../data/consents'
 import { localized } from '../data/localized'
 import { onboardingPages } from '../data/onboarding'
-import { type Area, bodyOf, callerOf, success } from '../replies'
+import { bodyOf, success } from '../replies'
+import { callerOf } from '../world/accounts'
+import { change } from '../world/changes'
+import { partOfWorld } from '../world/parts'
 
 const languages = [
   { title: 'ไทย', languageCode: 'th', countryCode: null },
@@ -16,56 +19,91 @@ const campaigns = [
   { id: 12, name: 'Bring a friend', isActive: true, imageUrl: '/cdn/campaigns/friends.svg' },
 ]
 
+const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
+
+interface Banner {
+  readonly type: 'modal' | 'popup' | 'banner'
+  isDismissed: boolean
+  lastViewedAt: string | null
+}
+
+const featureNames = [
+  'marketplace',
+  'velmorScan',
+  'coupon',
+  'discountCoupon',
+  'coinDisplay',
+  'referral',
+  'careCard',
+] as const
+
+const app = partOfWorld(() => ({
+  serverStatus: 'NORMAL' as (typeof serverStatuses)[number],
+  features: Object.fromEntries(featureNames.map((name) => [name, true])),
+  isOnboardingEnabled: true,
+  banner: { type: 'banner', isDismissed: false, lastViewedAt: null } as Banner,
+}))
+
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
 /** What belongs to no feature: the state of the servers, switches, languages, banner, sign-up campaigns and consents. */
-export const appArea: Area = (world) =>
-  new Hono()
-    .get('/status/', (c) => c.json({ status: world.serverStatus }))
-    .post('/api/users/features', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object(forProfile))
-      const features = Object.entries(world.features)
-      return success(
-        c,
-        features.map(([featureName, isEnabled]) => ({ featureName, platform: 'app', isEnabled })),
-      )
-    })
-    .get('/api/users/on-boarding', (c) =>
-      success(c, { isEnabled: world.isOnboardingEnabled, pages: world.isOnboardingEnabled ? onboardingPages : [] }),
+export const calls = new Hono()
+  .get('/status/', (c) => c.json({ status: app.serverStatus }))
+  .post('/api/users/features', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object(forProfile))
+    const features = Object.entries(app.features)
+    return success(
+      c,
+      features.map(([featureName, isEnabled]) => ({ featureName, platform: 'app', isEnabled })),
     )
-    .get('/api/campaign', (c) => success(c, campaigns))
-    .get('/api/consent/consents-register-account', (c) => success(c, signUpConsents))
-    .post('/api/users/get-languages', async (c) => {
-      await bodyOf(c, v.object(forProfile))
-      return success(c, languages)
-    })
-    .post('/api/users/switch-language', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object({ ...forProfile, language: v.picklist(['en', 'th', 'zh-HK']) }))
-      return success(c)
-    })
-    .post('/api/banners/getBanner', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object(forBanner))
-      if (!world.banner) return success(c)
-      const { type, isDismissed, lastViewedAt } = world.banner
-      return success(c, { id: BANNER_ID, content: { type, ...bannerTexts }, isDismissed, lastViewedAt })
-    })
-    .post('/api/banners/onViewed', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object({ ...forBanner, bannerId: v.literal(BANNER_ID) }))
-      if (world.banner) world.banner.lastViewedAt = new Date().toISOString()
-      return success(c)
-    })
-    .post('/api/banners/onDismissed', async (c) => {
-      callerOf(world, c)
-      const dismissal = v.object({ ...forBanner, bannerId: v.literal(BANNER_ID), isDismissed: v.boolean() })
-      const { isDismissed } = await bodyOf(c, dismissal)
-      if (world.banner) world.banner.isDismissed = isDismissed
-      return success(c)
-    })
+  })
+  .get('/api/users/on-boarding', (c) =>
+    success(c, { isEnabled: app.isOnboardingEnabled, pages: app.isOnboardingEnabled ? onboardingPages : [] }),
+  )
+  .get('/api/campaign', (c) => success(c, campaigns))
+  .get('/api/consent/consents-register-account', (c) => success(c, signUpConsents))
+  .post('/api/users/get-languages', async (c) => {
+    await bodyOf(c, v.object(forProfile))
+    return success(c, languages)
+  })
+  .post('/api/users/switch-language', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object({ ...forProfile, language: v.picklist(['en', 'th', 'zh-HK']) }))
+    return success(c)
+  })
+  .post('/api/banners/getBanner', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object(forBanner))
+    const { type, isDismissed, lastViewedAt } = app.banner
+    return success(c, { id: BANNER_ID, content: { type, ...bannerTexts }, isDismissed, lastViewedAt })
+  })
+  .post('/api/banners/onViewed', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object({ ...forBanner, bannerId: v.literal(BANNER_ID) }))
+    app.banner.lastViewedAt = new Date().toISOString()
+    return success(c)
+  })
+  .post('/api/banners/onDismissed', async (c) => {
+    callerOf(c)
+    const dismissal = v.object({ ...forBanner, bannerId: v.literal(BANNER_ID), isDismissed: v.boolean() })
+    const { isDismissed } = await bodyOf(c, dismissal)
+    app.banner.isDismissed = isDismissed
+    return success(c)
+  })
+
+export const changes = {
+  serverStatus: change(v.picklist(serverStatuses), (status) => {
+    app.serverStatus = status
+  }),
+  features: change(v.partial(v.strictObject(v.entriesFromList(featureNames, v.boolean()))), (features) => {
+    Object.assign(app.features, features)
+  }),
+  isOnboardingEnabled: change(v.boolean(), (isEnabled) => {
+    app.isOnboardingEnabled = isEnabled
+  }),
+}
 
 const BANNER_ID = 31
 const bannerTexts = {

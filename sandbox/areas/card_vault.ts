@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { type Area, bodyOf, callerOf, httpError, memberOf, Refusal, success } from '../replies'
-import type { World } from '../world'
+import { savedCards } from '../data/cards'
+import { bodyOf, httpError, success } from '../replies'
+import { callerOf, memberOf } from '../world/accounts'
+import { cards } from '../world/card_tokens'
+import { partOfWorld } from '../world/parts'
 
 /** Numbers to pay with. Any name, any three digits and any date to come go with them. */
 export const testCards = {
@@ -18,36 +21,6 @@ export const testCards = {
 /** With these the app may ask for tokens: that of the build, and that of the packages with menu scans. */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
-/** A card as the vault shows it to those who charge it. */
-export interface VaultCard {
-  readonly name: string
-  readonly brand: string
-  readonly lastDigits: string
-  readonly expirationMonth: number
-  readonly expirationYear: number
-}
-
-export interface CardToken {
-  readonly card: VaultCard
-  readonly isRefusedAtCharge: boolean
-  isUsed: boolean
-}
-
-/**
- * Takes money from the card behind a token, which is worth nothing afterwards. A `failureMessage` says that the bank
- * did not pay; a token that does not exist or was used before ends the call.
- */
-export function chargeCard(world: World, tokenId: string): { card: VaultCard; failureMessage: string | null } {
-  const token = world.cardTokens.get(tokenId)
-  if (!token) throw new Refusal('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)
-  if (token.isUsed) throw new Refusal('USED_CARD_TOKEN', 'token was already used')
-  token.isUsed = true
-  return {
-    card: token.card,
-    failureMessage: token.isRefusedAtCharge ? 'Payment was rejected by the card issuer' : null,
-  }
-}
-
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
 const tokenRequest = v.strictObject({
   card: v.strictObject({
@@ -60,62 +33,66 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
+const members = partOfWorld(() => ({
+  /** By the member's id. */
+  savedCards: new Map(savedCards),
+}))
+
 /** The payment gateway, which alone sees card numbers, and what the operator's own servers know of cards. */
-export const cardVaultArea: Area = (world) =>
-  new Hono()
-    .post('/vault/tokens', async (c) => {
-      checkKey(c)
-      const { card } = await bodyOf(c, tokenRequest)
-      const expirationMonth = Number(card.expiration_month)
-      const expirationYear = 2000 + (Number(card.expiration_year) % 100)
-      if (!hasValidChecksum(card.number)) throw refusal('number is invalid')
-      if (new Date(expirationYear, expirationMonth) <= new Date()) {
-        throw refusal('expiration date cannot be in the past')
-      }
-      const kept = { name: card.name, brand: brandOf(card.number), lastDigits: card.number.slice(-4) }
-      const id = `tokn_${randomUUID().replaceAll('-', '')}`
-      world.cardTokens.set(id, {
-        card: { ...kept, expirationMonth, expirationYear },
-        isRefusedAtCharge: card.number === testCards.refusedAtCharge,
-        isUsed: false,
-      })
-      const made = { livemode: false, location: `/tokens/${id}`, created_at: new Date().toISOString() }
-      return c.json({
-        object: 'token',
-        id,
+export const calls = new Hono()
+  .post('/vault/tokens', async (c) => {
+    checkKey(c)
+    const { card } = await bodyOf(c, tokenRequest)
+    const expirationMonth = Number(card.expiration_month)
+    const expirationYear = 2000 + (Number(card.expiration_year) % 100)
+    if (!hasValidChecksum(card.number)) throw refusal('number is invalid')
+    if (new Date(expirationYear, expirationMonth) <= new Date()) {
+      throw refusal('expiration date cannot be in the past')
+    }
+    const kept = { name: card.name, brand: brandOf(card.number), lastDigits: card.number.slice(-4) }
+    const id = `tokn_${randomUUID().replaceAll('-', '')}`
+    cards.tokens.set(id, {
+      card: { ...kept, expirationMonth, expirationYear },
+      isRefusedAtCharge: card.number === testCards.refusedAtCharge,
+      isUsed: false,
+    })
+    const made = { livemode: false, location: `/tokens/${id}`, created_at: new Date().toISOString() }
+    return c.json({
+      object: 'token',
+      id,
+      ...made,
+      charge_status: 'unknown',
+      used: false,
+      card: {
+        object: 'card',
+        id: id.replace('tokn', 'card'),
         ...made,
-        charge_status: 'unknown',
-        used: false,
-        card: {
-          object: 'card',
-          id: id.replace('tokn', 'card'),
-          ...made,
-          deleted: false,
-          country: 'th',
-          financing: 'credit',
-          bank: 'Bank of the Sandbox',
-          brand: kept.brand,
-          name: kept.name,
-          first_digits: null,
-          last_digits: kept.lastDigits,
-          fingerprint: randomUUID(),
-          expiration_month: expirationMonth,
-          expiration_year: expirationYear,
-          security_code_check: true,
-        },
-      })
+        deleted: false,
+        country: 'th',
+        financing: 'credit',
+        bank: 'Bank of the Sandbox',
+        brand: kept.brand,
+        name: kept.name,
+        first_digits: null,
+        last_digits: kept.lastDigits,
+        fingerprint: randomUUID(),
+        expiration_month: expirationMonth,
+        expiration_year: expirationYear,
+        security_code_check: true,
+      },
     })
-    .post('/api/velmor-subscription/payment/public-config', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object({ ...packageRequest.entries, paymentMethod: v.literal('CREDIT_CARD') }))
-      const account = { paymentAccountKey: 'velmor-scan', companyName: 'Velmor (Thailand) Co., Ltd.' }
-      return success(c, { ...account, omisePublicKey: publicKeys.menuScan })
-    })
-    .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
-      const { memberId } = memberOf(world, c)
-      await bodyOf(c, packageRequest)
-      return success(c, world.savedCards.get(memberId) ?? null)
-    })
+  })
+  .post('/api/velmor-subscription/payment/public-config', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object({ ...packageRequest.entries, paymentMethod: v.literal('CREDIT_CARD') }))
+    const account = { paymentAccountKey: 'velmor-scan', companyName: 'Velmor (Thailand) Co., Ltd.' }
+    return success(c, { ...account, omisePublicKey: publicKeys.menuScan })
+  })
+  .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
+    const { memberId } = memberOf(c)
+    await bodyOf(c, packageRequest)
+    return success(c, members.savedCards.get(memberId) ?? null)
+  })
 
 function checkKey(c: Context): void {
   const keys = Object.values(publicKeys).map((key) => `Basic ${Buffer.from(key).toString('base64')}`)

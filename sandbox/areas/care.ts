@@ -3,25 +3,26 @@ import * as v from 'valibot'
 import { careExplanation } from '../data/care_explanation'
 import { carePackages } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
-import { type Area, bodyOf, callerOf, memberOf, Refusal, success } from '../replies'
-import { accountOf, ownProfile } from './profiles'
+import { bodyOf, Refusal, success } from '../replies'
+import { accountOf } from '../world/account_record'
+import { callerOf, memberOf } from '../world/accounts'
+import { ownProfile } from '../world/profiles'
 
 /** What Care offers and explains before anybody subscribes. */
-export const careArea: Area = (world) =>
-  new Hono()
-    .get('/api/care/explanation', (c) => success(c, careExplanation))
-    .get('/api/care/packages', (c) => success(c, carePackages))
-    .post('/api/care/packages', async (c) => {
-      callerOf(world, c)
-      await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
-      return success(c, carePackages)
-    })
-    .post('/api/care/members/dna-summary', async (c) => {
-      const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-      const { kitStatus, isPremium } = accountOf(world, ownProfile(world, memberOf(world, c), profileId))
-      if (kitStatus !== 'READY') throw new Refusal('KIT_NOT_READY', 'Kit not ready')
-      return success(
-        c,
-        dnaSummary.map((report) => ({ ...report, canAccess: isPremium || !premiumReports.includes(report.name) })),
-      )
-    })
+export const calls = new Hono()
+  .get('/api/care/explanation', (c) => success(c, careExplanation))
+  .get('/api/care/packages', (c) => success(c, carePackages))
+  .post('/api/care/packages', async (c) => {
+    callerOf(c)
+    await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
+    return success(c, carePackages)
+  })
+  .post('/api/care/members/dna-summary', async (c) => {
+    const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
+    const { kitStatus, isPremium } = accountOf(ownProfile(memberOf(c), profileId))
+    if (kitStatus !== 'READY') throw new Refusal('KIT_NOT_READY', 'Kit not ready')
+    return success(
+      c,
+      dnaSummary.map((report) => ({ ...report, canAccess: isPremium || !premiumReports.includes(report.name) })),
+    )
+  })

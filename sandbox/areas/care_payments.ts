@@ -1,12 +1,16 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { cardOfToken, discountOf, issueQrCode, payByCard, priceOf, settle } from '../care_billing'
-import { type CareBill, type CareMember, ownCareMember } from '../care_members'
+import type { CareBill, CareMember } from '../data/care_members'
+import type { Member } from '../data/people'
 import { drawQrCode } from '../drawings/pictures'
-import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
-import type { Member, World } from '../world'
+import { bodyOf, Refusal, success } from '../replies'
+import { memberOf } from '../world/accounts'
+import { cardOfToken, discountOf, issueQrCode, payByCard, priceOf, settle } from '../world/care_billing'
+import { care, ownCareMember } from '../world/care_members'
+import { change } from '../world/changes'
+import { partOfWorld } from '../world/parts'
+import { ownProfile } from '../world/profiles'
 import { billAnswer, carePlan } from './care_subscriptions'
-import { ownProfile } from './profiles'
 
 const charge = v.object({
   billingId: v.number(),
@@ -15,77 +19,82 @@ const charge = v.object({
 })
 const priceRequest = v.object({ couponCode: v.nullable(v.string()), purchasePackage: carePlan, profileId: v.number() })
 
-/** The bills of Care and what they are paid with: cards, QR codes, discount codes. */
-export const carePaymentArea: Area = (world) =>
-  new Hono()
-    .post('/api/care/payments/charge', async (c) => {
-      const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
-      const { bill, careMember } = ownBill(world, memberOf(world, c), billingId)
-      if (isPaid(careMember, bill)) throw new Refusal('BILL_ALREADY_PAID', 'This bill has already been paid.')
-      if (careMember.cancelledBill) throw new Refusal('BILL_EXPIRED', 'This subscription has been cancelled.')
-      if (upgrade && !bill.isUpgrade) throw new Refusal('NO_UPGRADE', 'This bill is not for an upgrade.')
-      if (bill.paymentType === 'QR' && omiseToken === null) {
-        const chargeData = billAnswer(issueQrCode(world, careMember, bill))
-        return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
-      }
-      if (bill.billingStatus === 'EXPIRED') throw new Refusal('BILL_EXPIRED', 'This bill has expired.')
-      payByCard(world, careMember, bill, omiseToken)
-      return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
-    })
-    .post('/api/care/payments/checkQrBilling', async (c) => {
-      const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
-      const { bill, careMember } = ownBill(world, memberOf(world, c), billingId)
-      bill.checks += 1
-      const isScanned = bill.qrLink !== null && bill.checks >= world.qrPaidAtCheck
-      if (isScanned && bill.billingStatus === 'PENDING') settle(world, careMember, bill)
-      return success(c, billAnswer(bill))
-    })
-    .post('/api/care/payments/listSuccess', async (c) => {
-      const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
-      const { bills } = ownCareMember(world, memberOf(world, c), careMemberId)
-      const paid = bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
-      return success(c, paid.reverse().map(billAnswer))
-    })
-    .post('/api/care/payments/changetoken', async (c) => {
-      const { careMemberId, omiseToken } = await bodyOf(
-        c,
-        v.object({ careMemberId: v.number(), omiseToken: v.string() }),
-      )
-      const careMember = ownCareMember(world, memberOf(world, c), careMemberId)
-      careMember.card = cardOfToken(world, omiseToken)
-      careMember.paymentType = 'CC'
-      for (const bill of careMember.bills) {
-        if (['PENDING', 'FAILED'].includes(bill.billingStatus)) Object.assign(bill, { paymentType: 'CC', qrLink: null })
-      }
-      return success(c)
-    })
-    .post('/api/care/coupons/validate', async (c) => {
-      const { couponCode, purchasePackage, profileId } = await bodyOf(c, priceRequest)
-      ownProfile(world, memberOf(world, c), profileId)
-      const originalPrice = priceOf(purchasePackage)
-      const discountAmount = discountOf(couponCode, originalPrice)
-      const discountCoupon = couponCode ? discountAmount : null
-      return success(c, {
-        discountAmount,
-        discountCoupon,
-        discountType: couponCode ? 'COUPON' : null,
-        userDiscountCoupon: discountCoupon,
-        userDiscountLifetime: null,
-        originalPrice,
-        totalAmount: originalPrice - discountAmount,
-        addOn: null,
-        coupons: [],
-      })
-    })
-    .get('/cdn/care/qr/:name{.+\\.svg}', (c) => {
-      const drawing = drawQrCode(`https://pay.example/${c.req.param('name').replace('.svg', '')}`)
-      return c.body(drawing, 200, { 'content-type': 'image/svg+xml' })
-    })
+const payments = partOfWorld(() => ({ qrPaidAtCheck: 2 }))
 
-function ownBill(world: World, member: Member, billingId: number): { bill: CareBill; careMember: CareMember } {
-  for (const { bills, careMemberId } of world.careMembers) {
+/** The bills of Care and what they are paid with: cards, QR codes, discount codes. */
+export const calls = new Hono()
+  .post('/api/care/payments/charge', async (c) => {
+    const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
+    const { bill, careMember } = ownBill(memberOf(c), billingId)
+    if (isPaid(careMember, bill)) throw new Refusal('BILL_ALREADY_PAID', 'This bill has already been paid.')
+    if (careMember.cancelledBill) throw new Refusal('BILL_EXPIRED', 'This subscription has been cancelled.')
+    if (upgrade && !bill.isUpgrade) throw new Refusal('NO_UPGRADE', 'This bill is not for an upgrade.')
+    if (bill.paymentType === 'QR' && omiseToken === null) {
+      const chargeData = billAnswer(issueQrCode(careMember, bill))
+      return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
+    }
+    if (bill.billingStatus === 'EXPIRED') throw new Refusal('BILL_EXPIRED', 'This bill has expired.')
+    payByCard(careMember, bill, omiseToken)
+    return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
+  })
+  .post('/api/care/payments/checkQrBilling', async (c) => {
+    const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
+    const { bill, careMember } = ownBill(memberOf(c), billingId)
+    bill.checks += 1
+    const isScanned = bill.qrLink !== null && bill.checks >= payments.qrPaidAtCheck
+    if (isScanned && bill.billingStatus === 'PENDING') settle(careMember, bill)
+    return success(c, billAnswer(bill))
+  })
+  .post('/api/care/payments/listSuccess', async (c) => {
+    const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
+    const { bills } = ownCareMember(memberOf(c), careMemberId)
+    const paid = bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
+    return success(c, paid.reverse().map(billAnswer))
+  })
+  .post('/api/care/payments/changetoken', async (c) => {
+    const { careMemberId, omiseToken } = await bodyOf(c, v.object({ careMemberId: v.number(), omiseToken: v.string() }))
+    const careMember = ownCareMember(memberOf(c), careMemberId)
+    careMember.card = cardOfToken(omiseToken)
+    careMember.paymentType = 'CC'
+    for (const bill of careMember.bills) {
+      if (['PENDING', 'FAILED'].includes(bill.billingStatus)) Object.assign(bill, { paymentType: 'CC', qrLink: null })
+    }
+    return success(c)
+  })
+  .post('/api/care/coupons/validate', async (c) => {
+    const { couponCode, purchasePackage, profileId } = await bodyOf(c, priceRequest)
+    ownProfile(memberOf(c), profileId)
+    const originalPrice = priceOf(purchasePackage)
+    const discountAmount = discountOf(couponCode, originalPrice)
+    const discountCoupon = couponCode ? discountAmount : null
+    return success(c, {
+      discountAmount,
+      discountCoupon,
+      discountType: couponCode ? 'COUPON' : null,
+      userDiscountCoupon: discountCoupon,
+      userDiscountLifetime: null,
+      originalPrice,
+      totalAmount: originalPrice - discountAmount,
+      addOn: null,
+      coupons: [],
+    })
+  })
+  .get('/cdn/care/qr/:name{.+\\.svg}', (c) => {
+    const drawing = drawQrCode(`https://pay.example/${c.req.param('name').replace('.svg', '')}`)
+    return c.body(drawing, 200, { 'content-type': 'image/svg+xml' })
+  })
+
+export const changes = {
+  /** Somebody pays a QR code of Care just before the app asks about it for this time. */
+  qrPaidAtCheck: change(v.number(), (check) => {
+    payments.qrPaidAtCheck = check
+  }),
+}
+
+function ownBill(member: Member, billingId: number): { bill: CareBill; careMember: CareMember } {
+  for (const { bills, careMemberId } of care.members) {
     const bill = bills.find((other) => other.billingId === billingId)
-    if (bill) return { bill, careMember: ownCareMember(world, member, careMemberId) }
+    if (bill) return { bill, careMember: ownCareMember(member, careMemberId) }
   }
   throw new Refusal('BILL_NOT_FOUND', 'This bill does not exist.')
 }

@@ -2,9 +2,13 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { localized } from '../data/localized'
-import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
-import { chargeCard } from './card_vault'
-import { ownProfile } from './profiles'
+import { bodyOf, Refusal, success } from '../replies'
+import { memberOf } from '../world/accounts'
+import { chargeCard } from '../world/card_tokens'
+import { consultations } from '../world/care_consultations'
+import { change } from '../world/changes'
+import { newId } from '../world/parts'
+import { ownProfile } from '../world/profiles'
 
 const description = localized(
   '30 minutes with a doctor, by video\nAdvice on the supplements that suit you',
@@ -31,43 +35,49 @@ const offers = [
 ]
 
 /** A consultation for people who have not subscribed to Care yet. */
-export const carePreConsultationArea: Area = (world) =>
-  new Hono()
-    .get('/api/care/pre-consult/packages', (c) => {
-      memberOf(world, c)
-      return success(c, offers)
-    })
-    .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
-      const { profileId } = ownProfile(world, memberOf(world, c), Number(c.req.param('profileId')))
-      return success(c, { status: world.paidConsultations.includes(profileId) })
-    })
-    .post('/api/care/pre-consult/charge', async (c) => {
-      const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
-      const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
-      const { memberId } = ownProfile(world, memberOf(world, c), profileId)
-      const offer = offers.find((other) => other.packageKey === packageKey)
-      if (!offer) throw new Refusal('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
-      if (world.paidConsultations.includes(profileId)) {
-        throw new Refusal('ALREADY_PAID', 'This consultation has already been paid.')
-      }
-      const { failureMessage } = chargeCard(world, omiseCardToken)
-      if (failureMessage) throw new Refusal('PAYMENT_FAILED', failureMessage)
+export const calls = new Hono()
+  .get('/api/care/pre-consult/packages', (c) => {
+    memberOf(c)
+    return success(c, offers)
+  })
+  .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
+    const { profileId } = ownProfile(memberOf(c), Number(c.req.param('profileId')))
+    return success(c, { status: consultations.paidFor.includes(profileId) })
+  })
+  .post('/api/care/pre-consult/charge', async (c) => {
+    const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
+    const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
+    const { memberId } = ownProfile(memberOf(c), profileId)
+    const offer = offers.find((other) => other.packageKey === packageKey)
+    if (!offer) throw new Refusal('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
+    if (consultations.paidFor.includes(profileId)) {
+      throw new Refusal('ALREADY_PAID', 'This consultation has already been paid.')
+    }
+    const { failureMessage } = chargeCard(omiseCardToken)
+    if (failureMessage) throw new Refusal('PAYMENT_FAILED', failureMessage)
 
-      world.paidConsultations = [...world.paidConsultations, profileId]
-      const id = world.nextId++
-      const now = new Date().toISOString()
-      return success(c, {
-        id,
-        referenceId: `VPC${id}`,
-        memberProfileId: profileId,
-        memberId,
-        paymentType: 'CREDIT_CARD',
-        total: offer.price,
-        requestId: randomUUID(),
-        description: offer.title,
-        status: 'SUCCESS',
-        updatedAt: now,
-        createdAt: now,
-        failureMessage,
-      })
+    consultations.paidFor = [...consultations.paidFor, profileId]
+    const id = newId()
+    const now = new Date().toISOString()
+    return success(c, {
+      id,
+      referenceId: `VPC${id}`,
+      memberProfileId: profileId,
+      memberId,
+      paymentType: 'CREDIT_CARD',
+      total: offer.price,
+      requestId: randomUUID(),
+      description: offer.title,
+      status: 'SUCCESS',
+      updatedAt: now,
+      createdAt: now,
+      failureMessage,
     })
+  })
+
+export const changes = {
+  /** Ids of the profiles whose consultation before a subscription is paid. */
+  paidConsultations: change(v.array(v.number()), (profileIds) => {
+    consultations.paidFor = profileIds
+  }),
+}

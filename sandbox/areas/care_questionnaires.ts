@@ -1,9 +1,10 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { careQuestionnaire, informationQuestions } from '../data/care_questionnaire'
-import { type Area, bodyOf, httpError, memberOf, success } from '../replies'
-import type { World } from '../world'
-import { mainProfileOf, ownProfile } from './profiles'
+import { careQuestionnaire, healthInformation, informationQuestions } from '../data/care_questionnaire'
+import { bodyOf, httpError, success } from '../replies'
+import { memberOf } from '../world/accounts'
+import { partOfWorld } from '../world/parts'
+import { mainProfileOf, ownProfile } from '../world/profiles'
 
 const answers = v.object({
   profileId: v.number(),
@@ -20,54 +21,58 @@ const answers = v.object({
 
 const languages = { en: 'EN', th: 'TH', zh: 'zh_HK' } as const
 
-/** What the doctors ask before a consultation: a form about the person's health, and a questionnaire. */
-export const careQuestionnaireArea: Area = (world) =>
-  new Hono()
-    .get('/api/care/questionnaire/question/:language{en|th|zh}', (c) => {
-      memberOf(world, c)
-      const language = languages[c.req.param('language') as keyof typeof languages]
-      const { questions, ...survey } = careQuestionnaire
-      return success(c, {
-        ...survey,
-        questions: questions.map(({ text, choices, ...question }) => ({
-          ...question,
-          question: text[language],
-          choices: choices.map(({ text, picture, ...choice }) => ({
-            ...choice,
-            text: text[language],
-            img_src: `/cdn/care/icons/${picture}.svg`,
-          })),
-        })),
-      })
-    })
-    .post('/api/care/questionnaire/question/answer', async (c) => {
-      const { answerJSON } = await answersOf(world, c)
-      const asked = careQuestionnaire.questions.map(({ question_id }) => question_id)
-      if (answerJSON.some(({ question_id, choice_id }) => !asked.includes(question_id) || !choice_id?.length)) {
-        throw httpError(400, { status: 'error', message: 'answerJSON: not an answer to this questionnaire' })
-      }
-      return success(c)
-    })
-    .post('/api/care/questionnaire/information/answer', async (c) => {
-      const { profileId, answerJSON } = await answersOf(world, c)
-      const stored = answerJSON.map(({ question_id, type, choice_id, text, image_urls }) => ({
-        question_id,
-        question: informationQuestions.get(question_id),
-        type: image_urls ? 'images' : (type ?? 'text'),
-        answer: image_urls ?? choice_id ?? text,
-      }))
-      world.healthInformation.set(profileId, stored)
-      return success(c)
-    })
-    .get('/api/care/questionnaire/information/latest', (c) => {
-      const member = memberOf(world, c)
-      const named = Number(c.req.header('profile-id'))
-      const { profileId } = named ? ownProfile(world, member, named) : mainProfileOf(world, member)
-      return success(c, world.healthInformation.get(profileId) ?? [])
-    })
+const health = partOfWorld(() => ({
+  /** What people have told the doctors about their health, by the id of the profile. */
+  information: new Map(healthInformation),
+}))
 
-async function answersOf(world: World, c: Context) {
+/** What the doctors ask before a consultation: a form about the person's health, and a questionnaire. */
+export const calls = new Hono()
+  .get('/api/care/questionnaire/question/:language{en|th|zh}', (c) => {
+    memberOf(c)
+    const language = languages[c.req.param('language') as keyof typeof languages]
+    const { questions, ...survey } = careQuestionnaire
+    return success(c, {
+      ...survey,
+      questions: questions.map(({ text, choices, ...question }) => ({
+        ...question,
+        question: text[language],
+        choices: choices.map(({ text, picture, ...choice }) => ({
+          ...choice,
+          text: text[language],
+          img_src: `/cdn/care/icons/${picture}.svg`,
+        })),
+      })),
+    })
+  })
+  .post('/api/care/questionnaire/question/answer', async (c) => {
+    const { answerJSON } = await answersOf(c)
+    const asked = careQuestionnaire.questions.map(({ question_id }) => question_id)
+    if (answerJSON.some(({ question_id, choice_id }) => !asked.includes(question_id) || !choice_id?.length)) {
+      throw httpError(400, { status: 'error', message: 'answerJSON: not an answer to this questionnaire' })
+    }
+    return success(c)
+  })
+  .post('/api/care/questionnaire/information/answer', async (c) => {
+    const { profileId, answerJSON } = await answersOf(c)
+    const stored = answerJSON.map(({ question_id, type, choice_id, text, image_urls }) => ({
+      question_id,
+      question: informationQuestions.get(question_id),
+      type: image_urls ? 'images' : (type ?? 'text'),
+      answer: image_urls ?? choice_id ?? text,
+    }))
+    health.information.set(profileId, stored)
+    return success(c)
+  })
+  .get('/api/care/questionnaire/information/latest', (c) => {
+    const member = memberOf(c)
+    const named = Number(c.req.header('profile-id'))
+    const { profileId } = named ? ownProfile(member, named) : mainProfileOf(member)
+    return success(c, health.information.get(profileId) ?? [])
+  })
+
+async function answersOf(c: Context) {
   const given = await bodyOf(c, answers)
-  ownProfile(world, memberOf(world, c), given.profileId)
+  ownProfile(memberOf(c), given.profileId)
   return given
 }

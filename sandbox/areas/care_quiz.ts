@@ -4,9 +4,10 @@ import * as v from 'valibot'
 import { carePackages } from '../data/care_packages'
 import { localized } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
-import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
-import type { World } from '../world'
-import { ownProfile } from './profiles'
+import { bodyOf, Refusal, success } from '../replies'
+import { memberOf, memberWith } from '../world/accounts'
+import { partOfWorld } from '../world/parts'
+import { ownProfile } from '../world/profiles'
 
 const info = v.record(v.string(), v.string())
 const answers = v.array(
@@ -23,31 +24,34 @@ const answeredQuiz = v.object({
   version: v.literal(quizVersion.version),
 })
 
-/** The quiz that finds out which supplements suit somebody. */
-export const careQuizArea: Area = (world) =>
-  new Hono()
-    .post('/api/care/quiz', (c) => {
-      const quizLogKey = randomUUID()
-      world.quizzes.add(quizLogKey)
-      const steps = { questions: quizSteps, feedbackQuestion: feedbackSteps, goodbyeScreen }
-      return success(c, { quizLogKey, ...quizVersion, ...steps })
-    })
-    .patch('/api/care/quiz', async (c) => {
-      const { quizLogKey, profileId, questions, userAction } = await bodyOf(c, answeredQuiz)
-      checkQuiz(world, quizLogKey)
-      if (userAction !== 'get-summarize') return success(c, { quizSummary: null })
-      if (profileId !== null) ownProfile(world, memberOf(world, c), profileId).isQuizDone = true
-      return success(c, { quizSummary: summaryOf(questions ?? []) })
-    })
-    .post('/api/care/quiz/validate-info', async (c) => {
-      const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
-      checkQuiz(world, quiz.quizLogKey)
-      const email = quiz.info.email?.toLowerCase()
-      return success(c, { isValidInfo: !world.members.some((member) => member.email === email) })
-    })
+const quizzes = partOfWorld(() => ({
+  /** Keys of the quizzes that somebody has begun. */
+  begun: new Set<string>(),
+}))
 
-export function checkQuiz(world: World, quizLogKey: string): void {
-  if (!world.quizzes.has(quizLogKey)) throw new Refusal('QUIZ_NOT_FOUND', 'Please start the quiz again.')
+/** The quiz that finds out which supplements suit somebody. */
+export const calls = new Hono()
+  .post('/api/care/quiz', (c) => {
+    const quizLogKey = randomUUID()
+    quizzes.begun.add(quizLogKey)
+    const steps = { questions: quizSteps, feedbackQuestion: feedbackSteps, goodbyeScreen }
+    return success(c, { quizLogKey, ...quizVersion, ...steps })
+  })
+  .patch('/api/care/quiz', async (c) => {
+    const { quizLogKey, profileId, questions, userAction } = await bodyOf(c, answeredQuiz)
+    checkQuiz(quizLogKey)
+    if (userAction !== 'get-summarize') return success(c, { quizSummary: null })
+    if (profileId !== null) ownProfile(memberOf(c), profileId).isQuizDone = true
+    return success(c, { quizSummary: summaryOf(questions ?? []) })
+  })
+  .post('/api/care/quiz/validate-info', async (c) => {
+    const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
+    checkQuiz(quiz.quizLogKey)
+    return success(c, { isValidInfo: memberWith(quiz.info.email ?? '') === undefined })
+  })
+
+export function checkQuiz(quizLogKey: string): void {
+  if (!quizzes.begun.has(quizLogKey)) throw new Refusal('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
 /** The more somebody wishes for, the larger the package. */

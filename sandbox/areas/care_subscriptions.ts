@@ -1,5 +1,10 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import type { CareBill, CareMember } from '../data/care_members'
+import { careTiers } from '../data/care_packages'
+import { bodyOf, Refusal, success } from '../replies'
+import { accountOf } from '../world/account_record'
+import { memberOf, memberWith } from '../world/accounts'
 import {
   billForMonths,
   billForUpgrade,
@@ -13,20 +18,21 @@ import {
   settle,
   takeMoney,
   waitingCyclesOf,
-} from '../care_billing'
+} from '../world/care_billing'
+import { lastConsultationOf } from '../world/care_consultations'
 import {
-  type CareBill,
-  type CareMember,
+  care,
   careMemberOfProfile,
   currentBillOf,
   isSubscriptionActive,
   openCyclesOf,
   ownCareMember,
   paidBillOf,
-} from '../care_members'
-import { type Area, bodyOf, memberOf, Refusal, success } from '../replies'
-import { carePackages, type World } from '../world'
-import { accountOf, ownProfile } from './profiles'
+} from '../world/care_members'
+import { careSituations, changeCareMember } from '../world/care_situations'
+import { change, changeEach, existing } from '../world/changes'
+import { newId } from '../world/parts'
+import { familyOf, fullNameOf, ownProfile, profileWith } from '../world/profiles'
 
 const filled = v.pipe(v.string(), v.trim(), v.nonEmpty())
 /** Supplements go to addresses in Thailand only. */
@@ -61,95 +67,114 @@ const purchase = v.object({
   purchaseItem: carePlan,
   couponCode,
 })
-const change = v.object({ addressInfo: recipient, purchaseItem: carePlan, couponCode })
+const changeOfPlan = v.object({ addressInfo: recipient, purchaseItem: carePlan, couponCode })
 
 /** Care subscriptions from the purchase to the last parcel. */
-export const careSubscriptionArea: Area = (world) =>
-  new Hono()
-    .post('/api/care/subscriptions/register', async (c) => {
-      const member = memberOf(world, c)
-      const { userPayments, careMemberInfo, purchaseItem, couponCode } = await bodyOf(c, purchase)
-      const { memberId, profileId, ...address } = careMemberInfo
-      ownProfile(world, member, profileId)
-      const former = careMemberOfProfile(world, profileId)
-      if (former && isSubscriptionActive(former)) {
-        throw new Refusal('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
-      }
-      const { paymentType, cardToken, totalAmount } = userPayments
-      const price = priceOf(purchaseItem)
-      if (price - discountOf(couponCode, price) !== totalAmount) {
-        throw new Refusal('PRICE_CHANGED', 'The price has changed. Please check your order again.')
-      }
-      const card = cardToken ? cardOfToken(world, cardToken) : null
-      if (paymentType === 'CC' && totalAmount > 0) takeMoney(card)
+export const calls = new Hono()
+  .post('/api/care/subscriptions/register', async (c) => {
+    const member = memberOf(c)
+    const { userPayments, careMemberInfo, purchaseItem, couponCode } = await bodyOf(c, purchase)
+    const { memberId, profileId, ...address } = careMemberInfo
+    ownProfile(member, profileId)
+    const former = careMemberOfProfile(profileId)
+    if (former && isSubscriptionActive(former)) {
+      throw new Refusal('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
+    }
+    const { paymentType, cardToken, totalAmount } = userPayments
+    const price = priceOf(purchaseItem)
+    if (price - discountOf(couponCode, price) !== totalAmount) {
+      throw new Refusal('PRICE_CHANGED', 'The price has changed. Please check your order again.')
+    }
+    const card = cardToken ? cardOfToken(cardToken) : null
+    if (paymentType === 'CC' && totalAmount > 0) takeMoney(card)
 
-      // Nothing is kept of a purchase that was refused.
-      const careMember = former ?? newCareMember(world, profileId, address)
-      Object.assign(careMember, { ...purchaseItem, address, paymentType, card, cancelledBill: null })
-      dropOpenBills(careMember)
-      const bill = billForMonths(world, careMember, purchaseItem, couponCode)
-      careMember.bills.push(bill)
-      if (paymentType === 'QR' && totalAmount > 0) issueQrCode(world, careMember, bill)
-      else settle(world, careMember, bill)
-      return success(c, subscriptionOf(world, careMember))
-    })
-    .post('/api/care/subscriptions/changeAddress', async (c) => {
-      const { careMemberId, addressInfo } = await bodyOf(
-        c,
-        v.object({ careMemberId: v.number(), addressInfo: address }),
-      )
-      ownCareMember(world, memberOf(world, c), careMemberId).address = addressInfo
-      return success(c)
-    })
-    .get('/api/care/subscriptions/:id', (c) =>
-      success(c, subscriptionOf(world, ownCareMember(world, memberOf(world, c), Number(c.req.param('id'))))),
+    // Nothing is kept of a purchase that was refused.
+    const careMember = former ?? newCareMember(profileId, address)
+    Object.assign(careMember, { ...purchaseItem, address, paymentType, card, cancelledBill: null })
+    dropOpenBills(careMember)
+    const bill = billForMonths(careMember, purchaseItem, couponCode)
+    careMember.bills.push(bill)
+    if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
+    else settle(careMember, bill)
+    return success(c, subscriptionOf(careMember))
+  })
+  .post('/api/care/subscriptions/changeAddress', async (c) => {
+    const { careMemberId, addressInfo } = await bodyOf(c, v.object({ careMemberId: v.number(), addressInfo: address }))
+    ownCareMember(memberOf(c), careMemberId).address = addressInfo
+    return success(c)
+  })
+  .get('/api/care/subscriptions/:id', (c) =>
+    success(c, subscriptionOf(ownCareMember(memberOf(c), Number(c.req.param('id'))))),
+  )
+  .post('/api/care/subscriptions/:id/upgrade', async (c) => {
+    const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
+    const { purchaseItem, couponCode } = await bodyOf(c, changeOfPlan)
+    if (!isSubscriptionActive(careMember)) {
+      throw new Refusal('NOT_SUBSCRIBED', 'There is no active subscription to change.')
+    }
+    const isHigher = careTiers.indexOf(purchaseItem.packageName) > careTiers.indexOf(careMember.packageName)
+    const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
+    if (!isNow) {
+      careMember.nextBill = billForMonths(careMember, purchaseItem, couponCode)
+      return success(c, { ...billAnswer(careMember.nextBill), billingType: 'NEXT_BILLING' })
+    }
+    const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
+    careMember.bills = [...careMember.bills.filter((other) => !isQuote(other)), bill]
+    return success(c, { ...billAnswer(bill), ...figures, billingType: 'UPGRADE_NOW' })
+  })
+  .post('/api/care/subscriptions/:id/renew', (c) => {
+    const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
+    const type = renew(careMember) ? 'ACTIVE' : 'INACTIVE'
+    return success(c, { type, currentBilling: billAnswer(currentBillOf(careMember)) })
+  })
+  .post('/api/care/subscriptions/:id/cancel', (c) => {
+    const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
+    if (careMember.cancelledBill) {
+      throw new Refusal('ALREADY_CANCELLED', 'This subscription has already been cancelled.')
+    }
+    careMember.cancelledBill = nextBillOf(careMember)
+    dropOpenBills(careMember)
+    return success(c)
+  })
+  .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
+    const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
+    const open = openCyclesOf(careMember)
+    const isCurrent = c.req.param('list') === 'current'
+    const cycles = isCurrent ? open : careMember.cycles.filter((cycle) => !open.includes(cycle)).reverse()
+    const recipient = fullNameOf(profileWith(careMember.profileId))
+    return success(
+      c,
+      cycles.map(({ period, shippingDate, ...cycle }) => ({
+        ...cycle,
+        startDate: cycle.cycleStartDate,
+        endDate: cycle.cycleEndDate,
+        shippingAddress: `${recipient}\n${oneLine(careMember)}`,
+      })),
     )
-    .post('/api/care/subscriptions/:id/upgrade', async (c) => {
-      const careMember = ownCareMember(world, memberOf(world, c), Number(c.req.param('id')))
-      const { purchaseItem, couponCode } = await bodyOf(c, change)
-      if (!isSubscriptionActive(careMember)) {
-        throw new Refusal('NOT_SUBSCRIBED', 'There is no active subscription to change.')
-      }
-      const isHigher = carePackages.indexOf(purchaseItem.packageName) > carePackages.indexOf(careMember.packageName)
-      const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
-      if (!isNow) {
-        careMember.nextBill = billForMonths(world, careMember, purchaseItem, couponCode)
-        return success(c, { ...billAnswer(careMember.nextBill), billingType: 'NEXT_BILLING' })
-      }
-      const { bill, figures } = billForUpgrade(world, careMember, purchaseItem, couponCode)
-      careMember.bills = [...careMember.bills.filter((other) => !isQuote(other)), bill]
-      return success(c, { ...billAnswer(bill), ...figures, billingType: 'UPGRADE_NOW' })
-    })
-    .post('/api/care/subscriptions/:id/renew', (c) => {
-      const careMember = ownCareMember(world, memberOf(world, c), Number(c.req.param('id')))
-      const type = renew(world, careMember) ? 'ACTIVE' : 'INACTIVE'
-      return success(c, { type, currentBilling: billAnswer(currentBillOf(careMember)) })
-    })
-    .post('/api/care/subscriptions/:id/cancel', (c) => {
-      const careMember = ownCareMember(world, memberOf(world, c), Number(c.req.param('id')))
-      if (careMember.cancelledBill) {
-        throw new Refusal('ALREADY_CANCELLED', 'This subscription has already been cancelled.')
-      }
-      careMember.cancelledBill = nextBillOf(world, careMember)
-      dropOpenBills(careMember)
-      return success(c)
-    })
-    .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
-      const careMember = ownCareMember(world, memberOf(world, c), Number(c.req.param('id')))
-      const open = openCyclesOf(careMember)
-      const isCurrent = c.req.param('list') === 'current'
-      const cycles = isCurrent ? open : careMember.cycles.filter((cycle) => !open.includes(cycle)).reverse()
-      const recipient = world.profiles.find(({ profileId }) => profileId === careMember.profileId)
-      return success(
-        c,
-        cycles.map(({ period, shippingDate, ...cycle }) => ({
-          ...cycle,
-          startDate: cycle.cycleStartDate,
-          endDate: cycle.cycleEndDate,
-          shippingAddress: `${recipient?.firstName} ${recipient?.lastName}\n${oneLine(careMember)}`,
-        })),
-      )
-    })
+  })
+
+export const changes = {
+  /**
+   * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
+   * a QR code is to be paid, or the member had cancelled. Or the address is missing.
+   */
+  care: changeEach(v.picklist(careSituations), (email, situation) => {
+    changeCareMember(subscriptionWith(email), situation)
+  }),
+  /** E-mails of Care members whose next parcel has arrived. */
+  deliveries: change(v.array(v.string()), (emails) => {
+    for (const email of emails) {
+      const waiting = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
+      existing(waiting, `parcel for ${email}`).trackingStatus = 'SUCCESS'
+    }
+  }),
+}
+
+function subscriptionWith(email: string): CareMember {
+  const family = familyOf(existing(memberWith(email), email))
+  const [careMember] = family.flatMap(({ profileId }) => careMemberOfProfile(profileId) ?? [])
+  return existing(careMember, `subscription of ${email}`)
+}
 
 export function billAnswer(bill: CareBill | null | undefined) {
   if (!bill) return null
@@ -157,9 +182,9 @@ export function billAnswer(bill: CareBill | null | undefined) {
   return answer
 }
 
-function newCareMember(world: World, profileId: number, address: CareMember['address']): CareMember {
+function newCareMember(profileId: number, address: CareMember['address']): CareMember {
   const careMember: CareMember = {
-    careMemberId: world.nextId++,
+    careMemberId: newId(),
     profileId,
     packageName: 'standard',
     cycle: 1,
@@ -172,26 +197,26 @@ function newCareMember(world: World, profileId: number, address: CareMember['add
     bills: [],
     cycles: [],
   }
-  world.careMembers.push(careMember)
+  care.members.push(careMember)
   return careMember
 }
 
 /** Goes on with the months that are paid, or with new ones and their bill; false when nothing was ever paid. */
-function renew(world: World, careMember: CareMember): boolean {
+function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember)) return false
-  const bill = nextBillOf(world, careMember)
+  const bill = nextBillOf(careMember)
   careMember.cancelledBill = null
   if (isSubscriptionActive(careMember)) return true
   if (!careMember.bills.includes(bill)) careMember.bills.push(bill)
-  if (careMember.paymentType === 'QR') issueQrCode(world, careMember, bill)
-  else payByCard(world, careMember, bill, null)
+  if (careMember.paymentType === 'QR') issueQrCode(careMember, bill)
+  else payByCard(careMember, bill, null)
   return true
 }
 
-function nextBillOf(world: World, careMember: CareMember): CareBill {
+function nextBillOf(careMember: CareMember): CareBill {
   const current = currentBillOf(careMember)
   if (current && current.billingStatus !== 'SUCCESS') return current
-  return careMember.nextBill ?? billForMonths(world, careMember, careMember)
+  return careMember.nextBill ?? billForMonths(careMember, careMember)
 }
 
 /** The price of an upgrade that somebody has only looked at. */
@@ -199,13 +224,12 @@ function isQuote({ isUpgrade, billingStatus, qrLink }: CareBill): boolean {
   return isUpgrade && billingStatus === 'PENDING' && qrLink === null
 }
 
-function subscriptionOf(world: World, careMember: CareMember) {
+function subscriptionOf(careMember: CareMember) {
   const { careMemberId, profileId, cancelledBill } = careMember
-  const profile = world.profiles.find((other) => other.profileId === profileId)
-  const account = profile && accountOf(world, profile)
+  const account = accountOf(profileWith(profileId))
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
-  const consultation = world.consultations.findLast((other) => other.profileId === profileId)
+  const consultation = lastConsultationOf(profileId)
   const upgrade = careMember.bills.findLast(
     (bill) => bill.isUpgrade && !isQuote(bill) && ['PENDING', 'FAILED'].includes(bill.billingStatus),
   )
@@ -213,7 +237,7 @@ function subscriptionOf(world: World, careMember: CareMember) {
   return {
     careMember: {
       id: careMemberId,
-      kitId: account?.kitId,
+      kitId: account.kitId,
       profileId,
       packageName: careMember.packageName,
       cycle: careMember.cycle,

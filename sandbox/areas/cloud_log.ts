@@ -1,7 +1,7 @@
 import { createHash, createHmac } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { type Area, bodyOf, httpError } from '../replies'
+import { bodyOf, httpError } from '../replies'
 
 /** Opens the log of the sandbox. */
 export const cloudLogCredentials = {
@@ -14,15 +14,14 @@ const events = v.pipe(v.array(v.object({ timestamp: v.number(), message: v.strin
 const batch = v.object({ logGroupName: v.string(), logStreamName: v.string(), logEvents: events })
 
 /** Takes log events as Amazon CloudWatch Logs does; what was written stands among the recorded requests. */
-export const cloudLogArea: Area = () =>
-  new Hono().post('/cloud-log', async (c) => {
-    await checkSignature(c)
-    if (c.req.header('x-amz-target') !== 'Logs_20140328.PutLogEvents') {
-      throw httpError(400, { __type: 'UnknownOperationException' })
-    }
-    await bodyOf(c, batch)
-    return c.json({ nextSequenceToken: null })
-  })
+export const calls = new Hono().post('/cloud-log', async (c) => {
+  await checkSignature(c)
+  if (c.req.header('x-amz-target') !== 'Logs_20140328.PutLogEvents') {
+    throw httpError(400, { __type: 'UnknownOperationException' })
+  }
+  await bodyOf(c, batch)
+  return c.json({ nextSequenceToken: null })
+})
 
 /** Signature version 4, computed anew from what arrived. */
 async function checkSignature(c: Context): Promise<void> {

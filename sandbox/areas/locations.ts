@@ -1,25 +1,39 @@
 import { Hono } from 'hono'
+import * as v from 'valibot'
 import { countries, locations } from '../data/locations'
-import { type Area, success } from '../replies'
+import { success } from '../replies'
+import { change } from '../world/changes'
+import { partOfWorld } from '../world/parts'
+
+const whereabouts = partOfWorld(() => ({
+  /** Key of the location that the caller's address is taken for. */
+  location: locations[0].key as (typeof locations)[number]['key'],
+}))
 
 /** From where somebody is served, in which currency and languages. */
-export const locationArea: Area = (world) =>
-  new Hono()
-    .get('/api/location', (c) =>
-      success(
-        c,
-        findLocation(({ key }) => key === world.location),
-      ),
+export const calls = new Hono()
+  .get('/api/location', (c) =>
+    success(
+      c,
+      findLocation(({ key }) => key === whereabouts.location),
+    ),
+  )
+  .get('/api/location/all', (c) => success(c, locations))
+  .get('/api/location/countries', (c) => success(c, countries))
+  .get('/api/location/country/:code', (c) => {
+    const code = c.req.param('code').toUpperCase()
+    return success(
+      c,
+      findLocation(({ country_codes }) => country_codes.includes(code)),
     )
-    .get('/api/location/all', (c) => success(c, locations))
-    .get('/api/location/countries', (c) => success(c, countries))
-    .get('/api/location/country/:code', (c) => {
-      const code = c.req.param('code').toUpperCase()
-      return success(
-        c,
-        findLocation(({ country_codes }) => country_codes.includes(code)),
-      )
-    })
+  })
+
+export const changes = {
+  /** Where the caller is taken to be: "TH", "INTER" … */
+  location: change(v.picklist(locations.map(({ key }) => key)), (key) => {
+    whereabouts.location = key
+  }),
+}
 
 /** Countries without a location of their own belong to the international one. */
 function findLocation(isWanted: (location: (typeof locations)[number]) => boolean) {

@@ -1,16 +1,14 @@
 import { Hono } from 'hono'
 import { getDatabase, setEngMode } from 'thai-address-universal'
 import { namesInBangkok } from '../data/bangkok'
-import type { Area } from '../replies'
 
 let file: Promise<string> | undefined
 
 /** The one file with all places in Thailand to which a parcel can go. */
-export const thaiAddressArea: Area = () =>
-  new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
-    file ??= writeFile()
-    return c.body(await file, 200, { 'content-type': 'application/json' })
-  })
+export const calls = new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
+  file ??= writeFile()
+  return c.body(await file, 200, { 'content-type': 'application/json' })
+})
 
 async function writeFile(): Promise<string> {
   // The package holds the same rows in one language at a time.

@@ -1,18 +1,16 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
-import type { Area } from '../replies'
 
 /** The player of the video service. Every video is a picture that lasts ten seconds. */
-export const videoArea: Area = () =>
-  new Hono().get('/video/embed/:id', (c) => {
-    const { id } = c.req.param()
-    // Like the real one, it plays only on pages that say where they are.
-    const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
-    const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}.svg" alt="">
+export const calls = new Hono().get('/video/embed/:id', (c) => {
+  const { id } = c.req.param()
+  // Like the real one, it plays only on pages that say where they are.
+  const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
+  const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}.svg" alt="">
 <button id="play" aria-label="Play"></button>
 <button id="full" aria-label="Full screen">⛶</button>
 <progress value="0" max="10"></progress>`
-    return c.html(html`<!doctype html>
+  return c.html(html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <title>Video</title>
@@ -20,7 +18,7 @@ export const videoArea: Area = () =>
 ${isKnown ? controls : html`<p>Error 153: player configuration</p>`}
 <script>${raw(script)}</script>
 </html>`)
-  })
+})
 
 const style = `
 body { margin: 0; height: 100vh; overflow: hidden; color: #fff; background: #000; font: 16px sans-serif }

@@ -4,55 +4,57 @@ import { carePackages } from '../data/care_packages'
 import { policies } from '../data/policies'
 import { linkPages } from '../pages/link_pages'
 import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
-import { type Area, memberOf, success } from '../replies'
+import { success } from '../replies'
+import { memberOf } from '../world/accounts'
+import { care } from '../world/care_members'
+import { familyOf } from '../world/profiles'
 
 /** Pages that the app shows as they are. */
-export const webPageArea: Area = (world) =>
-  new Hono()
-    .route('/', linkPages)
-    .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
-    .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
-    .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
-    .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
-    .get('/api/care/select-package', (c) => {
-      const language = languageOf(c)
-      const sections = carePackages.map(({ name, detail: { shortDescription } }) => {
-        const text = language === 'th' ? shortDescription.text_th : shortDescription.text_en
-        return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, text] as const
-      })
-      return textPage(c, language, { ...packageChoice[language], sections })
+export const calls = new Hono()
+  .route('/', linkPages)
+  .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
+  .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
+  .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
+  .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
+  .get('/api/care/select-package', (c) => {
+    const language = languageOf(c)
+    const sections = carePackages.map(({ name, detail: { shortDescription } }) => {
+      const text = language === 'th' ? shortDescription.text_th : shortDescription.text_en
+      return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, text] as const
     })
-    .get('/marketplace/payment/policy/:language', (c) => {
-      const { lead, sections } = policies.payment[languageOf(c)]
-      return success(c, [lead, ...sections.map(([heading, text]) => `${heading}\n${text}`)])
-    })
-    .get('/api/care/prescription/:language/:careMemberId', (c) => {
-      const { memberId } = memberOf(world, c)
-      const care = world.careMembers.find((one) => one.careMemberId === Number(c.req.param('careMemberId')))
-      const patient = world.profiles.find((one) => one.memberId === memberId && one.profileId === care?.profileId)
-      const { title, none, dose, supplements } = prescription[languageOf(c)]
-      const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
-      const body = patient
-        ? html`<p class="lead">${patient.firstName} ${patient.lastName}</p><table>${rows}</table><p><small>${dose}</small></p>`
-        : html`<p class="lead">${none}</p>`
-      return webPage(c, { language: languageOf(c), title, body })
-    })
-    .get('/shop', (c) => {
-      const { title, lead, products } = shop[languageOf(c)]
-      const cards = products.map(
-        ([key, name, price]) =>
-          html`<a class="card" href="/shop/product/${key}/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${name}</b><br>${price}</div></a>`,
-      )
-      return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${lead}</p>${cards}` })
-    })
-    .get('/shop/shop/', (c) => c.redirect('/shop'))
-    .get('/shop/product/:key/', (c) => {
-      const { products, about, order } = shop[languageOf(c)]
-      const [key, name, price] = products.find(([known]) => known === c.req.param('key')) ?? products[0]
-      const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>
+    return textPage(c, language, { ...packageChoice[language], sections })
+  })
+  .get('/marketplace/payment/policy/:language', (c) => {
+    const { lead, sections } = policies.payment[languageOf(c)]
+    return success(c, [lead, ...sections.map(([heading, text]) => `${heading}\n${text}`)])
+  })
+  .get('/api/care/prescription/:language/:careMemberId', (c) => {
+    const family = familyOf(memberOf(c))
+    const prescribed = care.members.find((one) => one.careMemberId === Number(c.req.param('careMemberId')))
+    const patient = family.find(({ profileId }) => profileId === prescribed?.profileId)
+    const { title, none, dose, supplements } = prescription[languageOf(c)]
+    const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
+    const body = patient
+      ? html`<p class="lead">${patient.firstName} ${patient.lastName}</p><table>${rows}</table><p><small>${dose}</small></p>`
+      : html`<p class="lead">${none}</p>`
+    return webPage(c, { language: languageOf(c), title, body })
+  })
+  .get('/shop', (c) => {
+    const { title, lead, products } = shop[languageOf(c)]
+    const cards = products.map(
+      ([key, name, price]) =>
+        html`<a class="card" href="/shop/product/${key}/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${name}</b><br>${price}</div></a>`,
+    )
+    return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${lead}</p>${cards}` })
+  })
+  .get('/shop/shop/', (c) => c.redirect('/shop'))
+  .get('/shop/product/:key/', (c) => {
+    const { products, about, order } = shop[languageOf(c)]
+    const [key, name, price] = products.find(([known]) => known === c.req.param('key')) ?? products[0]
+    const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>
 <p><b>${price}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
-      return webPage(c, { language: languageOf(c), title: name, body })
-    })
+    return webPage(c, { language: languageOf(c), title: name, body })
+  })
 
 const packageChoice: Readonly<Record<Language, Pick<Sections, 'title' | 'lead'>>> = {
   en: { title: 'Care packages', lead: 'All of them begin with a few questions.' },

@@ -1,4 +1,26 @@
-import type { SavedCard } from '../world'
+/** A card as the vault shows it to those who charge it. */
+export interface VaultCard {
+  readonly name: string
+  readonly brand: string
+  readonly lastDigits: string
+  readonly expirationMonth: number
+  readonly expirationYear: number
+}
+
+/** A card with which a member pays unless another one is given. */
+export interface SavedCard {
+  readonly id: number
+  /** Without leading zeros. */
+  readonly lastDigits: number
+  readonly cardBrand: string
+  readonly expirationMonth: number
+  readonly expirationYear: number
+  readonly email: string
+  readonly fullName: string
+  readonly country: string
+  readonly createdAt: string
+  readonly updatedAt: string
+}
 
 export const savedCards: readonly (readonly [memberId: number, card: SavedCard])[] = [
   [

@@ -1,11 +1,98 @@
-import {
-  type CareBill,
-  type CareConsultation,
-  type CareCycle,
-  type CareMember,
-  daysPerCycle,
-  thaiMidnight,
-} from '../care_members'
+import { thaiMidnight } from '../thai_midnight'
+import type { VaultCard } from './cards'
+import type { CareTier } from './care_packages'
+
+interface CareAddress {
+  readonly address: string
+  readonly subDistrict: string
+  readonly district: string
+  readonly province: string
+  readonly zipCode: string
+  readonly country: string
+  readonly phoneNumber: string
+}
+
+/** As the app gets it, but for the last two. */
+export interface CareBill {
+  readonly billingId: number
+  readonly referenceId: string
+  readonly packageName: CareTier
+  readonly careMemberId: number
+  readonly careMemberFullName: string
+  readonly basePrice: number
+  readonly discountCoupon: number
+  readonly totalDiscount: number
+  readonly totalAmount: number
+  readonly startBillingDate: string
+  readonly endBillingDate: string
+  billingStatus: 'PENDING' | 'FAILED' | 'EXPIRED' | 'SUCCESS'
+  /** How many months it pays for. */
+  readonly cycleNo: number
+  qrLink: string | null
+  paymentType: 'CC' | 'QR'
+  readonly createdAt: string
+  /** For a higher package in the months that are already paid. */
+  readonly isUpgrade: boolean
+  /** How often the app has asked whether the QR code was paid. */
+  checks: number
+}
+
+/** One month of supplements, and the parcel in which they come. */
+export interface CareCycle {
+  readonly cycleId: number
+  /** Which of the months that were paid together. */
+  readonly period: number
+  package: CareTier
+  cycleStatus: 'PENDING' | 'SHIPPING' | 'ONGOING' | 'FINISH' | 'CANCELED'
+  cycleStartDate: string
+  cycleEndDate: string
+  trackingStatus: 'PENDING' | 'PRESCRIBED' | 'PREPARING' | 'APPROVED' | 'PACKED' | 'SHIPPING' | 'SUCCESS'
+  prescribedBy: string | null
+  approvedBy: string | null
+  shippingCompany: string | null
+  trackingNo: string | null
+  shippingDate: string | null
+}
+
+export const consultationStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
+
+export interface CareConsultation {
+  readonly consultId: number
+  readonly profileId: number
+  status: (typeof consultationStatuses)[number]
+  /** Day and times as the app shows them. */
+  date: string | null
+  startAt: string | null
+  endAt: string | null
+  scheduleDate: string | null
+  meetingLink: string | null
+  isArchive: boolean
+  doctorInfo: { readonly name: string; readonly image: string } | null
+}
+
+export interface CareMember {
+  readonly careMemberId: number
+  readonly profileId: number
+  packageName: CareTier
+  /** How many months are paid at once. */
+  cycle: number
+  /** What is paid next, when that is another package or length. */
+  nextBill: CareBill | null
+  paymentType: 'CC' | 'QR'
+  /** Null until the first bill is paid. */
+  isConsultComplete: boolean | null
+  /** What would have been paid next, had the member not cancelled. */
+  cancelledBill: CareBill | null
+  address: CareAddress
+  /** What pays the bills to come, with the token by which the app knows it. */
+  card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
+  /** Both oldest first. */
+  bills: CareBill[]
+  cycles: CareCycle[]
+}
+
+/** So long lasts what one parcel brings. */
+export const daysPerCycle = 30
 
 export const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
 
@@ -61,7 +148,7 @@ export function careMembers(): CareMember[] {
   ]
 }
 
-export function consultations(): CareConsultation[] {
+export function careConsultations(): CareConsultation[] {
   return [
     {
       consultId: 6501,

@@ -1,4 +1,6 @@
-import type { carePackages as tiers } from '../world'
+/** The lowest first. */
+export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
+export type CareTier = (typeof careTiers)[number]
 
 /** What the Care shop offers; prices in baht. */
 export const carePackages = [
@@ -59,7 +61,7 @@ export const carePackages = [
     },
     cycle: plans(3990),
   },
-] as const satisfies readonly { name: (typeof tiers)[number]; [key: string]: unknown }[]
+] as const satisfies readonly { name: CareTier; [key: string]: unknown }[]
 
 function feature(icon: string, text_en: string, text_th: string) {
   return { icon: `/cdn/care/icons/${icon}.svg`, text_en, text_th }

@@ -1,4 +1,31 @@
-import type { CareCheckout, Kit, Member, Profile } from '../world'
+export interface Member {
+  readonly memberId: number
+  /** In lower case, as all addresses are kept. */
+  readonly email: string
+  password: string
+  isEmailVerified: boolean
+}
+
+export interface Profile {
+  readonly profileId: number
+  readonly memberId: number
+  readonly isMain: boolean
+  firstName: string
+  lastName: string
+  gender: string | null
+  biologicalSex: string | null
+  birthDate: string
+  bloodGroup: string | null
+  height: number | null
+  weight: number | null
+  /** Ids of the list that `users/ethnicity` hands out. */
+  ethnicity: number[]
+  phone: string | null
+  profileImage: string | null
+  kitCode: string | null
+  /** The quiz of Care. */
+  isQuizDone: boolean
+}
 
 /** The people one can sign in as; their password is always the same. */
 export const password = 'velmor123'
@@ -11,18 +38,6 @@ export const members: Member[] = [
   { ...member(1005, 'unverified@velmor.example'), isEmailVerified: false },
   // Bought Care at a clinic and has not opened the app yet.
   member(1006, 'clinic@velmor.example'),
-]
-
-export const kits: Kit[] = [
-  kit(3001, 'VD24A10387', 'READY', 'premium'),
-  kit(3002, 'VD24A10388', 'READY', 'standard'),
-  kit(3003, 'VD25C20514', 'PROCESSING', 'standard'),
-  kit(3004, 'VD25C20777', 'PROCESSING', 'premium'),
-  kit(3005, 'VD24B11902', 'READY', 'premium'),
-  // Bought, but not registered yet.
-  kit(3006, 'VD25D30001', 'INITIAL', 'standard'),
-  kit(3007, 'VD25D30002', 'INITIAL', 'premium'),
-  kit(3008, 'VD25D30003', 'INITIAL', 'standard'),
 ]
 
 export const profiles: Profile[] = [
@@ -83,55 +98,8 @@ export const profiles: Profile[] = [
   { ...profile(2009, 1006, 'Arisa', 'Thongchai', '1986-03-22', 'female'), isMain: true, phone: '0823344556' },
 ]
 
-/**
- * Care checkouts that were prepared for somebody, by the code of the link that opens them:
- * `velmorcare://app/care-register/NEWCARE`, or the same path on the site.
- */
-export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
-  // For a customer who is new to the app.
-  NEWCARE: {
-    memberId: 1006,
-    profileId: 2009,
-    packageName: 'silver',
-    cycle: 3,
-    couponCode: 'WELCOME10',
-    isConsultComplete: null,
-    address: {
-      address: '25 Sukhumvit 39',
-      subDistrict: 'Khlong Tan Nuea',
-      district: 'Watthana',
-      province: 'Bangkok',
-      zipCode: '10110',
-      country: 'thai',
-      phone: '0823344556',
-    },
-  },
-  // For nokit@velmor.example.
-  KNOWNCARE: {
-    memberId: 1002,
-    profileId: 2005,
-    packageName: 'gold',
-    cycle: 1,
-    couponCode: null,
-    isConsultComplete: null,
-    address: null,
-  },
-}
-
 function member(memberId: number, email: string): Member {
   return { memberId, email, password, isEmailVerified: true }
-}
-
-function kit(kitId: number, kitCode: string, status: Kit['status'], tier: 'standard' | 'premium'): Kit {
-  const isPremium = tier === 'premium'
-  return {
-    kitId,
-    kitCode,
-    status,
-    isPremium,
-    packageId: isPremium ? 2 : 1,
-    packageName: isPremium ? 'Premium' : 'Standard',
-  }
 }
 
 function profile(

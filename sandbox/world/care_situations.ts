@@ -1,11 +1,12 @@
+import type { CareMember } from '../data/care_members'
+import { thaiMidnight } from '../thai_midnight'
 import { billForMonths, dropOpenBills, issueQrCode } from './care_billing'
-import { type CareMember, paidBillOf, thaiMidnight } from './care_members'
-import type { World } from './world'
+import { paidBillOf } from './care_members'
 
 export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress'] as const
 
 /** Brings a subscription to where a member needs something from the app. */
-export function changeCareMember(world: World, careMember: CareMember, situation: (typeof careSituations)[number]) {
+export function changeCareMember(careMember: CareMember, situation: (typeof careSituations)[number]) {
   if (situation === 'withoutAddress') {
     const { phoneNumber } = careMember.address
     const nothing = { address: '', subDistrict: '', district: '', province: '', zipCode: '' }
@@ -14,9 +15,9 @@ export function changeCareMember(world: World, careMember: CareMember, situation
   }
   endPaidMonths(careMember)
   if (situation === 'qrDue') careMember.paymentType = 'QR'
-  const bill = billForMonths(world, careMember, careMember)
+  const bill = billForMonths(careMember, careMember)
   if (situation === 'ended') careMember.cancelledBill = bill
-  else if (situation === 'qrDue') issueQrCode(world, careMember, bill)
+  else if (situation === 'qrDue') issueQrCode(careMember, bill)
   else {
     careMember.bills.push({ ...bill, paymentType: 'CC', billingStatus: 'FAILED' })
     if (careMember.card) careMember.card = { ...careMember.card, isRefusedAtCharge: true }

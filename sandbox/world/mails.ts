@@ -1,6 +1,22 @@
 import { randomUUID } from 'node:crypto'
-import { Refusal } from './replies'
-import type { MailPurpose, Member, World } from './world'
+import type { Member } from '../data/people'
+import { Refusal } from '../replies'
+import { partOfWorld } from './parts'
+
+type MailPurpose = 'verify-account' | 'reset-password'
+
+export interface Mail {
+  readonly to: string
+  readonly subject: string
+  /** What the button in the mail opens. */
+  readonly link: string
+}
+
+export const mails = partOfWorld(() => ({
+  outbox: [] as Mail[],
+  /** The codes of the links in those mails; each is good for one use. */
+  codes: new Map<string, { readonly member: Member; readonly purpose: MailPurpose }>(),
+}))
 
 const subjects: Readonly<Record<MailPurpose, string>> = {
   'verify-account': 'Please confirm your email',
@@ -8,10 +24,10 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
 }
 
 /** Puts a mail into the outbox whose link opens the app at this purpose. */
-export function mailLink(world: World, member: Member, purpose: MailPurpose, requestUrl: string): void {
+export function mailLink(member: Member, purpose: MailPurpose, requestUrl: string): void {
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()
-  world.mailedCodes.set(code, { member, purpose })
-  world.outbox.push({
+  mails.codes.set(code, { member, purpose })
+  mails.outbox.push({
     to: member.email,
     subject: subjects[purpose],
     link: new URL(`/${purpose}/${code}`, requestUrl).href,
@@ -19,11 +35,11 @@ export function mailLink(world: World, member: Member, purpose: MailPurpose, req
 }
 
 /** Whom the link was sent to. It can be used once. */
-export function redeemCode(world: World, code: string, purpose: MailPurpose): Member {
-  const mailed = world.mailedCodes.get(code)
+export function redeemCode(code: string, purpose: MailPurpose): Member {
+  const mailed = mails.codes.get(code)
   if (mailed?.purpose !== purpose)
     throw new Refusal('INVALID_TOKEN', 'This link has expired. Please ask for a new one.')
-  world.mailedCodes.delete(code)
+  mails.codes.delete(code)
   return mailed.member
 }
 

@@ -1,21 +1,15 @@
-import { chargeCard } from './areas/card_vault'
-import {
-  type CareBill,
-  type CareMember,
-  currentBillOf,
-  daysPerCycle,
-  openCyclesOf,
-  paidBillOf,
-  type Tier,
-  thaiMidnight,
-} from './care_members'
-import { careCoupons } from './data/care_coupons'
-import { carePackages } from './data/care_packages'
-import { Refusal } from './replies'
-import type { World } from './world'
+import { careCoupons } from '../data/care_coupons'
+import { type CareBill, type CareMember, daysPerCycle } from '../data/care_members'
+import { type CareTier, carePackages } from '../data/care_packages'
+import { Refusal } from '../replies'
+import { thaiMidnight } from '../thai_midnight'
+import { cards, chargeCard } from './card_tokens'
+import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
+import { newId } from './parts'
+import { fullNameOf, profileWith } from './profiles'
 
 export interface CarePlan {
-  readonly packageName: Tier
+  readonly packageName: CareTier
   /** How many months are paid at once. */
   readonly cycle: number
 }
@@ -36,11 +30,11 @@ export function discountOf(couponCode: string | null, price: number): number {
 }
 
 /** The bill for the months after those that are paid. */
-export function billForMonths(world: World, careMember: CareMember, plan: CarePlan, couponCode?: string | null) {
+export function billForMonths(careMember: CareMember, plan: CarePlan, couponCode?: string | null) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const today = thaiMidnight()
   const from = paidUntil && paidUntil >= today ? thaiMidnight(1, paidUntil) : today
-  return newBill(world, careMember, {
+  return newBill(careMember, {
     ...plan,
     price: priceOf(plan),
     couponCode,
@@ -50,7 +44,7 @@ export function billForMonths(world: World, careMember: CareMember, plan: CarePl
 }
 
 /** The bill for a higher package in the paid months that have not begun; what was paid for them counts. */
-export function billForUpgrade(world: World, careMember: CareMember, plan: CarePlan, couponCode: string | null) {
+export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
     return billingStatus === 'SUCCESS' && endBillingDate >= thaiMidnight()
   })
@@ -60,7 +54,7 @@ export function billForUpgrade(world: World, careMember: CareMember, plan: CareP
   const currentUsedPrice = Math.round((paidAmount * currentCycle) / allCycle)
   const remainPaidPrice = paidAmount - currentUsedPrice
   const newPackagePrice = Math.round((priceOf(plan) * (allCycle - currentCycle)) / allCycle)
-  const bill = newBill(world, careMember, {
+  const bill = newBill(careMember, {
     ...plan,
     price: Math.max(0, newPackagePrice - remainPaidPrice),
     couponCode,
@@ -78,9 +72,9 @@ export function waitingCyclesOf(careMember: CareMember) {
 }
 
 /** A new code, with a bill of its own, takes the place of all earlier ones. */
-export function issueQrCode(world: World, careMember: CareMember, old: CareBill): CareBill {
+export function issueQrCode(careMember: CareMember, old: CareBill): CareBill {
   dropOpenBills(careMember, old.isUpgrade)
-  const billingId = world.nextId++
+  const billingId = newId()
   const bill: CareBill = {
     ...old,
     ...namesOf(billingId),
@@ -94,18 +88,18 @@ export function issueQrCode(world: World, careMember: CareMember, old: CareBill)
 }
 
 /** Pays with the card behind the token, or with the saved one. */
-export function payByCard(world: World, careMember: CareMember, bill: CareBill, tokenId: string | null): void {
+export function payByCard(careMember: CareMember, bill: CareBill, tokenId: string | null): void {
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'
   bill.billingStatus = 'FAILED'
-  takeMoney(isSaved ? careMember.card : cardOfToken(world, tokenId))
-  settle(world, careMember, bill)
+  takeMoney(isSaved ? careMember.card : cardOfToken(tokenId))
+  settle(careMember, bill)
 }
 
 /** A token is good for one use: for one payment, or to save its card for those to come. */
-export function cardOfToken(world: World, tokenId: string): NonNullable<CareMember['card']> {
-  if (world.cardTokens.get(tokenId)?.isUsed) throw new Refusal('USED_CARD_TOKEN', 'Token was already used.')
-  const { card, failureMessage } = chargeCard(world, tokenId)
+export function cardOfToken(tokenId: string): NonNullable<CareMember['card']> {
+  if (cards.tokens.get(tokenId)?.isUsed) throw new Refusal('USED_CARD_TOKEN', 'Token was already used.')
+  const { card, failureMessage } = chargeCard(tokenId)
   return { ...card, tokenId, isRefusedAtCharge: failureMessage !== null }
 }
 
@@ -117,7 +111,7 @@ export function takeMoney(card: CareMember['card']): void {
 }
 
 /** The bill is paid, and what it pays for begins. */
-export function settle(world: World, careMember: CareMember, bill: CareBill): void {
+export function settle(careMember: CareMember, bill: CareBill): void {
   bill.billingStatus = 'SUCCESS'
   careMember.packageName = bill.packageName
   careMember.isConsultComplete ??= false
@@ -130,7 +124,7 @@ export function settle(world: World, careMember: CareMember, bill: CareBill): vo
   for (let index = 0; index < bill.cycleNo; index += 1) {
     const from = thaiMidnight(index * daysPerCycle, bill.startBillingDate)
     careMember.cycles.push({
-      cycleId: world.nextId++,
+      cycleId: newId(),
       period: index + 1,
       package: bill.packageName,
       cycleStatus: 'PENDING',
@@ -163,7 +157,6 @@ export function paymentStatusOf(careMember: CareMember): 'PENDING' | 'FAILED' | 
 
 /** A bill that is still to be paid. It counts only once it stands among those of the member. */
 function newBill(
-  world: World,
   { careMemberId, profileId, paymentType }: CareMember,
   order: CarePlan & {
     readonly price: number
@@ -173,13 +166,12 @@ function newBill(
     readonly isUpgrade?: boolean
   },
 ): CareBill {
-  const profile = world.profiles.find((other) => other.profileId === profileId)
   const discount = discountOf(order.couponCode ?? null, order.price)
   return {
-    ...namesOf(world.nextId++),
+    ...namesOf(newId()),
     packageName: order.packageName,
     careMemberId,
-    careMemberFullName: `${profile?.firstName} ${profile?.lastName}`,
+    careMemberFullName: fullNameOf(profileWith(profileId)),
     basePrice: order.price,
     discountCoupon: discount,
     totalDiscount: discount,

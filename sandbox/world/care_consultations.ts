@@ -1,8 +1,13 @@
-import { type CareConsultation, careMemberOfProfile, paidBillOf } from './care_members'
-import { doctor } from './data/care_members'
-import type { World } from './world'
+import { type CareConsultation, careConsultations, doctor } from '../data/care_members'
+import { careMemberOfProfile, paidBillOf } from './care_members'
+import { newId, partOfWorld } from './parts'
 
-export const consultationStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
+/** With the doctors of Care. */
+export const consultations = partOfWorld(() => ({
+  all: careConsultations(),
+  /** Ids of the profiles whose consultation before a subscription is paid. */
+  paidFor: [] as readonly number[],
+}))
 
 const MINUTES = 60 * 1000
 const DAY = 24 * 60 * MINUTES
@@ -10,9 +15,9 @@ const DAYS_AHEAD = 30
 const times = ['09:00', '09:30', '10:00', '10:30', '11:00', '13:00', '13:30', '14:00', '14:30', '15:00', '15:30']
 
 /** From tomorrow on, when the doctors of Care have time; on Sundays they have none. */
-export function timesOfDoctors(world: World) {
+export function timesOfDoctors() {
   const isBooked = (date: string, time: string) =>
-    world.consultations.some(
+    consultations.all.some(
       (other) => other.date === date && other.startAt === time && ['PENDING', 'APPROVED'].includes(other.status),
     )
   return Array.from({ length: DAYS_AHEAD }, (_, index) => new Date(Date.now() + (index + 1) * DAY))
@@ -28,22 +33,20 @@ export function timesOfDoctors(world: World) {
 }
 
 /** A consultation comes with a subscription, or is paid on its own. */
-export function canConsult(world: World, profileId: number): boolean {
-  const careMember = careMemberOfProfile(world, profileId)
-  return (
-    world.paidConsultations.includes(profileId) || (careMember !== undefined && paidBillOf(careMember) !== undefined)
-  )
+export function canConsult(profileId: number): boolean {
+  const careMember = careMemberOfProfile(profileId)
+  return consultations.paidFor.includes(profileId) || (careMember !== undefined && paidBillOf(careMember) !== undefined)
 }
 
-export function lastConsultationOf(world: World, profileId: number): CareConsultation | undefined {
-  return world.consultations.findLast((consultation) => consultation.profileId === profileId)
+export function lastConsultationOf(profileId: number): CareConsultation | undefined {
+  return consultations.all.findLast((consultation) => consultation.profileId === profileId)
 }
 
 /** Books a consultation, or moves the one that is still to come. */
-export function bookConsultation(world: World, profileId: number, date: string, time: string): void {
+export function bookConsultation(profileId: number, date: string, time: string): void {
   const start = new Date(`${date}T${time}:00+07:00`)
   const end = new Date(start.getTime() + 30 * MINUTES)
-  Object.assign(openConsultation(world, profileId), {
+  Object.assign(openConsultation(profileId), {
     status: 'PENDING',
     date,
     startAt: time,
@@ -54,28 +57,24 @@ export function bookConsultation(world: World, profileId: number, date: string, 
 }
 
 /** What comes of the consultation. After "SUCCESS" the supplements can be made. */
-export function changeConsultation(
-  world: World,
-  profileId: number,
-  status: (typeof consultationStatuses)[number],
-): CareConsultation {
-  const consultation = openConsultation(world, profileId)
+export function changeConsultation(profileId: number, status: CareConsultation['status']): CareConsultation {
+  const consultation = openConsultation(profileId)
   consultation.status = status
   if (status === 'APPROVED') {
     consultation.meetingLink = `https://meet.velmor.example/${consultation.consultId}`
     consultation.doctorInfo = doctor
   }
-  const careMember = careMemberOfProfile(world, profileId)
+  const careMember = careMemberOfProfile(profileId)
   if (careMember && status === 'INITIAL') careMember.isConsultComplete = false
   if (careMember && status === 'SUCCESS') careMember.isConsultComplete = true
   return consultation
 }
 
-function openConsultation(world: World, profileId: number): CareConsultation {
-  const last = lastConsultationOf(world, profileId)
+function openConsultation(profileId: number): CareConsultation {
+  const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last
   const consultation: CareConsultation = {
-    consultId: world.nextId++,
+    consultId: newId(),
     profileId,
     status: 'INITIAL',
     date: null,
@@ -86,6 +85,6 @@ function openConsultation(world: World, profileId: number): CareConsultation {
     isArchive: false,
     doctorInfo: null,
   }
-  world.consultations.push(consultation)
+  consultations.all.push(consultation)
   return consultation
 }

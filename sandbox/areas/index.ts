@@ -1,0 +1,32 @@
+/*
+ * The areas of the operator's servers; a new one is entered here. Each is a file that exports the `calls` it answers
+ * and, where tests need them, the `changes` that it accepts from outside.
+ */
+
+export * as accountPages from './account_pages'
+export * as app from './app'
+export * as cardVault from './card_vault'
+export * as care from './care'
+export * as careAppointments from './care_appointments'
+export * as carePayments from './care_payments'
+export * as carePreConsultations from './care_pre_consultations'
+export * as careQuestionnaires from './care_questionnaires'
+export * as careQuiz from './care_quiz'
+export * as careRegistration from './care_registration'
+export * as careSubscriptions from './care_subscriptions'
+export * as careSupplements from './care_supplements'
+export * as cloudLog from './cloud_log'
+export * as devices from './devices'
+export * as kits from './kits'
+export * as locations from './locations'
+export * as menuScan from './menu_scan'
+export * as notifications from './notifications'
+export * as profiles from './profiles'
+export * as reports from './reports'
+export * as rewards from './rewards'
+export * as shop from './shop'
+export * as signIn from './sign_in'
+export * as site from './site'
+export * as thaiAddresses from './thai_addresses'
+export * as videos from './videos'
+export * as webPages from './web_pages'

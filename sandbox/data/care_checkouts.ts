@@ -1,0 +1,55 @@
+import type { CareTier } from './care_packages'
+
+/** What a customer has chosen outside the app and only needs to pay. */
+export interface CareCheckout {
+  readonly memberId: number
+  readonly profileId: number
+  readonly packageName: CareTier
+  readonly cycle: number
+  readonly couponCode: string | null
+  readonly isConsultComplete: boolean | null
+  readonly address: {
+    readonly address: string
+    readonly subDistrict: string
+    readonly district: string
+    readonly province: string
+    readonly zipCode: string
+    readonly country: string
+    readonly phone: string
+  } | null
+}
+
+/**
+ * Care checkouts that were prepared for somebody, by the code of the link that opens them:
+ * `velmorcare://app/care-register/NEWCARE`, or the same path on the site.
+ */
+export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
+  // For a customer who is new to the app.
+  NEWCARE: {
+    memberId: 1006,
+    profileId: 2009,
+    packageName: 'silver',
+    cycle: 3,
+    couponCode: 'WELCOME10',
+    isConsultComplete: null,
+    address: {
+      address: '25 Sukhumvit 39',
+      subDistrict: 'Khlong Tan Nuea',
+      district: 'Watthana',
+      province: 'Bangkok',
+      zipCode: '10110',
+      country: 'thai',
+      phone: '0823344556',
+    },
+  },
+  // For nokit@velmor.example.
+  KNOWNCARE: {
+    memberId: 1002,
+    profileId: 2005,
+    packageName: 'gold',
+    cycle: 1,
+    couponCode: null,
+    isConsultComplete: null,
+    address: null,
+  },
+}

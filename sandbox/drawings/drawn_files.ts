@@ -1,0 +1,30 @@
+import { Hono } from 'hono'
+import { animations } from './animations'
+import { drawCarePackage } from './care_package'
+import { drawBanner, drawFlag, drawPicture } from './pictures'
+import { drawPortrait } from './portraits'
+
+/** A drawing for every picture and animation that the data name. */
+export const drawnFiles = new Hono()
+  .get('/cdn/animations/:name{.+\\.json}', (c) => {
+    const animation = animations[c.req.param('name').replace('.json', '')]
+    return animation ? c.json(animation) : c.notFound()
+  })
+  .get('/cdn/flags/:name{.+\\.svg}', (c) => svg(drawFlag(c.req.param('name').replace('.svg', ''))))
+  .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
+    const name = c.req.param('name').replace('.svg', '')
+    return svg(drawBanner(name === 'welcome' ? 'A gift for new members' : 'Bring a friend along'))
+  })
+  .get('/cdn/portraits/:name{.+\\.svg}', (c) => {
+    const portrait = drawPortrait(c.req.param('name').replace('.svg', ''))
+    return portrait ? svg(portrait) : c.notFound()
+  })
+  .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePackage(c.req.param('name').replace(/^care-|\.png$/g, ''))))
+  .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
+    svg(drawPicture(c.req.param('path'))),
+  )
+
+/** Browsers go by the type, not by the name. */
+function svg(drawing: string): Response {
+  return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
+}

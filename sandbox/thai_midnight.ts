@@ -1,0 +1,8 @@
+const DAY = 24 * 60 * 60 * 1000
+const THAI_OFFSET = 7 * 60 * 60 * 1000
+
+/** Midnight in Thailand, so many days after this moment. */
+export function thaiMidnight(days = 0, from: string | number = Date.now()): string {
+  const day = Math.floor((new Date(from).getTime() + THAI_OFFSET) / DAY) + days
+  return new Date(day * DAY - THAI_OFFSET).toISOString()
+}

@@ -1,0 +1,40 @@
+import { ethnicities } from '../data/ethnicities'
+import { unreadNotifications } from '../data/notifications'
+import type { Profile } from '../data/people'
+import { ownerOf } from './accounts'
+import { careMemberOfProfile, paidBillOf } from './care_members'
+import { kitWith } from './kits'
+import { shortNameOf } from './profiles'
+
+/** The record as which the app sees a profile, with what all subjects know of it. */
+export function accountOf(profile: Profile) {
+  const { kitCode, isMain, ...about } = profile
+  const member = ownerOf(profile)
+  const kit = kitWith(kitCode)
+  const care = careMemberOfProfile(profile.profileId)
+  return {
+    ...about,
+    username: member.email,
+    email: member.email,
+    shortName: shortNameOf(profile),
+    role: 'member',
+    ethnicity: ethnicities.filter(({ id }) => profile.ethnicity.includes(id)),
+    isMainKit: isMain,
+    kitId: kit?.kitId ?? null,
+    kitCode,
+    kitStatus: kit?.status ?? null,
+    packageId: kit?.packageId ?? null,
+    packageName: kit?.packageName ?? null,
+    isPremium: kit?.isPremium ?? false,
+    canUpgradePackage: kit !== undefined && !kit.isPremium,
+    careMemberId: care?.careMemberId ?? null,
+    carePackage: care && paidBillOf(care) ? care.packageName : null,
+    isEmailVerified: member.isEmailVerified,
+    personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
+    partnerIds: [],
+    notifications: { unread: unreadNotifications[profile.profileId] ?? 0 },
+    coinAmount: 0,
+    createdAt: '2024-01-15T04:20:00.000Z',
+    updatedAt: '2024-12-02T09:05:00.000Z',
+  }
+}
