@@ -54,10 +54,18 @@ test('a stranger’s page learns nothing, and can do nothing', async ({ app, pag
   await expect.poll(() => opened(page)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
-  // Back among the operator's pages, it is known again who asks.
-  await web.getByRole('link', { name: 'Another site', exact: true }).click()
-  await expect(web.getByText('This is version')).toBeVisible()
-  await expect(web.getByRole('cell', { name: /^member-\w+-\w+-/ })).toBeVisible()
+  // It gets to the operator's pages, but not on behalf of the member, be it by a detour.
+  const member = web.getByRole('cell', { name: /^member-\w+-\w+-/ })
+  for (const link of ['Another site', 'A page of another site that leads on']) {
+    await web.getByRole('link', { name: link, exact: true }).click()
+    await expect(web.getByText('This is version')).toBeVisible()
+    await expect(member).toHaveCount(0)
+    // From there it is the operator that leads on.
+    await web.getByRole('link', { name: 'A window of its own' }).click()
+    await expect(member).toBeVisible()
+    await web.getByRole('link', { name: 'Another site', exact: true }).click()
+    await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
+  }
 })
 
 test('every kind of link does what it says', async ({ app, page, sandbox }) => {

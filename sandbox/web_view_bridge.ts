@@ -42,8 +42,7 @@ export class WebViewBridge {
 async function withScript(reply: Response): Promise<Response> {
   const { status, headers } = reply
   const target = headers.get('location')
-  // The phone asks the app before it follows.
-  if (target !== null) return html(`${scriptFor(200)}<script>location.replace(${inScript(target)})</script>`)
+  if (target !== null) return html(redirectScript(target))
   const type = headers.get('content-type') ?? ''
   const text = type.includes('html') ? await reply.text() : `<pre>${escapeText(await reply.text())}</pre>`
   // In front of the page's own scripts, but behind the word that keeps the browser from its quirks.
@@ -55,7 +54,6 @@ async function withScript(reply: Response): Promise<Response> {
 const scriptFor = (status: number): string => `<script>
 if (parent === top) (() => {
   const send = (message) => parent.postMessage(message, '*')
-  const goTo = (url) => send({ goTo: new URL(url, location.href).href })
   send({ shows: location.href, status: ${status} })
   ${pageScript('send')}
   addEventListener('message', ({ source, data }) => {
@@ -64,20 +62,16 @@ if (parent === top) (() => {
   navigation.addEventListener('navigate', (event) => {
     if (event.formData || event.destination.sameDocument || !event.cancelable) return
     event.preventDefault()
-    goTo(event.destination.url)
-  })
-  window.open = (url) => {
-    goTo(url)
-    return null
-  }
-  // Links that ask for a window of their own.
-  addEventListener('click', (event) => {
-    const link = event.target.closest('a[target]')
-    if (!link || event.defaultPrevented) return
-    event.preventDefault()
-    goTo(link.href)
+    send({ goTo: event.destination.url })
   })
 })()
+</script>`
+
+/** The phone asks the app before it follows, and never shows the page in between. It has no height, but it has come. */
+const redirectScript = (target: string): string => `<script>
+const goTo = new URL(${inScript(target)}, location.href).href
+if (parent === top) parent.postMessage({ goTo, height: 0 }, '*')
+else location.replace(goTo)
 </script>`
 
 function html(text: string, status = 200): Response {

@@ -18,6 +18,7 @@ ${[
   ['A page that leads on', '/try/leads-on?to=/terms-of-service'],
   ['A page that leads to another site', `/try/leads-on?to=${elsewhere}`],
   ['Another site', elsewhere],
+  ['A page of another site that leads on', `${elsewhere}/leads-on?to=/try`],
   ['The app', 'velmordna://app/feed/7?from=page'],
   ['The other app', 'velmorcare://app/home'],
   ['Phone', 'tel:021234567'],

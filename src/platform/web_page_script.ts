@@ -24,6 +24,18 @@ export const pageScript = (send: string): string => `;(() => {
     },
   }
   window.dispatchEvent(new Event('${APP}Ready'))
+  // Here, a page has one window: its own.
+  const goTo = (url) => tell({ goTo: new URL(url, document.baseURI).href })
+  window.open = (url) => {
+    if (url) goTo(url)
+    return window
+  }
+  window.addEventListener('click', (event) => {
+    const link = event.target.closest('a[target=_blank i]')
+    if (!link || event.defaultPrevented) return
+    event.preventDefault()
+    goTo(link.href)
+  })
   const tellHeight = () => tell({ height: document.body.scrollHeight })
   if (document.readyState === 'complete') tellHeight()
   else window.addEventListener('load', tellHeight)
@@ -39,4 +51,6 @@ export interface PageMessage {
   readonly name?: unknown
   readonly values?: unknown
   readonly height?: unknown
+  /** Where it would open a window. */
+  readonly goTo?: unknown
 }

@@ -54,7 +54,7 @@ test('a page goes nowhere by itself, but for places in it and forms', () => {
   expect(onNavigation).not.toHaveBeenCalled()
   for (const url of [`${site}/b`, `${site}/a`, 'velmordna://app/home', 'tel:191']) {
     expect(mayLoad(url)).toBe(false)
-    expect(onNavigation).toHaveBeenLastCalledWith({ url, from: `${site}/a` })
+    expect(onNavigation).toHaveBeenLastCalledWith({ url, from: site })
   }
 })
 
@@ -80,6 +80,9 @@ test('the same address can be loaded again, another one takes its place', () => 
   begin(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)
+  // Nobody gets at the history of another site.
+  rerender(view({ url: 'https://elsewhere.example' }))
+  expect(views).toBe(4)
 })
 
 test('a page is complete once it has begun, not when the link to it was held back', () => {
@@ -111,6 +114,7 @@ test('a call reaches the app with the address of the page, and the answer the pa
   await send('{"call":7,"name":"GetAppVersion","values":[]}')
   expect(onCall).toHaveBeenCalledWith({ name: 'GetAppVersion', values: [], from: 'https://evil.example' })
   expect(mockInjected.join()).toContain('answer(7, "1.0.0")')
-  for (const nonsense of ['{', 'null', '[]', '{"call":"7"}']) await send(nonsense)
+  for (const nonsense of ['{', 'null', '[]', '{"call":"7"}', '{"goTo":"https://evil.example"}']) await send(nonsense)
   expect(onCall).toHaveBeenCalledTimes(1)
+  expect(onNavigation).not.toHaveBeenCalled()
 })

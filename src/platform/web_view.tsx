@@ -13,8 +13,8 @@ export interface WebPage {
 
 export interface PageNavigation {
   readonly url: string
-  /** Address of the page that wants to go there. */
-  readonly from: string
+  /** Origin of the page that wants to go there; null where it can't be told from an inner frame or another page. */
+  readonly from: string | null
 }
 
 export interface PageCall {
@@ -60,14 +60,19 @@ export function WebView(properties: WebViewProps) {
   /** What the app itself has begun to load. */
   const expected = useRef<string | null>(page.url)
   const hasBegun = useRef(false)
+  /** Whose pages the native view shows; null once a form has led from one site to another: either can be at work. */
+  const site = useRef(originOf(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
     // The native view ignores an address that it already shows, and one that it was given last.
     const isIgnored = [current.current, shown.page.url].some((address) => isSame(page.url, address))
-    setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
+    // A page could go back to those of another site, and Android would send the headers along that these once had.
+    const isElsewhere = site.current !== originOf(page.url)
+    setShown({ page, key: isIgnored || isElsewhere ? shown.key + 1 : shown.key })
     current.current = page.url
     expected.current = page.url
     hasBegun.current = false
+    site.current = originOf(page.url)
   }
 
   /** Has to answer at once: Android waits a quarter of a second and then lets the page go on. */
@@ -79,13 +84,16 @@ export function WebView(properties: WebViewProps) {
     const isOwn = expected.current !== null && isSame(url, expected.current)
     if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, current.current)))
       return true
-    onNavigation({ url, from: current.current })
+    onNavigation({ url, from: site.current })
     return false
   }
 
   async function receive(data: string, from: string): Promise<void> {
-    const { call, name, values, height } = readMessage(data)
+    const { call, name, values, height, goTo } = readMessage(data)
     if (typeof height === 'number') onHeight?.(height)
+    // Inner frames can send messages, too.
+    const isPage = site.current === null || site.current === originOf(from)
+    if (typeof goTo === 'string' && isPage) onNavigation({ url: goTo, from: site.current })
     if (typeof call !== 'number' || typeof name !== 'string') return
     const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from })
     view.current?.injectJavaScript(answerScript(call, answer))
@@ -100,17 +108,21 @@ export function WebView(properties: WebViewProps) {
       // Every address is decided upon here; the package would hand unknown ones to the system.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: current.current })}
+      // The page's own windows are told by its script: this one can be that of an inner frame.
+      onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
         hasBegun.current = true
         // Android knows no address for the content that it was given as a text.
-        if (/^https?:/i.test(nativeEvent.url)) current.current = nativeEvent.url
+        if (/^https?:/i.test(nativeEvent.url)) {
+          current.current = nativeEvent.url
+          if (originOf(nativeEvent.url) !== site.current) site.current = null
+        }
         onLoadStart?.(nativeEvent.url)
       }}
-      // Android also calls a page complete that `mayLoad` has kept from loading.
-      onLoadProgress={({ nativeEvent: { progress } }) => (hasBegun.current || progress < 1) && onProgress(progress)}
+      onLoadProgress={({ nativeEvent: { progress } }) => progress < 1 && onProgress(progress)}
       onLoad={() => {
+        // Android also calls a page complete that `mayLoad` has kept from loading.
         if (!hasBegun.current) return
         expected.current = null
         onProgress(1)
@@ -139,6 +151,8 @@ function readMessage(data: string): PageMessage {
     return {}
   }
 }
+
+const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
 /** Web views write addresses in their own way: with a "/" after the host, for one. */
 function isSame(one: string, other: string): boolean {

@@ -2,9 +2,8 @@ import { useEffect, useRef } from 'react'
 import type { PageMessage } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/** What the sandbox adds to what pages send: where they want to go, and what has begun to show. */
+/** What the sandbox adds to what pages send: what has begun to show. All ways to go somewhere come as `goTo`. */
 interface FrameMessage extends PageMessage {
-  readonly goTo?: unknown
   readonly shows?: unknown
   readonly status?: unknown
 }

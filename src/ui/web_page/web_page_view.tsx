@@ -21,7 +21,7 @@ interface WebPageViewProps {
   readonly url: string
   /** Shown in place of what the address holds, as if it came from there. Phones need a viewport in it. */
   readonly html?: string
-  /** They go with every page of the operator, and with no other. */
+  /** They go with the operator's pages, where the app itself or another one of them leads there, and with no other. */
   readonly headers?: PageHeaders
   /** What the operator's pages may call, by name. No other page is heard. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
@@ -38,6 +38,11 @@ interface WebPageViewProps {
   readonly ref?: Ref<WebPageHandle>
 }
 
+interface LedPage extends WebPage {
+  /** The app itself or a page of the operator leads here. */
+  readonly isLedByUs: boolean
+}
+
 /** How long a page may take to begin. */
 const PATIENCE = 30_000
 
@@ -48,14 +53,15 @@ export function WebPageView(properties: WebPageViewProps) {
   const { url, html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
   const { language = userRepository.locale } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
-  const pageAt = (address: string): WebPage => ({
+  const pageAt = (address: string, isLedByUs: boolean): LedPage => ({
     url: address,
-    headers: isOperatorPage(address) ? headers : undefined,
+    headers: isLedByUs && isOperatorPage(address) ? headers : undefined,
+    isLedByUs,
   })
-  const [page, setPage] = useState<WebPage>(() => ({ ...pageAt(inLanguage(url)), html }))
+  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), true), html }))
   const [progress, setProgress] = useState(0)
   const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
-  const isComplete = useRef(false)
+  const completePage = useRef<LedPage>(null)
 
   const hasBegun = progress > 0.15
   useEffect(() => {
@@ -64,17 +70,16 @@ export function WebPageView(properties: WebPageViewProps) {
     return () => clearTimeout(timer)
   }, [hasBegun, hasFailed])
 
-  useImperativeHandle(properties.ref, () => ({ load }))
+  useImperativeHandle(properties.ref, () => ({ load: (address) => load(address, true) }))
 
-  function load(address: string): void {
+  function load(address: string, isLedByUs: boolean): void {
     const wanted = inLanguage(address)
     // A server that leads from there to the address without a language would do so for ever.
-    const isSentBack = wanted === page.url && !isComplete.current
-    show(pageAt(isSentBack ? address : wanted))
+    const isSentBack = wanted === page.url && completePage.current !== page
+    show(pageAt(isSentBack ? address : wanted, isLedByUs))
   }
 
-  function show(next: WebPage): void {
-    isComplete.current = false
+  function show(next: LedPage): void {
     setProgress(0)
     setHasFailed(!isWebAddress(next.url))
     setPage(next)
@@ -83,8 +88,10 @@ export function WebPageView(properties: WebPageViewProps) {
   function follow({ url: target, from }: PageNavigation): void {
     log.info(`URL: ${redactedUrl(target)}`)
     if (properties.onNavigation?.(target)) return
-    if (isWebAddress(target)) load(target)
-    else if (target.startsWith(APP_LINK)) openAppLink(target, from)
+    // An address of the operator that only leads on does so for whoever has led to it.
+    const isOurWish = from !== null && isOperatorPage(from) && (page.isLedByUs || completePage.current === page)
+    if (isWebAddress(target)) load(target, isOurWish)
+    else if (isOurWish && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
   }
@@ -105,11 +112,11 @@ export function WebPageView(properties: WebPageViewProps) {
 
   function onFailed({ status, url: failed }: PageFailure): void {
     // What a server says to a form is for the user to read, and so is what a stranger says.
-    if (status === null || (isOperatorPage(failed) && !isComplete.current)) setHasFailed(true)
+    if (status === null || (isOperatorPage(failed) && completePage.current !== page)) setHasFailed(true)
   }
 
   function onProgress(now: number): void {
-    if (now === 1) isComplete.current = true
+    if (now === 1) completePage.current = page
     setProgress(now)
   }
 
@@ -142,9 +149,7 @@ const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 
 const APP_LINK = 'velmordna://'
 
-/** A stranger's page could otherwise fill carts and use up coupons. */
-function openAppLink(link: string, from: string): void {
-  if (!isOperatorPage(from)) return
+function openAppLink(link: string): void {
   const [path = '', query] = link.replaceAll(`${APP_LINK}app`, '').split('?')
   void push('/link', { path, ...(query && { queryParameters: Object.fromEntries(new URLSearchParams(query)) }) })
 }

@@ -1,0 +1,54 @@
+import { act, render } from '@testing-library/react-native'
+import { buildSettings } from '../../../sandbox/build_settings'
+import { installBuildSettings } from '../../session/build_settings'
+import { WebPageView } from './web_page_view'
+
+/** What the native view was last given. */
+let native: Record<string, (event: object) => unknown> & { source?: { uri: string; headers: object } } = {}
+
+jest.mock('react-native-webview', () => ({
+  WebView: (properties: typeof native) => {
+    mockOnProperties(properties)
+    return null
+  },
+}))
+const mockOnProperties = (properties: typeof native) => {
+  native = properties
+}
+jest.mock('../../state/launch_url', () => ({}))
+jest.mock('../../telemetry/error_log', () => ({}))
+jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
+jest.mock('../pages/server_not_response_widget', () => ({}))
+
+const operator = 'http://127.0.0.1:4000'
+const stranger = 'https://stranger.example'
+const told = { 'x-access-token': 'secret' }
+
+beforeAll(() => installBuildSettings(buildSettings(4000, 'dna')))
+
+const shows = (url: string) => () => {
+  native.onLoadStart?.({ nativeEvent: { url } })
+  native.onLoad?.({})
+}
+const begins = (url: string) => () => native.onLoadStart?.({ nativeEvent: { url } })
+const leadsTo = (url: string) => () => native.onShouldStartLoadWithRequest?.({ url })
+const opensWindow = (targetUrl: string) => () => native.onOpenWindow?.({ nativeEvent: { targetUrl } })
+const says = (message: object, url: string) => () =>
+  native.onMessage?.({ nativeEvent: { data: JSON.stringify(message), url } })
+const target = `${operator}/api/users/logout`
+
+test.each([
+  ['a page of the operator', [shows(operator), leadsTo(target)], told],
+  ['an address of the operator', [leadsTo(target)], told],
+  ['a window that such a page opens', [shows(operator), says({ goTo: target }, operator)], told],
+  ['a window that a frame in it opens', [shows(operator), opensWindow(target)], {}],
+  ['a stranger', [leadsTo(stranger), shows(stranger), leadsTo(target)], {}],
+  ['an address of a stranger', [leadsTo(stranger), leadsTo(target)], {}],
+  ['a stranger by way of the operator', [shows(stranger), leadsTo(`${operator}/redirect`), leadsTo(target)], {}],
+  ['a stranger whose form is on its way', [shows(stranger), begins(operator), leadsTo(target)], {}],
+  ['a page to which a stranger has led', [shows(stranger), leadsTo(operator), shows(operator), leadsTo(target)], told],
+])('%s leads to the operator, who learns %o', async (_, steps, headers) => {
+  render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
+  for (const step of steps) await act(async () => step())
+  expect(native.source).toEqual({ uri: target, headers })
+})
