@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { Bloc } from '../src/core/bloc'
+import type { Bloc, EventOf } from '../src/core/bloc'
 import { setPaceOfWaits } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
@@ -33,9 +33,9 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
 }
 
 /** Adds the event; the answer is the first state, from then on, that fits. */
-export function stateAfter<State extends object>(
-  bloc: Bloc<State>,
-  event: object,
+export function stateAfter<State extends object, Controller>(
+  bloc: Bloc<State> & Controller,
+  event: EventOf<Controller>,
   fits: (state: State) => boolean,
 ): Promise<State> {
   return new Promise((resolve) => {

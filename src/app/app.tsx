@@ -36,7 +36,7 @@ async function start(): Promise<() => void> {
   const bloc = authenticationBloc()
   const screens = followAuthentication(bloc, launch)
   const stopArrivals = followArrivals(bloc, screens.follow)
-  bloc.add(new AppLoaded(currentLanguage()))
+  bloc.add(new AppLoaded({ language: currentLanguage() }))
   void settlePlatform()
   return () => {
     screens.stop()

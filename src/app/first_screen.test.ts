@@ -133,7 +133,7 @@ test('what opened the app waits until start-up has settled, leads somewhere once
     return null
   })
   const bloc = new AuthenticationBloc()
-  const turnTo = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged(status))
+  const turnTo = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged({ status }))
   let tell = (_: Launch): void => {}
   const { stop } = followAuthentication(
     bloc,
@@ -164,10 +164,10 @@ test('whoever signs in is led on from there, and comes out at the way in after s
   })
   const bloc = new AuthenticationBloc()
   followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
-  bloc.add(new AuthenticationStatusChanged('unauthenticated'))
+  bloc.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
   await Promise.resolve()
   await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
-  bloc.add(new AuthenticationStatusChanged('authenticated'))
+  bloc.add(new AuthenticationStatusChanged({ status: 'authenticated' }))
   expect(shown).toEqual(['/dna-pre-onboarding-page'])
 
   const isOut = new Promise((resolve) => bloc.subscribe(resolve))
@@ -186,7 +186,7 @@ test('a link starts the app anew for those whom a failed start has left outside'
   await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
   const bloc = new AuthenticationBloc()
   const { follow } = followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
-  bloc.add(new AuthenticationStatusChanged('unauthenticated'))
+  bloc.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
   await Promise.resolve()
   follow({ link: readAppLink(`${site}/feed/12`), message: null })
   expect(bloc.state.status).toBe('loading')

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { AccountRepository } from '../api/accounts/account_repository'
+import type { EventOf } from '../core/bloc'
 import { pushMessaging } from '../platform/push_messaging'
 import { secureTextStore, textStore } from '../platform/text_store.node'
 import { appData } from '../session/app_data'
@@ -46,7 +47,10 @@ async function goOnAsGuest(): Promise<void> {
 }
 
 /** All states that follow the event, until nothing more comes. */
-async function statesAfter(event: object, bloc = new AuthenticationBloc()): Promise<AuthenticationState[]> {
+async function statesAfter(
+  event: EventOf<AuthenticationBloc>,
+  bloc = new AuthenticationBloc(),
+): Promise<AuthenticationState[]> {
   const states: AuthenticationState[] = []
   const stop = bloc.subscribe((_, now) => states.push(now))
   bloc.add(event)
@@ -93,7 +97,7 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   await restart()
   change()
 
-  const states = await statesAfter(new AppLoaded('th'))
+  const states = await statesAfter(new AppLoaded({ language: 'th' }))
 
   expect(summary(states)).toBe(`loading ${status}`)
   expect(states.at(-1)?.user?.profileId).toBe(status === 'authenticated' ? 2001 : undefined)
@@ -175,7 +179,7 @@ test.each<[Visitor, string]>([
   await arrive[visitor]()
   const token = userRepository.getToken()
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
-  sessionBloc().add(new SessionUpdated('WELCOME100'))
+  sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.faults({ path: call, hang: true })
 
   const states = await statesAfter(new AuthenticationLogoutRequested())

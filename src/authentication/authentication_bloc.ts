@@ -2,7 +2,7 @@ import { AccountRepository } from '../api/accounts/account_repository'
 import { ApiError, isRevocation } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
-import { Bloc, type Emit, shared } from '../core/bloc'
+import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
@@ -19,25 +19,22 @@ import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
 /** The app starts, or starts over. */
-export class AppLoaded {
-  constructor(readonly language?: string) {}
-}
+export class AppLoaded extends EventOf<AuthenticationBloc, { language?: string }> {}
 /** The app comes back to the foreground. */
-export class AppCheckServerStatus {}
+export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** Somebody wants to look around without an account. */
-export class PublicAccountCreated {}
-export class AuthenticationStatusChanged {
-  constructor(readonly status: AuthenticationStatus) {}
-}
-export class AuthenticationLogoutRequested {}
+export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
+export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
+export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
 /** The current profile has other rights than before. */
-export class UpgradePremium {
-  constructor(
-    readonly isPremium: boolean | null,
-    readonly canUpgradePackage: boolean | null,
-  ) {}
-}
-export class FetchExplanation {}
+export class UpgradePremium extends EventOf<
+  AuthenticationBloc,
+  {
+    isPremium: boolean | null
+    canUpgradePackage: boolean | null
+  }
+> {}
+export class FetchExplanation extends EventOf<AuthenticationBloc> {}
 
 /**
  * Who uses the app:
@@ -158,7 +155,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       log.error(String(error))
       if (isTokenRevoked(error) && userRepository.getToken() === token) {
         await userRepository.endSession()
-        this.add(new AuthenticationStatusChanged('unauthenticated'))
+        this.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
       }
       return undefined
     }

@@ -43,7 +43,7 @@ export async function startMemberSession(
   if (record && profile !== null) await makeCurrentProfile(record)
   // There was no network at the start, or the region is that of the member before.
   if (userRepository.country === null || !isFirst) void startSession()
-  authenticationBloc().add(new AuthenticationStatusChanged('authenticated'))
+  authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
   return { isSuccess: true, message: null }
 }
 

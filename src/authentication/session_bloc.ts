@@ -1,8 +1,6 @@
-import { Bloc, shared } from '../core/bloc'
+import { Bloc, EventOf, shared } from '../core/bloc'
 
-export class SessionUpdated {
-  constructor(readonly couponCode: string | null = null) {}
-}
+export class SessionUpdated extends EventOf<SessionBloc, { couponCode?: string | null }> {}
 
 type SessionState = { readonly couponCode: string | null }
 
@@ -10,7 +8,7 @@ type SessionState = { readonly couponCode: string | null }
 class SessionBloc extends Bloc<SessionState> {
   constructor() {
     super({ couponCode: null })
-    this.on(SessionUpdated, ({ couponCode }, emit) => emit({ couponCode }))
+    this.on(SessionUpdated, ({ couponCode = null }, emit) => emit({ couponCode }))
   }
 }
 

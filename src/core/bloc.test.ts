@@ -1,12 +1,8 @@
-import { Bloc, type Emit, type EventMode } from './bloc'
+import { Bloc, type Emit, type EventMode, EventOf } from './bloc'
 
-class Typed {
-  constructor(readonly text: string) {}
-}
-class Saved {
-  constructor(readonly name: string) {}
-}
-class Broken {}
+class Typed extends EventOf<Form, { text: string }> {}
+class Saved extends EventOf<Form, { name: string }> {}
+class Broken extends EventOf<Form> {}
 
 type State = { readonly text: string; readonly log: readonly string[] }
 
@@ -39,14 +35,14 @@ test.each<[EventMode, string[]]>([
   ['sequential', ['a begins', 'a ends', 'b begins', 'b ends']],
 ])('%s events', async (mode, expected) => {
   const form = new Form(mode)
-  form.add(new Saved('a'))
-  form.add(new Saved('b'))
+  form.add(new Saved({ name: 'a' }))
+  form.add(new Saved({ name: 'b' }))
   form.end.get('b')?.()
   await settled()
   form.end.get('a')?.()
   await settled()
   form.end.get('b')?.()
-  if (mode === 'droppable') form.add(new Saved('c'))
+  if (mode === 'droppable') form.add(new Saved({ name: 'c' }))
   await settled()
   expect(form.state.log).toEqual(expected)
 })
@@ -56,11 +52,11 @@ test('a handler runs at once, listeners get every change, and what they add wait
   const seen: string[] = []
   form.subscribe((before, now) => {
     seen.push(`${before.text}>${now.text}`)
-    if (now.text === 'a') form.add(new Typed('ab'))
+    if (now.text === 'a') form.add(new Typed({ text: 'ab' }))
     if (now.text === 'a') seen.push('after adding')
   })
-  form.add(new Typed('a'))
-  form.add(new Typed('ab'))
+  form.add(new Typed({ text: 'a' }))
+  form.add(new Typed({ text: 'ab' }))
   expect(seen).toEqual(['>a', 'after adding', 'a>ab'])
 })
 
@@ -68,11 +64,11 @@ test('every listener hears of the changes in order, even if another one fails or
   const form = new Form()
   const seen: string[] = []
   form.subscribe((_, { log }) => {
-    if (log.length === 2) form.add(new Typed('next'))
+    if (log.length === 2) form.add(new Typed({ text: 'next' }))
     throw new Error('a view that fails')
   })
   form.subscribe((_, { text, log }) => seen.push(text || (log.at(-1) ?? '')))
-  form.add(new Saved('a'))
+  form.add(new Saved({ name: 'a' }))
   form.end.get('a')?.()
   await settled()
   expect(seen).toEqual(['a begins', 'a ends', 'next'])
@@ -84,13 +80,20 @@ test('an error reaches the observer and the controller lives on; after closing n
   const form = new Form()
   form.add(new Broken())
   await settled()
-  form.add(new Saved('a'))
+  form.add(new Saved({ name: 'a' }))
   expect(errors).toEqual([new Error('broken')])
   expect(form.state.log).toEqual(['a begins'])
 
   form.close()
   form.end.get('a')?.()
-  form.add(new Typed('late'))
+  form.add(new Typed({ text: 'late' }))
   await settled()
   expect(form.state).toEqual({ text: '', log: ['a begins'] })
+})
+
+test('a controller takes only its own events', () => {
+  class Other extends Bloc<{ readonly count: number }> {}
+  class Counted extends EventOf<Other> {}
+  // @ts-expect-error: the compiler refuses it before anybody sees it fail
+  expect(() => new Form().add(new Counted())).toThrow('Form has no handler for Counted')
 })

@@ -18,6 +18,28 @@ export interface BlocObserver {
   onError(error: unknown): void
 }
 
+/**
+ * What can be said to one kind of controller, and to no other:
+ * `export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}`
+ */
+export const EventOf = class {
+  constructor(values?: object) {
+    Object.assign(this, values)
+  }
+} as EventClassOf
+export interface EventOf<Controller> {
+  /** Only the compiler knows of it. */
+  readonly [hearer]: (controller: Controller) => void
+}
+declare const hearer: unique symbol
+
+interface EventClassOf {
+  new <Controller>(): EventOf<Controller>
+  new <Controller, Values extends object>(
+    ...values: object extends Values ? [values?: Values] : [values: Values]
+  ): EventOf<Controller> & Readonly<Values>
+}
+
 type EventClass<Event extends object> = new (...values: never[]) => Event
 type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
@@ -49,7 +71,7 @@ export abstract class Bloc<State extends object> {
   }
 
   /** Hands an event to its handler. Events added by a handler or a listener queue behind it. */
-  add(event: object): void {
+  add(event: EventOf<this>): void {
     if (this.#isClosed) return
     this.#queue.push(event)
     this.#dispatchQueue()
@@ -71,7 +93,7 @@ export abstract class Bloc<State extends object> {
   }
 
   /** Registers the one handler of an event class; it is called as a method of the controller. */
-  protected on<Event extends object>(
+  protected on<Event extends EventOf<this>>(
     eventClass: EventClass<Event>,
     handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
     mode: EventMode = 'concurrent',

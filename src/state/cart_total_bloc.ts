@@ -1,12 +1,10 @@
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
 import { authenticationBloc } from '../authentication/authentication_bloc'
-import { Bloc, type Emit, shared } from '../core/bloc'
+import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { userRepository } from '../session/user_repository'
 
-class CartTotalAsked {}
-class CartTotalCounted {
-  constructor(readonly count: number) {}
-}
+class CartTotalAsked extends EventOf<CartTotalBloc> {}
+class CartTotalCounted extends EventOf<CartTotalBloc, { count: number }> {}
 
 /** How many things lie in the cart. */
 type CartTotalState = { readonly items: number }
@@ -33,7 +31,7 @@ export class CartTotalBloc extends Bloc<CartTotalState> {
   }
 
   updateCartTotal(count: number): void {
-    this.add(new CartTotalCounted(count))
+    this.add(new CartTotalCounted({ count }))
   }
 
   private async onCartTotalAsked(_: CartTotalAsked, emit: Emit<CartTotalState>) {

@@ -42,7 +42,7 @@ async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
 function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab } = {}): Promise<DashboardBloc> {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
   const bloc = new DashboardBloc()
-  bloc.add(new Initial(tab))
+  bloc.add(new Initial({ tab }))
   return settled(bloc)
 }
 
@@ -110,7 +110,7 @@ test.each([
 test('a tap on a tab does not ask for a payment that is being asked for', async () => {
   await signInAs('member@velmor.example')
   const bloc = new DashboardBloc()
-  bloc.add(new Initial('feed'))
+  bloc.add(new Initial({ tab: 'feed' }))
   bloc.add(new CheckUpgradePayment())
   await settled(bloc)
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(1)
@@ -122,28 +122,28 @@ test('the shop of Indonesia is a site of its own', async () => {
   const before = phone.opened().length
   const bloc = await open({ tab: 'marketplace' })
   expect(bloc.state.currentTab).toBe('feed')
-  bloc.add(new PageTapped('profile'))
-  bloc.add(new PageTapped('marketplace'))
+  bloc.add(new PageTapped({ tab: 'profile' }))
+  bloc.add(new PageTapped({ tab: 'marketplace' }))
   expect(bloc.state.currentTab).toBe('profile')
   expect(phone.opened().slice(before)).toEqual(Array(2).fill(`${sandbox.url}/shop/shop/`))
 
   const care = await open({ app: 'care' })
-  care.add(new PageTapped('subscription', true))
+  care.add(new PageTapped({ tab: 'subscription', forceOpenShippingAddress: true }))
   expect(care.state).toMatchObject({ currentTab: 'subscription', forceOpenShippingAddress: true })
 })
 
 test('a coupon that came before its user opens the shop', async () => {
   await goOnAsGuest()
-  sessionBloc().add(new SessionUpdated('WELCOME100'))
+  sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   expect((await open()).state.currentTab).toBe('marketplace')
 })
 
 test('what the user has put away stays away', async () => {
   await goOnAsGuest()
   const bloc = await open()
-  bloc.add(new DoNotShowAnnouncementBannerChanged(true))
+  bloc.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: true }))
   bloc.add(new BannerClosed())
-  bloc.add(new CreateAnnouncementHistoryEvent(62))
+  bloc.add(new CreateAnnouncementHistoryEvent({ announcementId: 62 }))
   await settled(bloc)
   expect(bloc.state.showAnnouncementBanner).toBe(false)
   const { state } = await open()

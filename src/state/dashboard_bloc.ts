@@ -9,7 +9,7 @@ import { AnnouncementRepository } from '../api/notifications/announcement_reposi
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
 import { describeDevice } from '../authentication/push_registration'
 import { sessionBloc } from '../authentication/session_bloc'
-import { Bloc, type Emit } from '../core/bloc'
+import { Bloc, type Emit, EventOf } from '../core/bloc'
 import { wait, withinTime } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { AppConfig } from '../session/build_settings'
@@ -20,29 +20,24 @@ import type { DashboardTab } from './dashboard_tabs'
 import { isShopElsewhere, openExternalStore } from './external_store'
 
 /** The dashboard opens on this tab. */
-export class Initial {
-  constructor(readonly tab: DashboardTab) {}
-}
-export class PageTapped {
-  constructor(
-    readonly tab: DashboardTab,
+export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab }> {}
+export class PageTapped extends EventOf<
+  DashboardBloc,
+  {
+    tab: DashboardTab
     /** The subscription tab begins with the form for the address. */
-    readonly forceOpenShippingAddress = false,
-  ) {}
-}
-export class CheckUpgradePayment {}
+    forceOpenShippingAddress?: boolean
+  }
+> {}
+export class CheckUpgradePayment extends EventOf<DashboardBloc> {}
 /** The member has seen how the payment for the upgrade ended. */
-export class UpgradePackageIsViewed {}
-export class BannerClosed {}
-export class DoNotShowAnnouncementBannerChanged {
-  constructor(readonly doNotShowAgain: boolean) {}
-}
+export class UpgradePackageIsViewed extends EventOf<DashboardBloc> {}
+export class BannerClosed extends EventOf<DashboardBloc> {}
+export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, { doNotShowAgain: boolean }> {}
 /** The switches of the server may have changed. */
-export class GetFeatureEnable {}
+export class GetFeatureEnable extends EventOf<DashboardBloc> {}
 /** This phone has shown an announcement and need not show it again. */
-export class CreateAnnouncementHistoryEvent {
-  constructor(readonly announcementId: number) {}
-}
+export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
 export type DashboardState = {
   /** The tabs are there from `success` on; the rest comes when it comes. */
@@ -117,7 +112,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onInitial({ tab }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
-    this.add(new PageTapped(tab))
+    this.add(new PageTapped({ tab }))
     const features = this.loadFeatures(emit)
     const announcements = attempt(() => this.getAnnouncement())
     void attempt(() => this.checkBannerStatus(emit))
@@ -138,7 +133,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     emit({ announcementsContent: (await announcements) ?? [] })
   }
 
-  private onPageTapped({ tab, forceOpenShippingAddress }: PageTapped, emit: Emit<DashboardState>) {
+  private onPageTapped({ tab, forceOpenShippingAddress = false }: PageTapped, emit: Emit<DashboardState>) {
     if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
     emit({
       currentTab: tab,
@@ -198,7 +193,8 @@ export class DashboardBloc extends Bloc<DashboardState> {
     await wait(1000)
     const reply = await attempt(() => this.payments.getPaymentStatus(kitCode))
     if (userRepository.kitCode !== kitCode) return
-    const tell = (isPremium: boolean) => authenticationBloc().add(new UpgradePremium(isPremium, false))
+    const tell = (isPremium: boolean) =>
+      authenticationBloc().add(new UpgradePremium({ isPremium, canUpgradePackage: false }))
     switch (reply?.data) {
       case 'COMPLETED':
         void analyticsRepository.logUpgradePremiumEvent()

@@ -1,13 +1,11 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
-import { Bloc, type Emit, shared } from '../core/bloc'
+import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { wholeNumberOf } from '../core/number_format'
 import { localNotifications } from '../platform/local_notifications'
 import { userRepository } from '../session/user_repository'
 
-class SummaryAsked {}
-class ProfileNotificationsCounted {
-  constructor(readonly count: number) {}
-}
+class SummaryAsked extends EventOf<NotificationSummaryBloc> {}
+class ProfileNotificationsCounted extends EventOf<NotificationSummaryBloc, { count: number }> {}
 
 /** Unread notifications of the current profile, and of all profiles of the account. */
 export type NotificationSummaryState = { readonly profile: number; readonly account: number }
@@ -31,7 +29,7 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   }
 
   setProfileNotifications(count: number): void {
-    this.add(new ProfileNotificationsCounted(count))
+    this.add(new ProfileNotificationsCounted({ count }))
   }
 
   private async onSummaryAsked(_: SummaryAsked, emit: Emit<NotificationSummaryState>) {

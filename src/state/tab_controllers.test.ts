@@ -1,10 +1,10 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { Bloc } from '../core/bloc'
+import { Bloc, EventOf } from '../core/bloc'
 import { installBuildSettings } from '../session/build_settings'
 import { DashboardBloc } from './dashboard_bloc'
 import { type RefreshOccasion, type TabController, TabControllers } from './tab_controllers'
 
-class Loaded {}
+class Loaded extends EventOf<ListBloc> {}
 class ListBloc extends Bloc<{ readonly loads: number }> {
   constructor() {
     super({ loads: 0 })

@@ -66,5 +66,5 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
 function markAsSeen(dashboard: DashboardBloc, announcement: Announcement, event: string): void {
   if (announcement.id === null) return
   void analyticsRepository.logEvent(event, aboutAnnouncement(announcement))
-  dashboard.add(new CreateAnnouncementHistoryEvent(announcement.id))
+  dashboard.add(new CreateAnnouncementHistoryEvent({ announcementId: announcement.id }))
 }

@@ -21,7 +21,7 @@ import { useUpkeep } from './upkeep'
 export function DashboardPage({ tab, ...opening }: DashboardPageProperties) {
   const controllers = useBloc(() => {
     const dashboard = new DashboardBloc()
-    dashboard.add(new Initial(tab))
+    dashboard.add(new Initial({ tab }))
     return new TabControllers(dashboard)
   })
   return (

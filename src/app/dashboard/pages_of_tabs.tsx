@@ -34,7 +34,9 @@ function Banner({ dashboard }: { readonly dashboard: DashboardBloc }) {
         description={fromLanguageCode(content?.description, language)}
         doNotShowAgain={doNotShowAgain}
         onClose={() => dashboard.add(new BannerClosed())}
-        onDoNotShowAgainChanged={(value) => dashboard.add(new DoNotShowAnnouncementBannerChanged(value))}
+        onDoNotShowAgainChanged={(value) =>
+          dashboard.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: value }))
+        }
       />
     </View>
   )

@@ -36,7 +36,7 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   } else if (tab === 'marketplace' && isShopClosed) {
     void push('/visit-store/shop')
   } else {
-    dashboard.add(new PageTapped(tab))
+    dashboard.add(new PageTapped({ tab }))
     controllers.refreshWhenOld('tabTapped')
   }
 }

@@ -10,11 +10,11 @@ import { LinkError } from './link_target'
 export async function scanCoupon(code: string | undefined, metadata: number | null): Promise<RouteRequest> {
   if (!code) throw new LinkError('code is null')
   if (userRepository.getToken() === null) {
-    sessionBloc().add(new SessionUpdated(code))
+    sessionBloc().add(new SessionUpdated({ couponCode: code }))
     return { route: '/dna-on-boarding-page', values: {} }
   }
   if (!userRepository.isGuest && userRepository.profileId === null) {
-    sessionBloc().add(new SessionUpdated(code))
+    sessionBloc().add(new SessionUpdated({ couponCode: code }))
     return { route: '/switch-profile', values: {} }
   }
   const { isSuccess, data, message } = await new MarketplaceCouponRepository().applyCoupon(code, metadata, 'DEEP_LINK')

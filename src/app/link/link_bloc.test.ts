@@ -34,7 +34,7 @@ const arrive = {
 
 /** Follows a link until it has led somewhere, or needs the user. */
 function follow(link: string, bloc = new LinkBloc()): Promise<LinkState> {
-  return stateAfter(bloc, new LinkFetched(link), ({ status }) => status !== 'initial')
+  return stateAfter(bloc, new LinkFetched({ path: link }), ({ status }) => status !== 'initial')
 }
 
 async function targetOf(link: string): Promise<readonly unknown[]> {

@@ -1,19 +1,20 @@
 import { isTokenRevoked } from '../../authentication/authentication_bloc'
-import { Bloc, type Emit } from '../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
 import { LinkError, type LinkTarget } from './link_target'
 import { resolveLink } from './resolve_link'
 
-export class LinkFetched {
-  constructor(
-    readonly path: string,
-    readonly queryParameters: Readonly<Record<string, string>> = {},
-  ) {}
-}
+export class LinkFetched extends EventOf<
+  LinkBloc,
+  {
+    path: string
+    queryParameters?: Readonly<Record<string, string>>
+  }
+> {}
 /** The member who is signed in makes room for the one of the link. */
-export class AccountSwitched {}
+export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
   /** `otherAccount`: the link would sign out whoever uses the app. */
@@ -37,7 +38,7 @@ export class LinkBloc extends Bloc<LinkState> {
     this.on(AccountSwitched, this.onAccountSwitched, 'droppable')
   }
 
-  private async onLinkFetched({ path, queryParameters }: LinkFetched, emit: Emit<LinkState>) {
+  private async onLinkFetched({ path, queryParameters = {} }: LinkFetched, emit: Emit<LinkState>) {
     emit({ status: 'initial' })
     await this.lead(emit, async () => {
       const link = readAppPath(path, queryParameters)

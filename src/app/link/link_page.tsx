@@ -17,7 +17,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const bloc = useBloc(() => new LinkBloc())
   const { status, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
   const fetchLink = useCallback(
-    () => bloc.add(new LinkFetched(path ?? '', queryParameters)),
+    () => bloc.add(new LinkFetched({ path: path ?? '', queryParameters })),
     [bloc, path, queryParameters],
   )
   useBlocListener(bloc, (_, now) => {

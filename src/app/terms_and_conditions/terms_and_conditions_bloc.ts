@@ -1,11 +1,14 @@
 import type { ApiStatus } from '../../api/reply'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { Bloc, type Emit } from '../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
 
-export class TermsAndConditionsFetched {
-  /** "en", "th" or "zh". */
-  constructor(readonly language: string) {}
-}
+export class TermsAndConditionsFetched extends EventOf<
+  TermsAndConditionsBloc,
+  {
+    /** "en", "th" or "zh". */
+    language: string
+  }
+> {}
 
 export type TermsAndConditionsState = {
   readonly status: ApiStatus

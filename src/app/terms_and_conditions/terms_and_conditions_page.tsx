@@ -15,12 +15,12 @@ export function TermsAndConditionsPage() {
   const language = currentLanguage().slice(0, 2)
   const bloc = useBloc(() => new TermsAndConditionsBloc())
   const { status, policyMessages } = useBlocState(bloc, (state) => state)
-  useEffect(() => bloc.add(new TermsAndConditionsFetched(language)), [bloc, language])
+  useEffect(() => bloc.add(new TermsAndConditionsFetched({ language })), [bloc, language])
 
   return (
     <Page title={t('termsAndConditionsPage.title')}>
       <ScrollView contentContainerStyle={styles.content}>
-        <LoadedContent status={status} onReload={() => bloc.add(new TermsAndConditionsFetched(language))}>
+        <LoadedContent status={status} onReload={() => bloc.add(new TermsAndConditionsFetched({ language }))}>
           {policyMessages.map((message, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
             <Text key={index} style={language === 'th' && styles.thai}>

@@ -1,6 +1,7 @@
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
+import type { EventOf } from '../../core/bloc'
 import { userRepository } from '../../session/user_repository'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email/confirm_email_bloc'
 import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account/verify_account_bloc'
@@ -14,33 +15,33 @@ beforeEach(() => userRepository.endSession())
 /** The mail can be asked for again, once the time is up. */
 async function mailedLink(): Promise<string> {
   const bloc = new VerifyAccountBloc()
-  bloc.add(new ResendEmail('TooEarly@velmor.example'))
+  bloc.add(new ResendEmail({ email: 'TooEarly@velmor.example' }))
   await stateAfter(bloc, new TimerStart(), ({ resendConfirmDelay }) => resendConfirmDelay === 0)
-  await stateAfter(bloc, new ResendEmail('Unverified@Velmor.example'), ({ status }) => status === 'success')
+  await stateAfter(bloc, new ResendEmail({ email: 'Unverified@Velmor.example' }), ({ status }) => status === 'success')
   expect(bloc.state).toMatchObject({ status: 'initial', resendConfirmDelay: 30 })
   bloc.close()
   expect(sandbox.requests(resend)).toMatchObject([{ body: { email } }])
   return sandbox.outbox()[0]?.link ?? ''
 }
 
-const outcomeOf = (bloc: ConfirmEmailBloc, event: object) =>
+const outcomeOf = (bloc: ConfirmEmailBloc, event: EventOf<ConfirmEmailBloc>) =>
   stateAfter(bloc, event, ({ status }) => status !== 'initial')
 
 test('a mail that can not be sent can be asked for again at once', async () => {
   const bloc = new VerifyAccountBloc()
   await stateAfter(bloc, new TimerStart(), ({ resendConfirmDelay }) => resendConfirmDelay === 0)
   sandbox.faults({ path: resend, body: { status: 'error', message: 'Not now' }, times: 1 })
-  const failed = await stateAfter(bloc, new ResendEmail(email), ({ status }) => status === 'failure')
+  const failed = await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(failed).toMatchObject({ errorMessage: 'Not now', resendConfirmDelay: 0 })
   sandbox.faults({ path: resend, drop: true, times: 1 })
-  await stateAfter(bloc, new ResendEmail(email), ({ status }) => status === 'failure')
+  await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(bloc.state.errorMessage).toBe('')
-  await stateAfter(bloc, new ResendEmail(email), ({ status }) => status === 'success')
+  await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'success')
   bloc.close()
 })
 
 test('the link in the mail signs its owner in, also when the network fails halfway', async () => {
-  const verified = new Verified(await mailedLink())
+  const verified = new Verified({ uri: await mailedLink() })
   const bloc = new ConfirmEmailBloc()
   sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
   expect(await outcomeOf(bloc, verified)).toMatchObject({ status: 'failure', errorMessage: '' })
@@ -55,9 +56,12 @@ test('a used link or a broken one signs nobody out, and a member is asked before
   await startMemberSession({ token: null, ...data[0] })
 
   const bloc = new ConfirmEmailBloc()
-  expect(await outcomeOf(bloc, new Verified(link))).toMatchObject({ status: 'otherAccount', otherAccount: email })
+  expect(await outcomeOf(bloc, new Verified({ uri: link }))).toMatchObject({
+    status: 'otherAccount',
+    otherAccount: email,
+  })
   for (const spent of [link, 'https://velmor.example/verify-account/', 'no link']) {
-    expect(await outcomeOf(new ConfirmEmailBloc(), new Verified(spent))).toMatchObject({ status: 'failure' })
+    expect(await outcomeOf(new ConfirmEmailBloc(), new Verified({ uri: spent }))).toMatchObject({ status: 'failure' })
   }
   expect(userRepository.username).toBe('member@velmor.example')
   expect(await outcomeOf(bloc, new AccountSwitched())).toMatchObject({ status: 'success' })

@@ -1,7 +1,7 @@
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
-import type { Bloc } from '../../core/bloc'
+import type { Bloc, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import {
   ChangePasswordBloc,
@@ -27,8 +27,11 @@ const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
 /** Fills in a form and sends it; the answer is what became of it. */
-function outcomeOf<State extends { readonly status: FormStatus }>(bloc: Bloc<State>, ...events: object[]) {
-  const submit = events.pop() ?? {}
+function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
+  bloc: Bloc<State> & Controller,
+  ...events: EventOf<Controller>[]
+) {
+  const submit = events.pop() as EventOf<Controller>
   for (const event of events) bloc.add(event)
   return stateAfter(bloc, submit, ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
 }
@@ -38,22 +41,29 @@ const signIn = (password: string) => new AuthenticationRepository().logInWithEma
 test('a forgotten password is replaced through the link in the mail', async () => {
   const forgotten = new ForgotPasswordBloc()
   expect(await outcomeOf(forgotten, new ForgotPasswordSubmitted())).toMatchObject({ status: 'invalid' })
-  expect(await outcomeOf(forgotten, new EmailChanged('who@is.that'), new ForgotPasswordSubmitted())).toMatchObject({
+  expect(
+    await outcomeOf(forgotten, new EmailChanged({ email: 'who@is.that' }), new ForgotPasswordSubmitted()),
+  ).toMatchObject({
     status: 'submissionFailure',
     errorMessage: 'There is no account with this email.',
   })
-  await outcomeOf(forgotten, new EmailChanged(email), new ForgotPasswordSubmitted())
+  await outcomeOf(forgotten, new EmailChanged({ email }), new ForgotPasswordSubmitted())
   expect(forgotten.state).toMatchObject({ status: 'submissionSuccess', errorMessage: '' })
 
   const token = sandbox.outbox()[0]?.link.split('/').at(-1) ?? ''
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
-  const submitted = new ResetPasswordSubmitted(token)
+  const submitted = new ResetPasswordSubmitted({ token })
   // Typed in this order, the second field has to be judged again.
-  await outcomeOf(reset, new ConfirmNewPasswordChanged('secret7'), new NewPasswordChanged('secret8'), submitted)
+  await outcomeOf(
+    reset,
+    new ConfirmNewPasswordChanged({ password: 'secret7' }),
+    new NewPasswordChanged({ password: 'secret8' }),
+    submitted,
+  )
   expect(reset.state).toMatchObject({ status: 'invalid', confirmNewPassword: { error: 'validation.passwordNotMatch' } })
   sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
-  await outcomeOf(reset, new NewPasswordChanged('secret7'), submitted)
+  await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
@@ -75,17 +85,17 @@ test('a member who knows the password can change it', async () => {
 
   const current = new CurrentPasswordBloc()
   const submitted = new CurrentPasswordSubmitted()
-  await outcomeOf(current, new CurrentPasswordChanged('velmor124'), submitted)
+  await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor124' }), submitted)
   expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: true })
   sandbox.faults({ path: '/api/users/check-password', status: 500, times: 1 })
-  await outcomeOf(current, new CurrentPasswordChanged('velmor123'), submitted)
+  await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor123' }), submitted)
   expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: false })
   expect(await outcomeOf(current, submitted)).toMatchObject({ status: 'submissionSuccess' })
 
   const change = new ChangePasswordBloc('velmor123')
-  const confirmed = new SettingConfirmPasswordChanged('secret7')
+  const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
-  await outcomeOf(change, new SettingNewPasswordChanged('secret7'), new ChangePasswordSubmitted())
+  await outcomeOf(change, new SettingNewPasswordChanged({ password: 'secret7' }), new ChangePasswordSubmitted())
   expect(change.state.status).toBe('submissionSuccess')
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
 })

@@ -1,29 +1,25 @@
 import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
 import { ConsentRepository } from '../../api/accounts/consent_repository'
 import type { ApiStatus } from '../../api/reply'
-import { Bloc, type Emit, type EventMode } from '../../core/bloc'
+import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import { birthdateText, type ServerDate } from '../../core/server_date'
 import type { FormStatus } from '../../ui/inputs/input'
 import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
 
-export class RegisterPageLoaded {}
-
-export class TextChanged {
-  constructor(readonly text: string) {}
-}
-export class RegisterFirstnameChanged extends TextChanged {}
-export class RegisterLastnameChanged extends TextChanged {}
-export class RegisterEmailChanged extends TextChanged {}
-export class RegisterPasswordChanged extends TextChanged {}
-export class RegisterConfirmPasswordChanged extends TextChanged {}
-export class RegisterBirthdateChanged {
-  constructor(readonly date: ServerDate) {}
+/** Every controller of a form that signs somebody up. */
+interface SignUpForm {
+  readonly state: SignUpState
 }
 
-export class RegisterConsentsChanged {
-  constructor(readonly acceptedKeys: readonly string[]) {}
-}
-export class RegisterContinued {}
+export class RegisterPageLoaded extends EventOf<SignUpForm> {}
+export class RegisterFirstnameChanged extends EventOf<SignUpForm, { text: string }> {}
+export class RegisterLastnameChanged extends EventOf<SignUpForm, { text: string }> {}
+export class RegisterEmailChanged extends EventOf<SignUpForm, { text: string }> {}
+export class RegisterPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
+export class RegisterConfirmPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
+export class RegisterBirthdateChanged extends EventOf<SignUpForm, { date: ServerDate }> {}
+export class RegisterConsentsChanged extends EventOf<SignUpForm, { acceptedKeys: readonly string[] }> {}
+export class RegisterContinued extends EventOf<SignUpForm> {}
 
 const fields = {
   firstname: Firstname.pure,
@@ -90,7 +86,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     }
   }
 
-  private onCommon<Event extends object>(
+  private onCommon<Event extends EventOf<this>>(
     eventClass: new (...values: never[]) => Event,
     handler: (event: Event, emit: Emit<SignUpState>) => void | Promise<void>,
     mode?: EventMode,

@@ -1,3 +1,4 @@
+import type { EventOf } from '../../core/bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/forms/accept_term_and_privacy_policy_widget'
@@ -16,7 +17,6 @@ import {
   RegisterPasswordChanged,
   type SignUpBloc,
   type SignUpState,
-  type TextChanged,
 } from './sign_up_bloc'
 
 interface SignUpFieldsProps<State extends SignUpState> {
@@ -40,7 +40,7 @@ export function BirthdateField<State extends SignUpState>({ bloc }: SignUpFields
     <BirthdateWidget
       input={birthdate}
       status={status}
-      onChanged={(date) => bloc.add(new RegisterBirthdateChanged(date))}
+      onChanged={(date) => bloc.add(new RegisterBirthdateChanged({ date }))}
       testID="registerPage_birthDateInput"
     />
   )
@@ -65,7 +65,7 @@ export function AccountFields<State extends SignUpState>({
       <AcceptTermAndPrivacyPolicyWidget
         consents={state.consents}
         accepted={state.acceptedConsents}
-        onChange={(keys) => bloc.add(new RegisterConsentsChanged(keys))}
+        onChange={(keys) => bloc.add(new RegisterConsentsChanged({ acceptedKeys: keys }))}
       />
       <Button label={button} onPress={() => submit?.()} isDisabled={!submit} testID="registerPage_submitButton" />
     </>
@@ -73,11 +73,14 @@ export function AccountFields<State extends SignUpState>({
 }
 
 /** Ties text fields to their events: `<LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'last')} />`. */
-export function fieldsOf<State extends SignUpState>(bloc: SignUpBloc<State>, status: FormStatus) {
-  return (input: Input, Changed: new (text: string) => TextChanged, testID: string) => ({
+export function fieldsOf<Controller extends { add(event: EventOf<Controller>): void }>(
+  bloc: Controller,
+  status: FormStatus,
+) {
+  return (input: Input, Changed: new (values: { text: string }) => EventOf<Controller>, testID: string) => ({
     input,
     status,
-    onChanged: (text: string) => bloc.add(new Changed(text)),
+    onChanged: (text: string) => bloc.add(new Changed({ text })),
     testID,
   })
 }

@@ -25,8 +25,8 @@ test('offers languages and regions also to somebody without an account, and reme
   const [thailand] = locations
   const [thai] = languages
   if (!thailand || !thai) throw new Error('nothing to pick')
-  bloc.add(new ChangeRegionSelected(thailand))
-  bloc.add(new SetSelectedLanguageEvent(thai))
+  bloc.add(new ChangeRegionSelected({ location: thailand }))
+  bloc.add(new SetSelectedLanguageEvent({ language: thai }))
   expect(bloc.state).toMatchObject({
     selectedLocation: { key: 'TH', flag: `${sandbox.url}/cdn/flags/th.svg` },
     selectedLanguage: { languageCode: 'th' },
@@ -45,12 +45,12 @@ test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('f
 
 test('tells the server of the new language only for somebody with an account', async () => {
   const path = '/api/users/switch-language'
-  new ChangeLanguageBloc().add(new ChangeLanguageSelected('zh-HK'))
+  new ChangeLanguageBloc().add(new ChangeLanguageSelected({ language: 'zh-HK' }))
   expect(phone.events().at(-1)).toEqual({ event: 'change_language', parameters: { language: 'zh_HK' } })
 
   await userRepository.beginSession({ token: 'any', profileId: 2001 })
   const bloc = new ChangeLanguageBloc()
-  bloc.add(new ChangeLanguageSelected('th'))
+  bloc.add(new ChangeLanguageSelected({ language: 'th' }))
   await load(bloc)
   expect(sandbox.requests(path).map(({ body }) => body)).toEqual([{ profileId: 2001, language: 'th' }])
 })

@@ -2,22 +2,16 @@ import { AppRepository } from '../../../api/app/app_repository'
 import type { LanguageData } from '../../../api/app/language'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
-export class ChangeLanguageLoaded {}
+export class ChangeLanguageLoaded extends EventOf<ChangeLanguageBloc> {}
 /** The app speaks another language now: "en", "th" or "zh-HK". */
-export class ChangeLanguageSelected {
-  constructor(readonly language: string) {}
-}
+export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { language: string }> {}
 /** A region or a language is picked, to be saved later. */
-export class ChangeRegionSelected {
-  constructor(readonly location: LocationData) {}
-}
-export class SetSelectedLanguageEvent {
-  constructor(readonly language: LanguageData) {}
-}
+export class ChangeRegionSelected extends EventOf<ChangeLanguageBloc, { location: LocationData }> {}
+export class SetSelectedLanguageEvent extends EventOf<ChangeLanguageBloc, { language: LanguageData }> {}
 
 export type ChangeLanguageState = {
   readonly status: ApiStatus

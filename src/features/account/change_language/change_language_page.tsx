@@ -19,7 +19,7 @@ export function ChangeLanguagePage() {
 
   const choose = (language: Language) => {
     void chooseLanguage(language)
-    bloc.add(new ChangeLanguageSelected(language))
+    bloc.add(new ChangeLanguageSelected({ language }))
     pop()
   }
 

@@ -37,7 +37,7 @@ export function ChangeRegionAndLanguage() {
         regions={locations}
         chosen={selectedLocation}
         onChosen={(region) => {
-          bloc.add(new ChangeRegionSelected(region))
+          bloc.add(new ChangeRegionSelected({ location: region }))
           close()
         }}
       />
@@ -49,7 +49,7 @@ export function ChangeRegionAndLanguage() {
           offered={languages}
           chosen={shownLanguage && appLanguageOf(shownLanguage)}
           onChosen={(_, offered) => {
-            bloc.add(new SetSelectedLanguageEvent(offered))
+            bloc.add(new SetSelectedLanguageEvent({ language: offered }))
             close()
           }}
         />
@@ -99,7 +99,7 @@ function save(bloc: ChangeLanguageBloc): void {
   }
   const language = (selectedLanguage && appLanguageOf(selectedLanguage)) ?? currentLanguage()
   void chooseLanguage(language)
-  bloc.add(new ChangeLanguageSelected(language))
+  bloc.add(new ChangeLanguageSelected({ language }))
   if (changedLocation || changedLanguage) pop(true)
 }
 

@@ -1,17 +1,13 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
-export class SettingNewPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class SettingConfirmPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class ChangePasswordSubmitted {}
+export class SettingNewPasswordChanged extends EventOf<ChangePasswordBloc, { password: string }> {}
+export class SettingConfirmPasswordChanged extends EventOf<ChangePasswordBloc, { password: string }> {}
+export class ChangePasswordSubmitted extends EventOf<ChangePasswordBloc> {}
 
 export type ChangePasswordState = {
   readonly status: FormStatus

@@ -41,7 +41,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         label={t('label.newPassword')}
         kind="newPassword"
         value={newPassword.value}
-        onChange={(text) => bloc.add(new SettingNewPasswordChanged(text))}
+        onChange={(text) => bloc.add(new SettingNewPasswordChanged({ password: text }))}
         error={errorToShow(newPassword, status)}
         autoFocus
         {...mask}
@@ -51,7 +51,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         label={t('label.confirmNewPassword')}
         kind="newPassword"
         value={confirmNewPassword.value}
-        onChange={(text) => bloc.add(new SettingConfirmPasswordChanged(text))}
+        onChange={(text) => bloc.add(new SettingConfirmPasswordChanged({ password: text }))}
         error={errorToShow(confirmNewPassword, status)}
         {...mask}
         onSubmit={submit}

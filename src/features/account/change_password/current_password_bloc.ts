@@ -1,14 +1,12 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Password } from '../../../ui/inputs/inputs'
 
-export class CurrentPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class CurrentPasswordSubmitted {}
+export class CurrentPasswordChanged extends EventOf<CurrentPasswordBloc, { password: string }> {}
+export class CurrentPasswordSubmitted extends EventOf<CurrentPasswordBloc> {}
 
 export type CurrentPasswordState = {
   readonly status: FormStatus

@@ -33,7 +33,7 @@ export function CurrentPasswordPage() {
         label={t('settingChangePassword.yourCurrentPassword')}
         input={currentPassword}
         status={status}
-        onChanged={(text) => bloc.add(new CurrentPasswordChanged(text))}
+        onChanged={(text) => bloc.add(new CurrentPasswordChanged({ password: text }))}
         autoFocus
         onSubmit={submit}
       />

@@ -1,14 +1,12 @@
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 
 /** The link in the mail was opened, or is tried again. */
-export class Verified {
-  constructor(readonly uri: string) {}
-}
+export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
 /** The member who is signed in makes room for the one of the link. */
-export class AccountSwitched {}
+export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
   /** `otherAccount`: the address is confirmed, but somebody else is signed in. */

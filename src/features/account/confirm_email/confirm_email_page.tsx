@@ -16,7 +16,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ConfirmEmailBloc())
   const { status, otherAccount, errorMessage } = useBlocState(bloc, (state) => state)
-  const verify = useCallback(() => bloc.add(new Verified(uri)), [bloc, uri])
+  const verify = useCallback(() => bloc.add(new Verified({ uri })), [bloc, uri])
   useEffect(verify, [verify])
   useBlocListener(bloc, (_, now) => {
     if (now.status === 'success') replaceAll('/switch-profile')

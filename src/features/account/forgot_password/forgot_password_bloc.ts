@@ -1,12 +1,10 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email } from '../../../ui/inputs/inputs'
 
-export class EmailChanged {
-  constructor(readonly email: string) {}
-}
-export class ForgotPasswordSubmitted {}
+export class EmailChanged extends EventOf<ForgotPasswordBloc, { email: string }> {}
+export class ForgotPasswordSubmitted extends EventOf<ForgotPasswordBloc> {}
 
 export type ForgotPasswordState = {
   readonly status: FormStatus

@@ -29,7 +29,7 @@ export function ForgotPasswordPage() {
       <EmailWidget
         input={email}
         status={status}
-        onChanged={(text) => bloc.add(new EmailChanged(text))}
+        onChanged={(text) => bloc.add(new EmailChanged({ email: text }))}
         onSubmit={submit}
         testID="forgot-email-input"
       />

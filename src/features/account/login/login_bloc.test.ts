@@ -15,8 +15,8 @@ const signIn = '/api/users/sign-in'
 beforeEach(() => userRepository.endSession())
 
 function submit(email: string, password: string, bloc = new LoginBloc()): Promise<LoginState> {
-  bloc.add(new LoginEmailChanged(email))
-  bloc.add(new LoginPasswordChanged(password))
+  bloc.add(new LoginEmailChanged({ email }))
+  bloc.add(new LoginPasswordChanged({ password }))
   return stateAfter(bloc, new LoginSubmitted(), ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
 }
 
@@ -66,6 +66,10 @@ test('a member about whom the servers say no more stays outside', async () => {
 
 test('knows an address that the page brings, and shows offers when there are any', async () => {
   const bloc = new LoginBloc()
-  const state = await stateAfter(bloc, new LoginPageLoaded('no address'), ({ campaigns }) => campaigns.length > 0)
+  const state = await stateAfter(
+    bloc,
+    new LoginPageLoaded({ email: 'no address' }),
+    ({ campaigns }) => campaigns.length > 0,
+  )
   expect(state).toMatchObject({ status: 'invalid', email: { value: 'no address', error: 'validation.email' } })
 })

@@ -3,24 +3,23 @@ import type { CampaignData } from '../../../api/accounts/campaign'
 import { ApiError } from '../../../api/api_error'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { startMemberSession } from '../../../authentication/member_session'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
-export class LoginPageLoaded {
-  /** The page may know already who wants to sign in. */
-  constructor(readonly email: string | null) {}
-}
-export class LoginEmailChanged {
-  constructor(readonly email: string) {}
-}
-export class LoginPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class LoginSubmitted {}
+export class LoginPageLoaded extends EventOf<
+  LoginBloc,
+  {
+    /** The page may know already who wants to sign in. */
+    email: string | null
+  }
+> {}
+export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
+export class LoginPasswordChanged extends EventOf<LoginBloc, { password: string }> {}
+export class LoginSubmitted extends EventOf<LoginBloc> {}
 
 export type LoginState = {
   readonly status: FormStatus

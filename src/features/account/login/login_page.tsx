@@ -28,7 +28,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   const bloc = useBloc(() => new LoginBloc())
   const state = useBlocState(bloc, (all) => all)
 
-  useEffect(() => bloc.add(new LoginPageLoaded(email)), [bloc, email])
+  useEffect(() => bloc.add(new LoginPageLoaded({ email })), [bloc, email])
   useEffect(() => void checkConnection(), [])
   useEffect(() => {
     const lookForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
@@ -57,7 +57,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
       <EmailWidget
         input={state.email}
         status={state.status}
-        onChanged={(text) => bloc.add(new LoginEmailChanged(text))}
+        onChanged={(text) => bloc.add(new LoginEmailChanged({ email: text }))}
         kind="username"
         testID="loginPage.emailInput"
       />
@@ -66,7 +66,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
         input={state.password}
         // The address can be wrong from the start; then nobody has come to the password yet.
         status={state.password.isPure ? 'pure' : state.status}
-        onChanged={(text) => bloc.add(new LoginPasswordChanged(text))}
+        onChanged={(text) => bloc.add(new LoginPasswordChanged({ password: text }))}
         autoFocus={Boolean(email)}
         onSubmit={submit}
       />

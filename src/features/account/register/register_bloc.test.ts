@@ -34,17 +34,17 @@ async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc>
   const birthdate = parseBirthdate('05/01/1990')
   if (!birthdate) throw new Error('no date')
   for (const event of [
-    new RegisterFirstnameChanged(' Mali '),
-    new RegisterLastnameChanged('Chan'),
-    new RegisterGenderChanged('female'),
-    new RegisterBirthdateChanged(birthdate),
-    new RegisterHeightChanged('170.5'),
-    new RegisterWeightChanged('52'),
-    new RegisterPhoneChanged('0812345678'),
-    new RegisterEmailChanged('mali@velmor.example'),
-    new RegisterPasswordChanged('velmor123'),
-    new RegisterConfirmPasswordChanged('velmor123'),
-    new RegisterConsentsChanged(['privacy-consent', 'marketing-consent']),
+    new RegisterFirstnameChanged({ text: ' Mali ' }),
+    new RegisterLastnameChanged({ text: 'Chan' }),
+    new RegisterGenderChanged({ text: 'female' }),
+    new RegisterBirthdateChanged({ date: birthdate }),
+    new RegisterHeightChanged({ text: '170.5' }),
+    new RegisterWeightChanged({ text: '52' }),
+    new RegisterPhoneChanged({ text: '0812345678' }),
+    new RegisterEmailChanged({ text: 'mali@velmor.example' }),
+    new RegisterPasswordChanged({ text: 'velmor123' }),
+    new RegisterConfirmPasswordChanged({ text: 'velmor123' }),
+    new RegisterConsentsChanged({ acceptedKeys: ['privacy-consent', 'marketing-consent'] }),
   ]) {
     bloc.add(event)
   }
@@ -104,20 +104,20 @@ test('sends nothing before the form is complete and the terms are accepted', asy
   expect((await send(new RegisterBloc())).status).toBe('invalid')
 
   const bloc = await filledForm()
-  bloc.add(new RegisterPasswordChanged('another'))
+  bloc.add(new RegisterPasswordChanged({ text: 'another' }))
   expect(await send(bloc)).toMatchObject({
     status: 'invalid',
     confirmPassword: { error: 'validation.passwordNotMatch' },
   })
-  bloc.add(new RegisterConfirmPasswordChanged('another'))
-  bloc.add(new RegisterConsentsChanged(['marketing-consent']))
+  bloc.add(new RegisterConfirmPasswordChanged({ text: 'another' }))
+  bloc.add(new RegisterConsentsChanged({ acceptedKeys: ['marketing-consent'] }))
   expect((await send(bloc)).status).toBe('valid')
   expect(sandbox.requests(signUp)).toEqual([])
 })
 
 test('tells why the server refuses, and forgets it when the next try gets no answer', async () => {
   const bloc = await filledForm()
-  bloc.add(new RegisterEmailChanged('member@velmor.example'))
+  bloc.add(new RegisterEmailChanged({ text: 'member@velmor.example' }))
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
   sandbox.faults({ path: signUp, drop: true })
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
@@ -134,6 +134,6 @@ test('a page without consents can be loaded again', async () => {
 test('where the server asks for no main consent, the optional ones do not hold anybody up', async () => {
   sandbox.faults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
   const bloc = await filledForm()
-  bloc.add(new RegisterConsentsChanged([]))
+  bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
   expect((await send(bloc)).status).toBe('submissionSuccess')
 })

@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { createGuestAccount } from '../../../authentication/guest_account'
-import type { Emit } from '../../../core/bloc'
+import { type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { parseBirthdate } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
@@ -10,13 +10,13 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type FormStatus, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
 import type { RegisterPageArguments } from '../route_arguments'
-import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState, TextChanged } from '../sign_up_bloc'
+import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 
 /** "male" or "female". */
-export class RegisterGenderChanged extends TextChanged {}
-export class RegisterHeightChanged extends TextChanged {}
-export class RegisterWeightChanged extends TextChanged {}
-export class RegisterPhoneChanged extends TextChanged {}
+export class RegisterGenderChanged extends EventOf<RegisterBloc, { text: string }> {}
+export class RegisterHeightChanged extends EventOf<RegisterBloc, { text: string }> {}
+export class RegisterWeightChanged extends EventOf<RegisterBloc, { text: string }> {}
+export class RegisterPhoneChanged extends EventOf<RegisterBloc, { text: string }> {}
 
 const fields = { gender: Gender.pure, height: Height.pure, weight: Weight.pure, phone: Phone.pure }
 export type RegisterState = SignUpState & Readonly<typeof fields>

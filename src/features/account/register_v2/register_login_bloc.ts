@@ -1,18 +1,14 @@
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type Input, statusOf } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 import { closed, type Entrance, enter, refused } from './voucher_entrance'
 
-export class RegisterEmailLoginChanged {
-  constructor(readonly text: string) {}
-}
-export class RegisterPasswordLoginChanged {
-  constructor(readonly text: string) {}
-}
-export class RegisterLoginPressed {}
+export class RegisterEmailLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
+export class RegisterPasswordLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
+export class RegisterLoginPressed extends EventOf<RegisterLoginBloc> {}
 
 export type RegisterLoginState = Entrance & { readonly emailLogin: Input; readonly passwordLogin: Input }
 

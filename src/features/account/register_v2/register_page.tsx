@@ -59,7 +59,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       // The other tab leads on with the voucher, which the login page knows nothing of.
       void showEmailExistDialog().then((wantsSignIn) => {
         if (!wantsSignIn) return
-        login.add(new RegisterEmailLoginChanged(email.value))
+        login.add(new RegisterEmailLoginChanged({ text: email.value }))
         setTab('login')
       })
       return true
@@ -117,7 +117,7 @@ function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
       <EmailWidget
         input={emailLogin}
         status={status}
-        onChanged={(text) => bloc.add(new RegisterEmailLoginChanged(text))}
+        onChanged={(text) => bloc.add(new RegisterEmailLoginChanged({ text }))}
         kind="username"
         testID="registerPage_emailInput"
       />
@@ -125,7 +125,7 @@ function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
         label={t('label.password')}
         input={passwordLogin}
         status={status}
-        onChanged={(text) => bloc.add(new RegisterPasswordLoginChanged(text))}
+        onChanged={(text) => bloc.add(new RegisterPasswordLoginChanged({ text }))}
         autoFocus={emailLogin.value !== ''}
         onSubmit={submit}
         testID="registerPage_newPasswordInput"

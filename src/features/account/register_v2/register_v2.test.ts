@@ -39,13 +39,13 @@ async function filledForm(packageName: CarePackage | null = 'gold'): Promise<Reg
   const birthdate = parseBirthdate('31/12/1990')
   if (!birthdate) throw new Error('no date')
   for (const event of [
-    new RegisterFirstnameChanged('Mali'),
-    new RegisterLastnameChanged('Chan'),
-    new RegisterBirthdateChanged(birthdate),
-    new RegisterEmailChanged('mali@velmor.example'),
-    new RegisterConfirmPasswordChanged('velmor123'),
-    new RegisterPasswordChanged('velmor123'),
-    new RegisterConsentsChanged(['privacy-consent']),
+    new RegisterFirstnameChanged({ text: 'Mali' }),
+    new RegisterLastnameChanged({ text: 'Chan' }),
+    new RegisterBirthdateChanged({ date: birthdate }),
+    new RegisterEmailChanged({ text: 'mali@velmor.example' }),
+    new RegisterConfirmPasswordChanged({ text: 'velmor123' }),
+    new RegisterPasswordChanged({ text: 'velmor123' }),
+    new RegisterConsentsChanged({ acceptedKeys: ['privacy-consent'] }),
   ]) {
     bloc.add(event)
   }
@@ -54,8 +54,8 @@ async function filledForm(packageName: CarePackage | null = 'gold'): Promise<Reg
 
 function filledLogin(email: string, password = 'velmor123'): RegisterLoginBloc {
   const bloc = new RegisterLoginBloc('silver')
-  bloc.add(new RegisterEmailLoginChanged(email))
-  bloc.add(new RegisterPasswordLoginChanged(password))
+  bloc.add(new RegisterEmailLoginChanged({ text: email }))
+  bloc.add(new RegisterPasswordLoginChanged({ text: password }))
   return bloc
 }
 
@@ -106,16 +106,16 @@ test.each([
 
 test('says that an address is taken, and takes another one', async () => {
   const bloc = await filledForm()
-  bloc.add(new RegisterEmailChanged('care@velmor.example'))
+  bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
-  bloc.add(new RegisterEmailChanged('new@velmor.example'))
+  bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
   expect((await register(bloc)).status).toBe('submissionSuccess')
 })
 
 test('sends nothing before the form is complete and the terms are accepted', async () => {
   expect((await register(new RegisterBloc('gold'))).status).toBe('invalid')
   const bloc = await filledForm()
-  bloc.add(new RegisterConsentsChanged([]))
+  bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
   expect((await register(bloc)).status).toBe('valid')
   expect(sandbox.requests(registration)).toEqual([])
 })

@@ -1,18 +1,17 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
-export class NewPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class ConfirmNewPasswordChanged {
-  constructor(readonly password: string) {}
-}
-export class ResetPasswordSubmitted {
-  /** It comes from the link in the mail. */
-  constructor(readonly token: string) {}
-}
+export class NewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
+export class ConfirmNewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
+export class ResetPasswordSubmitted extends EventOf<
+  ResetPasswordBloc,
+  {
+    /** It comes from the link in the mail. */
+    token: string
+  }
+> {}
 
 export type ResetPasswordState = {
   readonly status: FormStatus

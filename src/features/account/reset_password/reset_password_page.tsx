@@ -45,7 +45,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
     },
   })
 
-  const submit = () => bloc.add(new ResetPasswordSubmitted(token))
+  const submit = () => bloc.add(new ResetPasswordSubmitted({ token }))
   return (
     <FormPage title={t('resetPasswordPage.title')} onBack={backToLogin}>
       {account && <AccountOfPassword name={account} />}
@@ -54,7 +54,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
         kind="newPassword"
         input={newPassword}
         status={status}
-        onChanged={(text) => bloc.add(new NewPasswordChanged(text))}
+        onChanged={(text) => bloc.add(new NewPasswordChanged({ password: text }))}
         note={t('validation.passwordLength')}
         testID="reset-password-input"
       />
@@ -63,7 +63,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
         kind="newPassword"
         input={confirmNewPassword}
         status={status}
-        onChanged={(text) => bloc.add(new ConfirmNewPasswordChanged(text))}
+        onChanged={(text) => bloc.add(new ConfirmNewPasswordChanged({ password: text }))}
         onSubmit={submit}
         testID="reset-confirm-password-input"
       />

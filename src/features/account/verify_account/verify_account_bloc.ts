@@ -1,15 +1,11 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 
-export class TimerStart {}
-class TimerTicked {
-  constructor(readonly duration: number) {}
-}
-export class ResendEmail {
-  constructor(readonly email: string) {}
-}
+export class TimerStart extends EventOf<VerifyAccountBloc> {}
+class TimerTicked extends EventOf<VerifyAccountBloc, { duration: number }> {}
+export class ResendEmail extends EventOf<VerifyAccountBloc, { email: string }> {}
 
 export type VerifyAccountState = {
   readonly status: ApiStatus
@@ -31,7 +27,7 @@ export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
 
   private onTimerStart(_: TimerStart, emit: Emit<VerifyAccountState>) {
     emit({ status: 'initial', resendConfirmDelay: DELAY })
-    this.onClose(countDown(DELAY, (remaining) => this.add(new TimerTicked(remaining))))
+    this.onClose(countDown(DELAY, (remaining) => this.add(new TimerTicked({ duration: remaining }))))
   }
 
   private async onResendEmail({ email }: ResendEmail, emit: Emit<VerifyAccountState>) {

@@ -37,7 +37,7 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
               label={delay > 0 ? `${resendLabel} (${delay})` : resendLabel}
               kind="outlined"
               isDisabled={delay > 0}
-              onPress={() => bloc.add(new ResendEmail(email))}
+              onPress={() => bloc.add(new ResendEmail({ email }))}
               testID="verifyAccountPage.resendEmailBtn"
             />
           )}

@@ -1,10 +1,10 @@
 import { type OnboardingPage, PublicAccountRepository } from '../../../api/guests/public_account_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { withinTime } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
-export class DnaPreOnboardingLoaded {}
+export class DnaPreOnboardingLoaded extends EventOf<DnaPreOnboardingBloc> {}
 
 /** After this time somebody new gets on without an introduction. */
 const PATIENCE = 6000

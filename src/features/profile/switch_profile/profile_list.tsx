@@ -48,7 +48,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
         return
       }
     }
-    bloc.add(new SwitchProfileSelected(profile))
+    bloc.add(new SwitchProfileSelected({ profile }))
   }
 
   async function addProfile() {

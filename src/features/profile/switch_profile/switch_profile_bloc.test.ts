@@ -27,7 +27,7 @@ async function openAs(username: string) {
   const choose = async (name: string) => {
     const profile = profiles.find(({ firstName }) => firstName === name)
     if (!profile) throw new Error(`${name} is not in the list`)
-    return stateAfter(bloc, new SwitchProfileSelected(profile), isSettled)
+    return stateAfter(bloc, new SwitchProfileSelected({ profile }), isSettled)
   }
   return { bloc, profiles, choose, authentication }
 }

@@ -7,7 +7,7 @@ import type { Reply } from '../../../api/reply'
 import { authenticationBloc, UpgradePremium } from '../../../authentication/authentication_bloc'
 import { makeCurrentProfile, rememberCurrentProfile } from '../../../authentication/current_profile'
 import { registerPushToken } from '../../../authentication/push_registration'
-import { Bloc, type Emit } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
@@ -15,15 +15,16 @@ import { userRepository } from '../../../session/user_repository'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
-export class SwitchProfileFetched {}
-export class SwitchProfileSelected {
-  constructor(
-    readonly profile: Profile,
-    readonly isStartUsingWithoutKit = false,
-  ) {}
-}
+export class SwitchProfileFetched extends EventOf<SwitchProfileBloc> {}
+export class SwitchProfileSelected extends EventOf<
+  SwitchProfileBloc,
+  {
+    profile: Profile
+    isStartUsingWithoutKit?: boolean
+  }
+> {}
 /** Nobody in the family has a kit, and the member goes on all the same. */
-export class StartWithoutUsingKitPressed {}
+export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
 
 /** One person of the family, as the list shows them. */
 export type Profile = Account & { readonly unreadNotifications: number }
@@ -80,7 +81,10 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     }
   }
 
-  private async onSelected({ profile, isStartUsingWithoutKit }: SwitchProfileSelected, emit: Emit<SwitchProfileState>) {
+  private async onSelected(
+    { profile, isStartUsingWithoutKit = false }: SwitchProfileSelected,
+    emit: Emit<SwitchProfileState>,
+  ) {
     emit({ status: 'inProgress', hasStartUsingWithoutKit: isStartUsingWithoutKit, errorMessage: '' })
     const bringBack = rememberCurrentProfile()
     await makeCurrentProfile(profile)
@@ -99,7 +103,9 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
       return emit({ status: 'failure', errorMessage: message ?? '' })
     }
     await userRepository.update({ partnerIds: [...(data?.partnerIds ?? [])] })
-    this.authentication.add(new UpgradePremium(data?.isPremium ?? null, data?.canUpgradePackage ?? null))
+    this.authentication.add(
+      new UpgradePremium({ isPremium: data?.isPremium ?? null, canUpgradePackage: data?.canUpgradePackage ?? null }),
+    )
     notificationSummaryBloc().setProfileNotifications(profile.unreadNotifications)
     const isPreConsultPaymentDone = AppConfig.isCare ? await this.hasPaidConsultation(profile) : null
     this.app.switchLanguage(userRepository.locale, profile.profileId).catch(() => {})
@@ -108,7 +114,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
 
   private onStartWithoutUsingKit() {
     const [first] = this.state.profiles
-    if (first) this.add(new SwitchProfileSelected(first, true))
+    if (first) this.add(new SwitchProfileSelected({ profile: first, isStartUsingWithoutKit: true }))
   }
 
   private async registerPushToken(): Promise<void> {

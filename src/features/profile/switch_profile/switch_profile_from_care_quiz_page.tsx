@@ -51,7 +51,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
 
   async function choose(profile: Profile) {
     if (profile.carePackage && !(await showAlreadyHaveCareModal())) return
-    bloc.add(new SwitchProfileSelected(profile))
+    bloc.add(new SwitchProfileSelected({ profile }))
   }
 
   return (
