@@ -10,16 +10,23 @@ const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentica
 const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
-const files = readdirSync(source, { recursive: true, encoding: 'utf8' }).filter((file) => /\.tsx?$/.test(file))
+const files = filesIn('.')
 const onDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
-const faults = files.flatMap((file) => [
-  ...importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name)),
-  ...faultsOfStart(file),
-])
+const faults = [
+  ...files.flatMap((file) => importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name))),
+  // The gallery is in the same build.
+  ...[...files, ...filesIn('../gallery')].flatMap(faultsOfStart),
+]
 for (const fault of faults) console.error(fault)
 process.exitCode = faults.length > 0 ? 1 : 0
+
+function filesIn(folder) {
+  return readdirSync(join(source, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file))
+    .map((file) => join(folder, file))
+}
 
 function importsOf(file) {
   return namesIn(file, /(?:from|import|import\(|require\()\s*'([^']+)'/g)
@@ -40,7 +47,10 @@ function faultsOfStart(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
     .map((name) => pathOf(file, name))
     .filter((target) => onDemand.has(target))
-    .map((target) => `src/${file}: ${target} is loaded on demand; move what you need of it to a file of its own`)
+    .map(
+      (target) =>
+        `${join('src', file)}: ${target} is loaded on demand: do so here, or move what you need of it to a file of its own`,
+    )
 }
 
 function faultsOf(file, name) {

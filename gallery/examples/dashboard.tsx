@@ -1,11 +1,8 @@
 import { View } from 'react-native'
 import type { Announcement } from '../../src/api/notifications/announcement'
 import { AnnouncementBannerWidget } from '../../src/app/dashboard/announcement_banner'
-import { showAnnouncementDialog } from '../../src/app/dashboard/announcement_dialog'
-import { showPrivacyModal } from '../../src/app/dashboard/privacy_modal'
 import { ScanButton } from '../../src/app/dashboard/scan_button'
 import { TabBar } from '../../src/app/dashboard/tab_bar'
-import { showPaymentCompletedDialog, showPaymentFailedDialog } from '../../src/app/dashboard/upgrade_payment_dialogs'
 import { build } from '../../src/session/build_settings'
 import { DashboardBloc } from '../../src/state/dashboard_bloc'
 import { space } from '../../src/ui/theme'
@@ -47,38 +44,40 @@ export const Banners = () => (
 )
 
 export const ScanPrivacy = () => <Opened by={openScanPrivacy} />
-const openScanPrivacy = () => showPrivacyModal(new DashboardBloc())
-export const PaymentCompleted = () => <Opened by={showPaymentCompletedDialog} />
-export const PaymentFailed = () => <Opened by={showPaymentFailedDialog} />
+const openScanPrivacy = () =>
+  import('../../src/app/dashboard/privacy_modal').then((file) => file.showPrivacyModal(new DashboardBloc()))
+
+export const PaymentCompleted = () => <Opened by={openPaymentCompleted} />
+const openPaymentCompleted = () => paymentDialogs().then((file) => file.showPaymentCompletedDialog())
+export const PaymentFailed = () => <Opened by={openPaymentFailed} />
+const openPaymentFailed = () => paymentDialogs().then((file) => file.showPaymentFailedDialog())
+const paymentDialogs = () => import('../../src/app/dashboard/upgrade_payment_dialogs')
 
 const inAllLanguages = (text: string) => ({ en: text, th: text, hk: text })
 type Action = NonNullable<Announcement['action']>
 
-function announcementWith(action: Partial<Action>): Announcement {
+async function showAnnouncementWith(action: Partial<Action>) {
   const nothingElse = { type: null, url: null, imageUrl: null, title: null, description: null, button: null }
-  return { id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } }
+  const { showAnnouncementDialog } = await import('../../src/app/dashboard/announcement_dialog')
+  return showAnnouncementDialog({ id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } })
 }
 
 export const AnnouncementWithPicture = () => <Opened by={openPicture} />
 const openPicture = () =>
-  showAnnouncementDialog(
-    announcementWith({
-      type: 'image',
-      imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
-      button: { type: null, route: null, text: inAllLanguages('อ่านเลย · Read it now'), style: null },
-    }),
-  )
+  showAnnouncementWith({
+    type: 'image',
+    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
+    button: { type: null, route: null, text: inAllLanguages('อ่านเลย · Read it now'), style: null },
+  })
 
 export const AnnouncementWithPage = () => <Opened by={openPage} />
 const openPage = () =>
-  showAnnouncementDialog(
-    announcementWith({
-      url: `${build().BASE_URL}/terms-of-service`,
-      button: {
-        type: null,
-        route: null,
-        text: inAllLanguages('OK'),
-        style: { textColor: null, fontSize: 16, buttonColors: ['0xFF0A827A', '0xFF14A89D', 'blue'] },
-      },
-    }),
-  )
+  showAnnouncementWith({
+    url: `${build().BASE_URL}/terms-of-service`,
+    button: {
+      type: null,
+      route: null,
+      text: inAllLanguages('OK'),
+      style: { textColor: null, fontSize: 16, buttonColors: ['0xFF0A827A', '0xFF14A89D', 'blue'] },
+    },
+  })

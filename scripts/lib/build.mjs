@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { run } from './run.mjs'
-import { moveSharedCodeToScreens } from './shared_code.mjs'
 
 /** What a build on this machine is made with: a trial build with keys that open nothing. */
 export const localBuild = {
@@ -40,7 +39,6 @@ export async function bundle(platform) {
   const draft = `${folder}-${process.pid}`
   const result = await run(`expo export --platform ${platform} --output-dir ${draft}`, localBuild)
   if (result.isGood) {
-    if (platform === 'web') moveSharedCodeToScreens(draft)
     writeFileSync(`${draft}/.made-from`, madeFrom)
     rmSync(folder, { recursive: true, force: true })
     renameSync(draft, folder)
