@@ -1,4 +1,5 @@
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, radius, space } from './theme'
 
@@ -15,9 +16,9 @@ interface ButtonProps {
 }
 
 export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
-  const { ground, pressed: pressedGround, text } = looks[kind]
+  const { ground, text } = looks[kind]
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={label}
       aria-disabled={isDisabled}
@@ -25,9 +26,9 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
       disabled={isDisabled || isBusy}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [
+      style={[
         styles.button,
-        { backgroundColor: pressed ? pressedGround : ground },
+        { backgroundColor: ground },
         kind === 'outlined' && styles.outlined,
         isDisabled && styles.disabled,
         style,
@@ -40,16 +41,16 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
           {label}
         </Text>
       )}
-    </Pressable>
+    </Tappable>
   )
 }
 
 const looks = {
-  primary: { ground: colors.primary, pressed: colors.primaryPressed, text: 'onPrimary' },
-  accent: { ground: colors.accent, pressed: '#9A3412', text: 'onPrimary' },
-  secondary: { ground: 'transparent', pressed: colors.primarySoft, text: 'primary' },
-  outlined: { ground: colors.surface, pressed: colors.primarySoft, text: 'primary' },
-  danger: { ground: 'transparent', pressed: '#FDECEB', text: 'danger' },
+  primary: { ground: colors.primary, text: 'onPrimary' },
+  accent: { ground: colors.accent, text: 'onPrimary' },
+  secondary: { ground: 'transparent', text: 'primary' },
+  outlined: { ground: colors.surface, text: 'primary' },
+  danger: { ground: 'transparent', text: 'danger' },
 } as const
 
 const styles = StyleSheet.create({

@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next'
-import { Pressable } from 'react-native'
 import { dialogInFront } from './dialogs/dialog_stack'
 import { Icon } from './icon'
 import { pop } from './navigation/navigation'
+import { Tappable } from './tappable'
 import { colors, radius, touchTarget } from './theme'
 
 interface CloseButtonProps {
@@ -15,7 +15,7 @@ interface CloseButtonProps {
 export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20, size = 26 }: CloseButtonProps) {
   const { t } = useTranslation()
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={t('dialog.closeButton')}
       onPress={onPress}
@@ -31,7 +31,7 @@ export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20,
       }}
     >
       <Icon name="close" size={iconSize} color={colors.onPrimary} />
-    </Pressable>
+    </Tappable>
   )
 }
 

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next'
-import { Image, Pressable, StyleSheet } from 'react-native'
+import { Image, StyleSheet } from 'react-native'
 import { build } from '../session/build_settings'
 import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
+import { Tappable } from './tappable'
 import { Text } from './text'
 import { space, touchTarget } from './theme'
 
@@ -11,7 +12,7 @@ export function ContactLineWidget() {
   const { t } = useTranslation()
   const label = t('components.contactLine.text')
   return (
-    <Pressable
+    <Tappable
       role="link"
       aria-label={label}
       onPress={() => launchUrl(build().LINE_URL).catch(logError)}
@@ -22,7 +23,7 @@ export function ContactLineWidget() {
       <Text kind="callout" lines={1} style={styles.text}>
         {label}
       </Text>
-    </Pressable>
+    </Tappable>
   )
 }
 

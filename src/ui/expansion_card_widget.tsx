@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { Icon } from './icon'
 import { topPage } from './navigation/navigation'
+import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, space, touchTarget } from './theme'
 
@@ -52,12 +53,12 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
           <View onLayout={({ nativeEvent }) => setContentHeight(nativeEvent.layout.height)}>{children}</View>
         </Animated.View>
       )}
-      <Pressable role="button" aria-label={label} aria-expanded={isExpanded} onPress={toggle} style={styles.toggle}>
+      <Tappable role="button" aria-label={label} aria-expanded={isExpanded} onPress={toggle} style={styles.toggle}>
         <Text kind="subheadline" color="primary">
           {label}
         </Text>
         <Icon name={isExpanded ? 'up' : 'down'} size={16} color={colors.primary} />
-      </Pressable>
+      </Tappable>
     </View>
   )
 }

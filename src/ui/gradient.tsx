@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentProps, ReactNode } from 'react'
-import { Platform, Pressable, StyleSheet } from 'react-native'
+import { Platform, StyleSheet } from 'react-native'
 import { GradientPaint } from '../platform/gradient_text'
+import { Tappable } from './tappable'
 import { Text } from './text'
 import { radius, space } from './theme'
 
@@ -46,13 +47,13 @@ export function AppGradientButtonWidget({
   children,
 }: GradientButtonProps) {
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={label}
       disabled={!onPressed}
       onPress={onPressed}
       testID={testID}
-      style={({ pressed }) => ({ opacity: pressed ? 0.8 : onPressed ? 1 : 0.4 })}
+      style={!onPressed && styles.disabled}
     >
       <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
@@ -61,7 +62,7 @@ export function AppGradientButtonWidget({
           </Text>
         )}
       </LinearGradient>
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -75,4 +76,5 @@ function isBright(gradient: Gradient): boolean {
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.m },
+  disabled: { opacity: 0.4 },
 })

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { Icon } from './icon'
-import { colors, radius, touchTarget } from './theme'
+import { Tappable } from './tappable'
+import { radius, touchTarget } from './theme'
 
 interface IconButtonProps {
   readonly icon: Parameters<typeof Icon>[0]['name']
@@ -16,17 +17,17 @@ interface IconButtonProps {
 
 export function IconButton({ icon, label, onPress, color, children, testID }: IconButtonProps) {
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={label}
       disabled={!onPress}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [styles.icon, pressed && styles.iconPressed]}
+      style={styles.icon}
     >
       <Icon name={icon} color={color} />
       {children}
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -38,5 +39,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  iconPressed: { backgroundColor: colors.field },
 })

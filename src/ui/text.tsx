@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { byKey } from './by_key'
+import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
 
@@ -31,6 +32,7 @@ export function Text({
   testID,
   children,
 }: TextProps) {
+  const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
   return (
     <NativeText
@@ -38,13 +40,14 @@ export function Text({
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
       onPress={onPress}
-      {...(onPress && byKey('Enter', onPress))}
+      {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
         textStyles[kind],
         { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color] },
         centred && { textAlign: 'center' },
         style,
+        touch.look,
       ]}
     >
       {children}

@@ -3,7 +3,6 @@ import type { ViewStyle } from 'react-native'
 /** What views are painted with: white ground, deep teal for what matters, orange for what invites. All text on it reads well in the sun. */
 export const colors = {
   primary: '#0A827A',
-  primaryPressed: '#07665F',
   primarySoft: '#E3F3F0',
   accent: '#C2410C',
   background: '#FFFFFF',

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { useState } from 'react'
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
 import { build } from '../../session/build_settings'
@@ -14,6 +14,7 @@ import { onNavigateTo } from '../../ui/navigation/server_navigation'
 import { DNALoading } from '../../ui/pictures/dna_loading'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { serverColour } from '../../ui/server_colour'
+import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
 import { colors, radius, space } from '../../ui/theme'
@@ -90,7 +91,7 @@ function Poster({ url, label, onPress }: PosterProps) {
   const [ratio, setRatio] = useState(1)
   const { height } = useWindowDimensions()
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={label}
       onPress={onPress}
@@ -104,7 +105,7 @@ function Poster({ url, label, onPress }: PosterProps) {
         placeholder={<DNALoading />}
         onRatio={setRatio}
       />
-    </Pressable>
+    </Tappable>
   )
 }
 

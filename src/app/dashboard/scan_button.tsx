@@ -2,8 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient'
 import Scan from 'lucide-react-native/icons/scan'
 import Utensils from 'lucide-react-native/icons/utensils'
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { AppImageWidget } from '../../ui/pictures/app_image'
+import { Tappable } from '../../ui/tappable'
 import { colors } from '../../ui/theme'
 import { CENTRE_SIZE } from './tab_bar'
 
@@ -17,18 +18,17 @@ interface ScanButtonProps {
 export function ScanButton({ icon, onPress }: ScanButtonProps) {
   const { t } = useTranslation()
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={t('velmorScan.scanMenu')}
       onPress={onPress}
       hitSlop={aroundIt}
       testID="velmor_scan_button"
-      style={({ pressed }) => pressed && styles.pressed}
     >
       <LinearGradient colors={['#14A89D', colors.primary]} style={styles.button}>
         <AppImageWidget url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
       </LinearGradient>
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -47,7 +47,6 @@ function ScanIcon() {
 }
 
 const styles = StyleSheet.create({
-  pressed: { transform: [{ scale: 0.94 }] },
   button: { width: CENTRE_SIZE, height: CENTRE_SIZE, borderRadius: CENTRE_SIZE / 2, overflow: 'hidden' },
   icon: { width: CENTRE_SIZE, height: CENTRE_SIZE, alignItems: 'center', justifyContent: 'center' },
   utensils: { position: 'absolute' },

@@ -6,9 +6,10 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
 import UserRound from 'lucide-react-native/icons/user-round'
 import { memo, type ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
+import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
 import { HelixIcon } from './helix_icon'
@@ -68,7 +69,7 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
   const { t } = useTranslation()
   const { icon: Icon, label, testID } = looks[tab]
   return (
-    <Pressable
+    <Tappable
       role="tab"
       aria-selected={isCurrent}
       aria-label={hasCrown ? `${t(label)}, Premium` : t(label)}
@@ -76,27 +77,23 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
       testID={testID}
       style={styles.item}
     >
-      {({ pressed }) => (
-        <>
-          <View style={[styles.icon, (isCurrent || pressed) && styles.iconCurrent]}>
-            <Icon
-              size={24}
-              strokeWidth={isCurrent ? 2.25 : 1.75}
-              color={isCurrent ? colors.primary : colors.textSoft}
-              aria-hidden
-            />
-            {hasCrown && (
-              <View style={styles.crown} testID="premium_badge">
-                <Crown size={10} color={colors.surface} fill={colors.surface} aria-hidden />
-              </View>
-            )}
+      <View style={[styles.icon, isCurrent && styles.iconCurrent]}>
+        <Icon
+          size={24}
+          strokeWidth={isCurrent ? 2.25 : 1.75}
+          color={isCurrent ? colors.primary : colors.textSoft}
+          aria-hidden
+        />
+        {hasCrown && (
+          <View style={styles.crown} testID="premium_badge">
+            <Crown size={10} color={colors.surface} fill={colors.surface} aria-hidden />
           </View>
-          <Text kind={isCurrent ? 'caption_bold' : 'caption'} color={isCurrent ? 'primary' : 'textSoft'} lines={1}>
-            {t(label)}
-          </Text>
-        </>
-      )}
-    </Pressable>
+        )}
+      </View>
+      <Text kind={isCurrent ? 'caption_bold' : 'caption'} color={isCurrent ? 'primary' : 'textSoft'} lines={1}>
+        {t(label)}
+      </Text>
+    </Tappable>
   )
 })
 

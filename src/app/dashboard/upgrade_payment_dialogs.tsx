@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import Phone from 'lucide-react-native/icons/phone'
 import type { ReactNode } from 'react'
-import { Image, Pressable, StyleSheet, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
@@ -10,6 +10,7 @@ import { Button } from '../../ui/button'
 import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
 import { IconButton } from '../../ui/icon_button'
 import { ProfileImage } from '../../ui/pictures/profile_image'
+import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colorStyles, colors, radius, space } from '../../ui/theme'
 
@@ -97,14 +98,9 @@ interface ContactProps {
 
 function Contact({ label, url, children }: ContactProps) {
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={() => launchUrl(url).catch(logError)}
-      style={({ pressed }) => [styles.contact, pressed && styles.contactPressed]}
-    >
+    <Tappable role="button" aria-label={label} onPress={() => launchUrl(url).catch(logError)} style={styles.contact}>
       {children}
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -124,6 +120,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.field,
   },
-  contactPressed: { opacity: 0.6 },
   line: { width: 34, height: 34 },
 })

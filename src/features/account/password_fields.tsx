@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { TextField, type TextFieldProps } from '../../ui/forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../../ui/inputs/input'
 import { push } from '../../ui/navigation/navigation'
+import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { touchTarget } from '../../ui/theme'
 
@@ -36,7 +37,7 @@ export function CurrentPasswordField(field: Omit<PasswordFieldProps, 'testID'>) 
   return (
     <View>
       <PasswordField {...field} testID="loginPage.passwordInput" />
-      <Pressable
+      <Tappable
         role="button"
         onPress={() => push('/forgot-password')}
         testID="loginPage_forgotPasswordButton"
@@ -45,7 +46,7 @@ export function CurrentPasswordField(field: Omit<PasswordFieldProps, 'testID'>) 
         <Text kind="subheadline" color="primary">
           {t('loginPage.forgotButton')}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   )
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { space, touchTarget } from '../theme'
 import { showChangeOtherCountryModal } from './change_other_country_modal'
@@ -17,7 +18,7 @@ export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWith
       <Text kind="footnote" color="textSoft" style={styles.text}>
         {t('shippingForm.shippingWithInCountry', { country: countryName })}
       </Text>
-      <Pressable
+      <Tappable
         role="button"
         aria-label={t('shippingForm.edit')}
         onPress={() => showChangeOtherCountryModal(onEdit)}
@@ -27,7 +28,7 @@ export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWith
         <Text kind="footnote" color="primary" style={styles.link}>
           {t('shippingForm.edit')}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   )
 }

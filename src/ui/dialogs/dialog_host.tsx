@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
-import { Animated, Easing, PanResponder, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../../platform/back_button'
 import { KeyboardSpace } from '../../platform/keyboard_space'
@@ -7,6 +7,7 @@ import { AbovePages, Layer } from '../../platform/layer'
 import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
+import { Tappable } from '../tappable'
 import { colors, radius, space } from '../theme'
 import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
@@ -106,7 +107,7 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: shown }]}>
         {/* The back button does the same for those who can't see the shade. */}
-        <Pressable
+        <Tappable
           style={styles.host}
           tabIndex={-1}
           accessible={false}

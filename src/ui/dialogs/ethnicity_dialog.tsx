@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { EthnicityData } from '../../api/accounts/account'
-import { byKey } from '../by_key'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 import { DialogContent } from './alerts'
@@ -56,20 +56,19 @@ function EthnicityDialog({
           const isFull = !isChosen && chosen.size >= max
           const press = id === null || isFull ? undefined : () => toggle(id)
           return (
-            <Pressable
+            <Tappable
               key={id ?? `without id ${place}`}
               role="checkbox"
               aria-label={name ?? '-'}
               aria-checked={isChosen}
               disabled={!press}
               onPress={press}
-              {...(press && byKey(' ', press))}
               style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
             >
               <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centred>
                 {name ?? '-'}
               </Text>
-            </Pressable>
+            </Tappable>
           )
         })}
       </View>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, Easing, type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
@@ -7,6 +7,7 @@ import { putKeyboardAway } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
 import { useEndlessMotion, useNativeDriver } from '../motion'
 import { usePageBack } from '../navigation/back_press'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 import { ARROW, BUBBLE_RADIUS, holeAround, placeBubble, type Rectangle, type Size, shadePath } from './placement'
@@ -100,23 +101,23 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
                   {description}
                 </Text>
                 {closeText !== '' && (
-                  <Pressable
+                  <Tappable
                     role="button"
                     aria-label={closeText}
                     onPress={() => close(() => tour.completed(stepKey))}
-                    style={({ pressed }) => [styles.button, pressed && styles.buttonPressed]}
+                    style={styles.button}
                     testID="feature_tour_close"
                   >
                     <Text kind="subheadline" color="primary">
                       {closeText}
                     </Text>
-                  </Pressable>
+                  </Tappable>
                 )}
               </View>
             </Moving>
           </View>
         </View>
-        <Pressable
+        <Tappable
           role="button"
           aria-label={title || description}
           onPress={tapTarget}
@@ -186,6 +187,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colors.surface,
   },
-  buttonPressed: { backgroundColor: colors.primarySoft },
   target: { position: 'absolute', borderRadius: radius.round },
 })

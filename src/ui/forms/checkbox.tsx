@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
-import { byKey } from '../by_key'
+import { StyleSheet, View } from 'react-native'
 import { Icon } from '../icon'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, touchTarget } from '../theme'
 
@@ -26,13 +26,12 @@ export function RoundCheckbox({
 }: RoundCheckboxProps) {
   const toggle = onChange && (() => onChange(!isChecked))
   return (
-    <Pressable
+    <Tappable
       role="checkbox"
       aria-label={label}
       aria-checked={isChecked}
       disabled={!toggle}
       onPress={toggle}
-      {...(toggle && byKey(' ', toggle))}
       testID={testID}
       style={styles.checkbox}
     >
@@ -41,7 +40,7 @@ export function RoundCheckbox({
       >
         <Icon name="check" size={14} color={colors.onPrimary} />
       </View>
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -57,7 +56,7 @@ export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
     <View style={styles.row}>
       <RoundCheckbox {...checkbox} color={onChange ? colors.primary : colors.border} size={BOX} />
       {/* The screen reader has the box for this. */}
-      <Pressable
+      <Tappable
         accessible={false}
         tabIndex={-1}
         disabled={!onChange}
@@ -65,7 +64,7 @@ export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
         style={styles.text}
       >
         {children ?? <Text kind="subheadline">{label}</Text>}
-      </Pressable>
+      </Tappable>
     </View>
   )
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
-import { byKey } from '../by_key'
+import { StyleSheet, View } from 'react-native'
 import { Icon } from '../icon'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, space } from '../theme'
 
@@ -17,14 +17,13 @@ interface ChoiceRowProps {
 /** One of several things of which one holds, such as a language. Stands in a `ChoiceList`. */
 export function ChoiceRow({ label, isChosen, onPress, picture, testID }: ChoiceRowProps) {
   return (
-    <Pressable
+    <Tappable
       role="radio"
       aria-label={label}
       aria-checked={isChosen}
       onPress={onPress}
-      {...byKey(' ', onPress)}
       testID={testID}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={styles.row}
     >
       {picture}
       <View style={styles.label}>
@@ -33,7 +32,7 @@ export function ChoiceRow({ label, isChosen, onPress, picture, testID }: ChoiceR
         </Text>
       </View>
       {isChosen && <Icon name="check" color={colors.primary} />}
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -51,6 +50,5 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
     borderRadius: 12,
   },
-  pressed: { backgroundColor: colors.field },
   label: { flex: 1 },
 })

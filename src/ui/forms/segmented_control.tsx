@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native'
-import { byKey } from '../by_key'
+import { StyleSheet, View } from 'react-native'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 
@@ -23,15 +23,13 @@ export function SegmentedControl<Value extends string>({
       <View style={styles.track} />
       {segments.map((segment) => {
         const isChosen = segment.value === chosen
-        const choose = () => onChosen(segment.value)
         return (
-          <Pressable
+          <Tappable
             key={segment.value}
             role="radio"
             aria-label={segment.label}
             aria-checked={isChosen}
-            onPress={choose}
-            {...byKey(' ', choose)}
+            onPress={() => onChosen(segment.value)}
             style={styles.segment}
           >
             <View style={[styles.pill, isChosen && styles.chosen]}>
@@ -39,7 +37,7 @@ export function SegmentedControl<Value extends string>({
                 {segment.label}
               </Text>
             </View>
-          </Pressable>
+          </Tappable>
         )
       })}
     </View>

@@ -1,11 +1,12 @@
 import { type ReactNode, useId, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
 import { keepCaret } from '../../platform/caret'
 import { fontFamily } from '../../platform/fonts'
 import { Icon } from '../icon'
 import { IconButton } from '../icon_button'
 import type { ValidationError } from '../inputs/input'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { colors, fontSizes, radius, space } from '../theme'
@@ -161,7 +162,7 @@ export function ChoiceField({
   const forBrowsers = { 'aria-describedby': message ? messageId : undefined }
   return (
     <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
-      <Pressable
+      <Tappable
         {...forBrowsers}
         role="button"
         aria-label={value ? `${label}, ${value}` : label}
@@ -178,7 +179,7 @@ export function ChoiceField({
         <View style={styles.choiceIcon}>
           <Icon name={icon} size={20} color={colors.textSoft} />
         </View>
-      </Pressable>
+      </Tappable>
     </Labelled>
   )
 }

@@ -3,13 +3,13 @@ import {
   type AccessibilityActionEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
   ScrollView,
   StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native'
 import { clamp } from '../../core/clamp'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, touchTarget } from '../theme'
 
@@ -97,7 +97,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
         contentContainerStyle={styles.ends}
       >
         {values.map((value, place) => (
-          <Pressable
+          <Tappable
             key={value}
             tabIndex={-1}
             accessible={false}
@@ -111,7 +111,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
             >
               {value}
             </Text>
-          </Pressable>
+          </Tappable>
         ))}
       </ScrollView>
     </View>

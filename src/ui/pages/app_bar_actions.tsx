@@ -4,13 +4,14 @@ import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
 import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { NotificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { useBlocState } from '../bloc_hooks'
 import { showChangeLanguageDialog } from '../dialogs/language_dialog'
 import { IconButton } from '../icon_button'
 import { push } from '../navigation/navigation'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { AppBoxDecoration, colors, radius, space, touchTarget } from '../theme'
@@ -126,15 +127,9 @@ interface ActionProps {
 
 function Action({ label, onPress, style, testID, children }: ActionProps) {
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      testID={testID}
-      style={({ pressed }) => [styles.action, style, pressed && styles.pressed]}
-    >
+    <Tappable role="button" aria-label={label} onPress={onPress} testID={testID} style={[styles.action, style]}>
       {children}
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -171,7 +166,6 @@ const styles = StyleSheet.create({
     gap: space.s,
     paddingHorizontal: space.s,
   },
-  pressed: { opacity: 0.7 },
   language: { gap: space.xs, borderRadius: radius.s, backgroundColor: colors.surface },
   buyNow: { paddingHorizontal: space.m, borderRadius: radius.round, backgroundColor: colors.accent },
   myQR: {

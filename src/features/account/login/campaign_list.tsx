@@ -1,8 +1,8 @@
 import { Image } from 'expo-image'
 import { useState } from 'react'
-import { Pressable } from 'react-native'
 import type { CampaignData } from '../../../api/accounts/campaign'
 import { push } from '../../../ui/navigation/navigation'
+import { Tappable } from '../../../ui/tappable'
 import { radius } from '../../../ui/theme'
 
 /** Offers for new members, as the pictures that the operator has drawn. */
@@ -15,7 +15,7 @@ function CampaignPicture({ id, name, imageUrl }: CampaignData) {
   const [isMissing, setIsMissing] = useState(false)
   if (isMissing) return null
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={name ?? undefined}
       onPress={() => push('/register', { campaignId: id, signUpMethod: 'login_page' })}
@@ -27,6 +27,6 @@ function CampaignPicture({ id, name, imageUrl }: CampaignData) {
         onError={() => setIsMissing(true)}
         style={{ width: '100%', aspectRatio: shape, borderRadius: radius.m }}
       />
-    </Pressable>
+    </Tappable>
   )
 }

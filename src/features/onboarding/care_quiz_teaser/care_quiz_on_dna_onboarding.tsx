@@ -10,7 +10,7 @@ import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
-import { colors, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 
 const packageName = 'CARE Gold'
@@ -43,7 +43,7 @@ export function CAREQuizOnDNAOnboarding() {
           <Button
             label={t('careQuizTeaser.getStartedButton')}
             onPress={() => push('/care/quiz-show-dna-result-page', { from: '/dna_quiz_get_start_page' })}
-            style={styles.getStarted}
+            kind="accent"
           />
           <Button
             kind="secondary"
@@ -67,5 +67,4 @@ const styles = StyleSheet.create({
   subtitle: { marginTop: space.l },
   body: { maxWidth: 310, marginTop: space.s, marginBottom: space.l },
   buttons: { width: '100%', maxWidth: 500, gap: space.s },
-  getStarted: { backgroundColor: colors.accent },
 })

@@ -3,7 +3,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left'
 import ArrowRight from 'lucide-react-native/icons/arrow-right'
 import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, Pressable, StyleSheet, View } from 'react-native'
+import { Animated, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -12,6 +12,7 @@ import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, replace } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Logo } from '../../../ui/pictures/logo'
+import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space } from '../../../ui/theme'
 import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DnaPreOnboardingBloc, DnaPreOnboardingLoaded } from './dna_pre_onboarding_bloc'
@@ -111,14 +112,14 @@ interface ArrowButtonProps {
 
 function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButtonProps) {
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-label={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.arrow, isMain ? styles.next : styles.previous, pressed && styles.pressed]}
+      style={[styles.arrow, isMain ? styles.next : styles.previous]}
     >
       <Arrow size={24} color={isMain ? colors.onPrimary : colors.primary} aria-hidden />
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -146,5 +147,4 @@ const styles = StyleSheet.create({
   arrow: { width: 56, height: 47, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   previous: { backgroundColor: colors.primarySoft },
   next: { backgroundColor: colors.primary },
-  pressed: { opacity: 0.8 },
 })

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
 import { useBlocListener } from '../../../ui/bloc_hooks'
@@ -9,6 +9,7 @@ import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { GradientText } from '../../../ui/gradient'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { ChangeLanguageSwitch } from '../change_language_switch'
@@ -49,16 +50,16 @@ export function DNAOnBoardingPage() {
           <Button
             label={t('dnaOnBoardingPage.getStartedButton')}
             onPress={() => authenticationBloc().add(new PublicAccountCreated())}
-            style={styles.getStarted}
+            kind="accent"
           />
-          <Pressable role="button" onPress={() => push('/login')} style={styles.signIn}>
+          <Tappable role="button" onPress={() => push('/login')} style={styles.signIn}>
             <Text kind="callout" color="textSoft" centred>
               <Text kind="button" color="primary">
                 {t('dnaOnBoardingPage.signIn')}
               </Text>
               {t('dnaOnBoardingPage.toContinue')}
             </Text>
-          </Pressable>
+          </Tappable>
         </View>
       </ScrollView>
     </SafeAreaView>
@@ -72,6 +73,5 @@ const styles = StyleSheet.create({
   texts: { width: '100%', maxWidth: 500 + 2 * space.m, alignSelf: 'center', paddingHorizontal: space.m },
   title: { fontSize: 24, lineHeight: 36 },
   body: { marginTop: space.s, marginBottom: space.xl, fontSize: 18, lineHeight: 28 },
-  getStarted: { backgroundColor: colors.accent },
   signIn: { minHeight: 48, marginTop: space.s, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
 })

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { Icon } from '../../../ui/icon'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { PackageTags } from './package_tags'
@@ -23,18 +24,13 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
   const isSelected = profile.profileId === userRepository.profileId
   const testID = `switchProfilePage_profileItem_${index}`
   return (
-    <Pressable
+    <Tappable
       role="button"
       aria-selected={isSelected}
       disabled={isDisabled}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [
-        styles.card,
-        isSelected && styles.selected,
-        pressed && styles.pressed,
-        isDisabled && styles.disabled,
-      ]}
+      style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
     >
       <View>
         <ProfileImage shortName={shortName} imageUrl={profileImage} size={52} isPremium={isPremium} />
@@ -70,7 +66,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
           </Text>
         )}
       </View>
-    </Pressable>
+    </Tappable>
   )
 }
 
@@ -85,7 +81,6 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   selected: { borderColor: colors.primary },
-  pressed: { backgroundColor: colors.primarySoft },
   disabled: { opacity: 0.45 },
   badge: {
     position: 'absolute',

@@ -1,0 +1,46 @@
+import { type ReactNode, useState } from 'react'
+import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import { byKey } from './by_key'
+
+interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
+  readonly onPress?: () => void
+  readonly style?: StyleProp<ViewStyle>
+  readonly children?: ReactNode
+}
+
+/** Whatever can be tapped. It fades under the finger, and a little under the mouse. */
+export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
+  // Browsers press buttons at the space bar by themselves.
+  const isTicked = role === 'checkbox' || role === 'radio'
+  return (
+    <Pressable
+      {...others}
+      {...(isTicked && onPress && !disabled && byKey(' ', onPress))}
+      role={role}
+      onPress={onPress}
+      disabled={disabled}
+      style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
+        style,
+        hovered && { opacity: 0.85 },
+        pressed && underFinger,
+      ]}
+    />
+  )
+}
+
+const underFinger = { opacity: 0.6 }
+
+/** The same for a link inside a text, which has to be a text itself. */
+export function useTouchOfText() {
+  const [isTouched, setIsTouched] = useState(false)
+  const letGo = () => setIsTouched(false)
+  return {
+    look: isTouched && underFinger,
+    handlers: {
+      onStartShouldSetResponder: () => true,
+      onResponderGrant: () => setIsTouched(true),
+      onResponderRelease: letGo,
+      onResponderTerminate: letGo,
+    },
+  }
+}
