@@ -47,10 +47,10 @@ export const carePackages = [
     detail: {
       shortDescription: {
         text_en: 'DNA test, doctor and blend in one',
-        text_th: 'ครบทั้งตรวจดีเอ็นเอ แพทย์ และวิตามินเฉพาะคุณ',
+        text_th: 'ครบทั้งตรวจ DNA แพทย์ และวิตามินเฉพาะคุณ',
       },
       description: [
-        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจดีเอ็นเอพรีเมียม'),
+        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม'),
         feature('blend', 'Up to 12 nutrients, packed by day', 'สารอาหารสูงสุด 12 ชนิด แยกซองตามวัน'),
         feature('doctor', 'A doctor follows up every three months', 'แพทย์ติดตามผลทุก 3 เดือน'),
         feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน'),

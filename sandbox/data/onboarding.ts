@@ -3,7 +3,7 @@ import { localized } from './localized'
 /** The pages before the welcome page. Their animations are drawn by `drawings/animations.ts`. */
 export const onboardingPages = [
   {
-    title: localized('Your DNA, in plain words', 'ดีเอ็นเอของคุณ อ่านง่ายกว่าที่คิด', '看得懂的 DNA 報告'),
+    title: localized('Your DNA, in plain words', 'DNA ของคุณ อ่านง่ายกว่าที่คิด', '看得懂的 DNA 報告'),
     description: localized(
       'One saliva sample tells you how your body handles food, sleep and exercise.',
       'เก็บน้ำลายครั้งเดียว ก็รู้ว่าร่างกายคุณเหมาะกับอาหาร การนอน และการออกกำลังแบบไหน',
@@ -25,7 +25,7 @@ export const onboardingPages = [
     description: localized(
       'Add a profile for everyone you care about and follow each kit to its result.',
       'เพิ่มโปรไฟล์ให้คนที่คุณรัก แล้วติดตามชุดตรวจของแต่ละคนได้จนถึงวันรับผล',
-      '為每位家人建立檔案，由收到套裝一直跟進到報告出爐。',
+      '把每位家人加為成員，由收到套裝一直跟進到報告出爐。',
     ),
     previewAnimationLottie: '/cdn/animations/family.json',
   },

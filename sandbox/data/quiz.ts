@@ -125,11 +125,11 @@ export const quizSteps = [
     variable: 'email',
     quizType: 'single-text-answer',
     inputType: 'email',
-    quizTitle: localized('Where may we send your result?', 'ให้เราส่งผลไปที่อีเมลไหน', '我們把結果寄到哪裏？'),
+    quizTitle: localized('Where may we send your result?', 'ให้เราส่งผลไปที่อีเมลไหน', '我們把結果發送到哪裏？'),
     PDPAText: localized(
       'We use your email for your result only, and never pass it on.',
       'เราใช้อีเมลของคุณเพื่อส่งผลเท่านั้น และไม่ส่งต่อให้ใคร',
-      '你的電郵只會用來寄送結果，絕不轉交他人。',
+      '你的電郵只會用來發送結果，絕不轉交他人。',
     ),
   },
   {

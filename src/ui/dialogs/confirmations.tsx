@@ -68,8 +68,8 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('exitConfirmationDialog.title'),
     buttons: [
-      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
       { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
+      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
     ],
     isDismissible: true,
   })
@@ -80,7 +80,7 @@ export function showBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('marketplaceCheckoutPage.backConfirmTitle'),
     buttons: [
-      { label: i18next.t('dialog.yes'), answer: 'YES', kind: 'secondary' },
+      { label: i18next.t('dialog.yes'), answer: 'YES' },
       { label: i18next.t('dialog.no'), answer: 'NO' },
     ],
     isDismissible: true,

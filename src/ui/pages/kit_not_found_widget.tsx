@@ -9,11 +9,12 @@ import { AppBoxDecoration, space } from '../theme'
 /** Stands where reports and posts would be, had the profile a kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
+  const name = userRepository.firstName
   return (
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} alt="" />
       <Text kind="title_3" isHeader centred lines={1}>
-        {t('kitNotFoundPage.title')} {userRepository.firstName || 'Guest'}
+        {name ? t('greeting.member', { name }) : t('greeting.guest')}
       </Text>
       <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} alt="" />
       <Text color="textSoft" centred>
