@@ -49,7 +49,7 @@ function begin(who: keyof typeof people, opening: Opening, more: Partial<Situati
 }
 
 const link = (path: string, queryParameters = {}) => ['/link', { path, queryParameters }] as const
-const dashboard = (reqIndex: number) => ['/dashboard', { reqIndex }] as const
+const dashboard = (tab: string) => ['/dashboard', { tab }] as const
 const confirmation = (path: string) => ['/confirm-email', { uri: site + path }] as const
 const newPassword = ['/reset-password', { token: 'abc' }] as const
 const introduction = ['/dna-pre-onboarding-page', {}] as const
@@ -57,9 +57,9 @@ const profiles = ['/switch-profile', {}] as const
 
 test.each<[keyof typeof people, Opening, readonly [route: string, values: object]]>([
   ['nobody', undefined, introduction],
-  ['guest', undefined, dashboard(1)],
-  ['member', undefined, dashboard(0)],
-  ['member without kit', undefined, dashboard(1)],
+  ['guest', undefined, dashboard('report')],
+  ['member', undefined, dashboard('feed')],
+  ['member without kit', undefined, dashboard('report')],
   ['member without profile', undefined, profiles],
   ['somebody who confirms an address', undefined, ['/confirm-email', {}]],
 
@@ -77,8 +77,8 @@ test.each<[keyof typeof people, Opening, readonly [route: string, values: object
   ['member', '/login', link('/login')],
 
   ['nobody', '/home', introduction],
-  ['guest', '/home', dashboard(0)],
-  ['member', '/home', dashboard(0)],
+  ['guest', '/home', dashboard('feed')],
+  ['member', '/home', dashboard('feed')],
   ['member', '/marketplace/product/home-kit', link('/marketplace/product/home-kit')],
   ['nobody', '/report/heart', introduction],
   ['guest', '/report/heart', link('/report/heart')],
@@ -89,18 +89,18 @@ test.each<[keyof typeof people, Opening, readonly [route: string, values: object
   ['member', 'velmordna://app/feed/12', link('/feed/12')],
   ['guest', '/redirect', link('/redirect')],
   ['guest', '/redirect?path=http://', link('/redirect', { path: 'http://' })],
-  ['member', 'https://foreign.example/reset-password/abc', dashboard(0)],
+  ['member', 'https://foreign.example/reset-password/abc', dashboard('feed')],
 
   ['nobody', { type: 'NEWSFEED', postId: '7' }, introduction],
   ['guest', { type: 'newsfeed', postId: '7', notificationId: 'x' }, ['/feed', { id: '7', notificationId: null }]],
   ['member', { type: 'NEWSFEED', postId: '7', notificationId: '3' }, ['/feed', { id: '7', notificationId: 3 }]],
   ['guest', { type: 'REPORT', productKey: 'heart/1' }, ['/link', { path: '/report/heart%2F1' }]],
-  ['guest', { type: 'REPORT' }, dashboard(1)],
+  ['guest', { type: 'REPORT' }, dashboard('report')],
   ['member', { type: 'NAVIGATE', path: '/my-coupons' }, ['/link', { path: '/my-coupons' }]],
-  ['member without kit', { type: 'NAVIGATE' }, dashboard(0)],
-  ['member', { type: 'UPGRADE_PACKAGE' }, dashboard(0)],
+  ['member without kit', { type: 'NAVIGATE' }, dashboard('feed')],
+  ['member', { type: 'UPGRADE_PACKAGE' }, dashboard('feed')],
   ['member without profile', { type: 'NEWSFEED', postId: '7' }, profiles],
-  ['guest', { type: 5 }, dashboard(1)],
+  ['guest', { type: 5 }, dashboard('report')],
 ])('%s opens the app by %j and gets to %j', (who, opening, [route, values]) => {
   expect(begin(who, opening)).toEqual({ route, values })
 })
@@ -120,7 +120,7 @@ test('the right to upgrade counts for a message that offers it', () => {
 test('a web page opens beside the app, but only a real one, and not before somebody is there', () => {
   const url = 'https://velmor.example/news'
   expect(begin('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
-  expect(begin('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { reqIndex: 0 }, webPage: url })
+  expect(begin('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })
   expect(begin('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
   expect(begin('nobody', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
   expect(begin('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()

@@ -1,5 +1,6 @@
 import type { ServerStatus } from '../api/app/app_repository'
 import type { AuthenticationStatus } from '../authentication/authentication_bloc'
+import { mainTab } from '../state/dashboard_tabs'
 import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 import type { FeedNotificationData } from './feed_notification_data'
@@ -53,9 +54,9 @@ function ordinaryScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Si
   switch (status) {
     case 'authenticated':
       if (!hasProfile) return { route: '/switch-profile', values: {} }
-      return { route: '/dashboard', values: { reqIndex: hasKit ? 0 : 1 } }
+      return { route: '/dashboard', values: { tab: hasKit ? 'feed' : mainTab() } }
     case 'public':
-      return { route: '/dashboard', values: { reqIndex: 1 } }
+      return { route: '/dashboard', values: { tab: mainTab() } }
     case 'verify':
       return { route: '/confirm-email', values: {} }
     default:

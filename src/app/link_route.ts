@@ -57,7 +57,7 @@ function screenForEverybody(link: AppLink, { isCare }: LinkReader): RouteRequest
   }
 }
 
-const home: RouteRequest = { route: '/dashboard', values: { reqIndex: 0 } }
+const home: RouteRequest = { route: '/dashboard', values: { tab: 'feed' } }
 
 function landing({ path, queryParameters }: AppLink): RouteRequest {
   return { route: '/link', values: { path, queryParameters } }

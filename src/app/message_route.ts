@@ -22,7 +22,7 @@ export interface MessageTarget {
 export function targetOfMessage(message: FeedNotificationData, reader: MessageReader): MessageTarget {
   const { isGuest, hasProfile, canUpgradePackage } = reader
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
-  const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { reqIndex: 0 } } }
+  const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { tab: 'feed' } } }
   const { type, path, productKey, postId, notificationId, url } = message
   switch (type) {
     case 'REPORT':

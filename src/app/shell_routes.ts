@@ -5,7 +5,7 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { logError } from '../telemetry/error_log'
-import { type LoadScreen, routeTable, screenWith } from '../ui/navigation/routes'
+import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
 
 /** A message that the dashboard begins with: why a link could not do its work. */
 export interface DashboardPageDialogArguments {
@@ -15,7 +15,8 @@ export interface DashboardPageDialogArguments {
 
 /** What the dashboard begins with. */
 export interface DashboardPageProperties {
-  readonly tab: DashboardTab
+  /** The first one, unless another is named. */
+  readonly tab?: DashboardTab
   readonly dialogArguments?: DashboardPageDialogArguments
   /** Opens the scan of menus, once the member has agreed to its terms. */
   readonly opensVelmorScan?: boolean
@@ -41,7 +42,7 @@ export interface WebviewScreenProperties {
 declare module '../ui/navigation/navigation' {
   interface Routes {
     '/': object
-    '/dashboard': Omit<DashboardPageProperties, 'tab'> & { readonly reqIndex?: number }
+    '/dashboard': DashboardPageProperties
     '/link': { readonly path?: string | null; readonly queryParameters?: Readonly<Record<string, string>> }
     '/webview': WebviewScreenProperties
     '/server_offline_page': { readonly serverStatus: ServerStatus }
@@ -53,18 +54,14 @@ declare module '../ui/navigation/navigation' {
 export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
   import('./webview_screen').then((file) => file.WebviewScreen)
 
-const dashboardPage: LoadScreen<DashboardPageProperties> = () =>
-  import('./dashboard/dashboard_page').then((file) => file.DashboardPage)
-
 /** The screens that hold the others together. Their texts are those of the app itself. */
 export const shellRoutes = routeTable(null, {
   '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {
     screenName: 'dashboard_page',
-    // The numbers of the tabs shift with the scan of menus, so they are read at once.
-    screen: screenWith(dashboardPage, ({ reqIndex, ...rest }) => ({ ...rest, tab: tabOfIndex(reqIndex) })),
+    screen: () => import('./dashboard/dashboard_page').then((file) => file.DashboardPage),
     transition: 'fade',
-    fromOutside: { reqIndex: 'int' },
+    fromOutside: sentAs({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({ tab: tabOfIndex(reqIndex) })),
   },
   '/link': {
     screenName: 'deeplink_page',

@@ -1,7 +1,7 @@
 import { buildSettings } from '../../sandbox/build_settings'
 import { installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
-import { getNavigationBarIndex, tabOfIndex } from './dashboard_tabs'
+import { tabOfIndex } from './dashboard_tabs'
 
 const indexes = [-1, 0, 1, 2, 3, 4, 9, undefined]
 
@@ -14,9 +14,4 @@ test.each([
   installBuildSettings(buildSettings(4000, app))
   userRepository.isVelmorScanReady = isVelmorScanReady
   expect(indexes.map((index) => tabOfIndex(index)).join(' ')).toBe(tabs)
-  if (app === 'dna') {
-    for (const page of ['feed', 'report', 'marketplace', 'profile'] as const) {
-      expect(tabOfIndex(getNavigationBarIndex(page))).toBe(page)
-    }
-  }
 })

@@ -7,8 +7,7 @@ const tabs = {
   care: ['feed', 'care', 'subscription', 'profile'],
 } as const
 
-export type DNANavBarPage = (typeof tabs.dna)[number]
-export type DashboardTab = DNANavBarPage | (typeof tabs.care)[number]
+export type DashboardTab = (typeof tabs)[keyof typeof tabs][number]
 
 /** Here the bar of the DNA app has room for the scan of menus, while the member can use it. */
 const SCAN_SLOT = 2
@@ -18,13 +17,13 @@ export function dashboardTabs(): readonly DashboardTab[] {
   return tabs[AppConfig.appName]
 }
 
-/** The number under which "/dashboard" knows a tab of the DNA app right now. */
-export function getNavigationBarIndex(page: DNANavBarPage): number {
-  const position = tabs.dna.indexOf(page)
-  return userRepository.isVelmorScanReady && position >= SCAN_SLOT ? position + 1 : position
-}
+/** What the app is for: the reports, or Care. */
+export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
-/** The tab that such a number means right now. The room for the scan is no tab: its number means the shop. */
+/**
+ * Links and servers name a tab by its number. The numbers shift with the scan of menus, and so mean something only
+ * at once. The room for the scan is no tab: its number means the shop.
+ */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_SLOT
   return dashboardTabs()[isShifted ? index - 1 : index] ?? 'feed'

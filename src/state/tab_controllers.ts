@@ -1,18 +1,26 @@
+import type { EventOf } from '../core/bloc'
 import type { DashboardBloc } from './dashboard_bloc'
 
 /** What can have made the tabs old. */
 export type RefreshOccasion = 'tabTapped' | 'appResumed' | 'countryChanged'
 
-interface Controller {
-  add(event: object): void
+/** A kind of controller that tabs can share. */
+export interface Shareable<Kind> {
+  add(event: EventOf<Kind>): void
   close(): void
 }
 
 /** A controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
-export interface TabController<Kind extends Controller> {
+export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
   /** The event that has it load, at first and anew. */
-  readonly load: () => object
+  readonly load: () => EventOf<Kind>
+  readonly loadsAnewWhen: readonly RefreshOccasion[]
+}
+
+interface OpenController {
+  readonly controller: { close(): void }
+  readonly load: () => void
   readonly loadsAnewWhen: readonly RefreshOccasion[]
 }
 
@@ -21,24 +29,25 @@ const FRESH = 120_000
 
 /** The controllers that the tabs share. Each begins when a tab first asks for it, and ends with the dashboard. */
 export class TabControllers {
-  readonly #open = new Map<TabController<Controller>, Controller>()
+  readonly #open = new Map<unknown, OpenController>()
   #loadedAt = Date.now()
 
   constructor(readonly dashboard: DashboardBloc) {}
 
-  get<Kind extends Controller>(wanted: TabController<Kind>): Kind {
+  get<Kind extends Shareable<Kind>>(wanted: TabController<Kind>): Kind {
     const open = this.#open.get(wanted)
-    if (open) return open as Kind
+    if (open) return open.controller as Kind
     const controller = wanted.create(this.dashboard)
-    controller.add(wanted.load())
-    this.#open.set(wanted, controller)
+    const load = () => controller.add(wanted.load())
+    this.#open.set(wanted, { controller, load, loadsAnewWhen: wanted.loadsAnewWhen })
+    load()
     return controller
   }
 
   /** Has those load anew that this concerns. */
   refresh(occasion: RefreshOccasion): void {
-    for (const [{ load, loadsAnewWhen }, controller] of this.#open) {
-      if (loadsAnewWhen.includes(occasion)) controller.add(load())
+    for (const { load, loadsAnewWhen } of this.#open.values()) {
+      if (loadsAnewWhen.includes(occasion)) load()
     }
   }
 
@@ -51,7 +60,7 @@ export class TabControllers {
   }
 
   close(): void {
-    for (const controller of this.#open.values()) controller.close()
+    for (const { controller } of this.#open.values()) controller.close()
     this.dashboard.close()
   }
 }

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react'
 import type { DashboardBloc } from '../state/dashboard_bloc'
-import type { TabController, TabControllers } from '../state/tab_controllers'
+import type { Shareable, TabController, TabControllers } from '../state/tab_controllers'
 
 export const DashboardContext = createContext<TabControllers | null>(null)
 
@@ -14,8 +14,6 @@ function useTabControllers(): TabControllers {
 export const useDashboard = (): DashboardBloc => useTabControllers().dashboard
 
 /** The one controller of this kind that all tabs share. */
-export function useTabController<Kind extends { add(event: object): void; close(): void }>(
-  wanted: TabController<Kind>,
-): Kind {
+export function useTabController<Kind extends Shareable<Kind>>(wanted: TabController<Kind>): Kind {
   return useTabControllers().get(wanted)
 }

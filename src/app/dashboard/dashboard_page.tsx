@@ -18,7 +18,7 @@ import { onTapVelmorScan } from './scan_privacy'
 import { useUpkeep } from './upkeep'
 
 /** The home of the app: a bar with its tabs, and above it the page of one of them. */
-export function DashboardPage({ tab, ...opening }: DashboardPageProperties) {
+export function DashboardPage({ tab = 'feed', ...opening }: DashboardPageProperties) {
   const controllers = useBloc(() => {
     const dashboard = new DashboardBloc()
     dashboard.add(new Initial({ tab }))

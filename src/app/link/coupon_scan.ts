@@ -2,7 +2,6 @@ import { t } from 'i18next'
 import { MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { SessionUpdated, sessionBloc } from '../../authentication/session_bloc'
 import { userRepository } from '../../session/user_repository'
-import { getNavigationBarIndex } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
@@ -23,7 +22,7 @@ export async function scanCoupon(code: string | undefined, metadata: number | nu
       title: t('link.couponError'),
       message: message?.replaceAll('Error: ', '') || t('link.invalidCoupon'),
     }
-    return { route: '/dashboard', values: { reqIndex: getNavigationBarIndex('marketplace'), dialogArguments } }
+    return { route: '/dashboard', values: { tab: 'marketplace', dialogArguments } }
   }
   if (!data?.couponCode) throw new LinkError('couponCode is null')
   return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }

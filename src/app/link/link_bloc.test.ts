@@ -42,8 +42,7 @@ async function targetOf(link: string): Promise<readonly unknown[]> {
   return target ? [target.route, target.values] : [status]
 }
 
-const dashboard = (reqIndex: number) => ['/dashboard', { reqIndex }]
-const [feed, second, shop, profile] = [0, 1, 2, 3].map(dashboard)
+const [feed, report, shop, profile] = ['feed', 'report', 'marketplace', 'profile'].map((tab) => ['/dashboard', { tab }])
 
 test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
   ['member', '/dashboard/2', shop],
@@ -51,10 +50,10 @@ test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
   ['member', '/feed', feed],
   ['member', 'feed/42', ['/feed', { id: '42' }]],
   ['guest', 'velmordna://app/feed/42', ['/feed', { id: '42' }]],
-  ['member', '/login', second],
-  ['member', '/nonsense/%E0%A4%A', second],
-  ['member', '', second],
-  ['member', 'https://foreign.example/feed/42', second],
+  ['member', '/login', report],
+  ['member', '/nonsense/%E0%A4%A', report],
+  ['member', '', report],
+  ['member', 'https://foreign.example/feed/42', report],
   ['nobody', '/feed/42', ['/login', {}]],
   ['guest', '/forgot-password', ['/forgot-password', {}]],
   ['member', '/vitamin-calendar/3?day=5', ['/care-vitamin-schedule-page', { cycleId: 3, day: 5 }]],
@@ -71,20 +70,20 @@ test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
   ['guest', '/coupon/ABC', ['/marketplace/coupon-page', { couponCode: 'ABC', hideBottomAction: false }]],
   ['member', '/my-coupons', ['/marketplace/my-coupons', {}]],
   ['member', '/upgrade-package', ['/upgrade-package', {}]],
-  ['guest', '/refer-friends', second],
+  ['guest', '/refer-friends', report],
   ['member', '/refer-friends', ['/referral-page', {}]],
   ['guest', '/my-qr-korva', profile],
   ['member without kit', '/my-qr-korva', profile],
   ['member', '/my-qr-korva', ['/my-qr-korva', { fromDeepLink: true }]],
   ['member', '/velmor-coins-page', ['/velmor-coins-page', {}]],
 
-  ['member', '/report', second],
+  ['member', '/report', report],
   ['guest', '/report/sleep', ['/sample-report', { productKey: 'sleep', title: 'Sleep' }]],
-  ['guest', '/report/unknown', second],
+  ['guest', '/report/unknown', report],
   ['member without kit', '/report/sleep', ['/sample-report', { productKey: 'sleep', title: 'Sleep' }]],
-  ['member without profile', '/report/sleep', second],
-  ['member in the laboratory', '/report/sleep', second],
-  ['member', '/report/unknown', second],
+  ['member without profile', '/report/sleep', report],
+  ['member in the laboratory', '/report/sleep', report],
+  ['member', '/report/unknown', report],
 ])('%s follows %s', async (who, link, expected) => {
   await arrive[who]()
   expect(await targetOf(link)).toEqual(expected)
@@ -137,7 +136,7 @@ describe('a scanned coupon', () => {
     await arrive[who]()
     expect(await targetOf('/coupon-scan/OLD')).toEqual([
       '/dashboard',
-      { reqIndex: 2, dialogArguments: expect.objectContaining({ message: 'This coupon does not exist.' }) },
+      { tab: 'marketplace', dialogArguments: expect.objectContaining({ message: 'This coupon does not exist.' }) },
     ])
   })
 })
@@ -253,9 +252,9 @@ describe('a checkout that Care has prepared', () => {
     expect(userRepository).toMatchObject({ token, memberId: 1001 })
   })
 
-  test('other topics of the DNA app lead to the second tab', async () => {
+  test('other topics of the DNA app lead to the tab of Care', async () => {
     await arrive.member()
-    expect(await targetOf('/report/sleep')).toEqual(second)
+    expect(await targetOf('/report/sleep')).toEqual(['/dashboard', { tab: 'care' }])
     expect(await targetOf('/care-select-package')).toEqual(['/care-select-package', {}])
   })
 })

@@ -1,4 +1,4 @@
-import { getNavigationBarIndex } from '../../state/dashboard_tabs'
+import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 
 /** The screen to which a link leads. */
@@ -7,11 +7,6 @@ export type LinkTarget = RouteRequest
 /** A link that leads nowhere, since it is wrong, too old, or not for this user. The log says why. */
 export class LinkError extends Error {}
 
-export function dashboard(reqIndex: number): RouteRequest {
-  return { route: '/dashboard', values: { reqIndex } }
+export function dashboard(tab: DashboardTab): RouteRequest {
+  return { route: '/dashboard', values: { tab } }
 }
-
-/** The tab with the reports; in the Care app that with the cards. */
-export const secondTab = dashboard(1)
-
-export const shop = (): RouteRequest => dashboard(getNavigationBarIndex('marketplace'))

@@ -4,7 +4,7 @@ import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
-import { secondTab } from './link_target'
+import { dashboard } from './link_target'
 
 /**
  * Opens a report of the member's own DNA; without a kit, the sample of it. While there is neither, the tab with the
@@ -13,16 +13,16 @@ import { secondTab } from './link_target'
 export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
   const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository
   const reports = new ReportRepository()
-  if (!productKey) return secondTab
+  if (!productKey) return dashboard('report')
   if (isGuest && publicAccountId) {
     return sampleOf(productKey, await reports.getReportByPublicAccount(publicAccountId))
   }
   if (!kitCode) {
-    return profileId === null ? secondTab : sampleOf(productKey, await reports.getReportV2(profileId))
+    return profileId === null ? dashboard('report') : sampleOf(productKey, await reports.getReportV2(profileId))
   }
 
   const { data } = await reports.getSingleReport(kitCode, productKey)
-  if (data?.status !== 'VIEW_REPORT') return secondTab
+  if (data?.status !== 'VIEW_REPORT') return dashboard('report')
   const page = chapter
     ? path`report/${productKey}/${chapter}/${kitCode}/${locale}`
     : path`report/${productKey}/${kitCode}/${locale}`
@@ -33,6 +33,6 @@ export async function openReport(productKey: string | undefined, chapter: string
 function sampleOf(productKey: string, { data }: { readonly data: readonly ReportGroup[] }): RouteRequest {
   const isSample = ({ product, hasSample }: ReportGroup['reports'][number]) => hasSample && product?.key === productKey
   const report = data.flatMap((group) => group.reports).findLast(isSample)
-  if (!report) return secondTab
+  if (!report) return dashboard('report')
   return { route: '/sample-report', values: { productKey, title: report.product?.name } }
 }

@@ -2,12 +2,12 @@ import { wholeNumberOf } from '../../core/number_format'
 import { AppConfig } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
-import { getNavigationBarIndex } from '../../state/dashboard_tabs'
+import { tabOfIndex } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import type { AppLink } from '../app_link'
 import { type CareActivation, prepareCareActivation } from './care_activation'
 import { scanCoupon } from './coupon_scan'
-import { dashboard, LinkError, secondTab, shop } from './link_target'
+import { dashboard, LinkError } from './link_target'
 import { openReport } from './open_report'
 import { updateCart } from './update_cart'
 
@@ -25,9 +25,9 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
   const [topic, detail] = segments
   switch (topic) {
     case 'dashboard':
-      return dashboard(wholeNumberOf(detail) ?? 0)
+      return dashboard(tabOfIndex(wholeNumberOf(detail) ?? 0))
     case 'feed':
-      return detail ? { route: '/feed', values: { id: detail } } : dashboard(0)
+      return detail ? { route: '/feed', values: { id: detail } } : dashboard('feed')
     case 'forgot-password':
       return { route: '/forgot-password', values: {} }
     case 'vitamin-calendar': {
@@ -42,7 +42,7 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
 }
 
 function screenOfCare({ segments }: AppLink): RouteRequest {
-  return segments[0] === 'care-select-package' ? { route: '/care-select-package', values: {} } : secondTab
+  return segments[0] === 'care-select-package' ? { route: '/care-select-package', values: {} } : dashboard('care')
 }
 
 function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
@@ -51,7 +51,7 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'marketplace':
       return screenOfShop(link)
     case 'coupon':
-      if (!detail) return shop()
+      if (!detail) return dashboard('marketplace')
       return { route: '/marketplace/coupon-page', values: { couponCode: detail, hideBottomAction: false } }
     case 'my-coupons':
       return { route: '/marketplace/my-coupons', values: {} }
@@ -60,9 +60,9 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'upgrade-package':
       return { route: '/upgrade-package', values: {} }
     case 'refer-friends':
-      return userRepository.isGuest ? secondTab : { route: '/referral-page', values: {} }
+      return userRepository.isGuest ? dashboard('report') : { route: '/referral-page', values: {} }
     case 'my-qr-korva':
-      if (userRepository.isGuest || !userRepository.kitCode) return dashboard(getNavigationBarIndex('profile'))
+      if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
     case 'velmor-scan':
       // Whoever has not agreed to its terms yet is asked on the dashboard.
@@ -73,7 +73,7 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }
     default:
-      return secondTab
+      return dashboard('report')
   }
 }
 
@@ -82,5 +82,5 @@ function screenOfShop({ segments, queryParameters }: AppLink): RouteRequest | Pr
   if (topic === 'cart') return { route: '/marketplace/cart', values: { fromDeepLink: true } }
   if (topic === 'update-cart') return updateCart(queryParameters.products)
   const isProduct = topic === 'product' && productKey && wholeNumberOf(productKey) === null
-  return isProduct ? { route: '/marketplace/product', values: { productKey } } : shop()
+  return isProduct ? { route: '/marketplace/product', values: { productKey } } : dashboard('marketplace')
 }

@@ -1,4 +1,5 @@
 import { userRepository } from '../../session/user_repository'
+import { mainTab } from '../../state/dashboard_tabs'
 import { replaceAll } from '../../ui/navigation/navigation'
 
 /** For those whom a link led nowhere: back to where they use the app, or to the way in. */
@@ -6,5 +7,5 @@ export function goHome(): void {
   const { token, profileId } = userRepository
   if (userRepository.getToken() === null) replaceAll('/login')
   else if (token !== null && profileId === null) replaceAll('/switch-profile')
-  else replaceAll('/dashboard', { reqIndex: 1 })
+  else replaceAll('/dashboard', { tab: mainTab() })
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
-import { installRoutes, navigator, pop, popUntil, push, replace, replaceAll } from './navigation'
+import { installRoutes, navigator, pop, popUntil, popWith, push, replace, replaceAll } from './navigation'
 import { Navigator } from './navigator'
 import '../texts'
 
@@ -57,7 +57,8 @@ test('a page hands back its result, also when it has taken the place of another'
   await act(async () => {
     comments = push('/feed-comment', { id: '1' })
   })
-  await act(async () => pop(5))
+  await act(async () => popWith('/feed-comment', 5))
+  await act(async () => popWith('/feed-comment', 6)) // a second tap
   expect(await comments).toBe(5)
   expect(stack()).toHaveLength(2)
 })

@@ -129,11 +129,17 @@ function showAlone(page: Page): void {
   navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })
 }
 
-/** Closes the current screen and hands its result to whoever opened it. */
-export function pop(result?: unknown): void {
-  if (!canPop()) return
-  topPage()?.finish(result)
-  navigator.dispatch(StackActions.pop())
+/** Closes the current screen. */
+export function pop(): void {
+  if (canPop()) navigator.dispatch(StackActions.pop())
+}
+
+/** Closes the screen of this route and hands its result to whoever opened it; a second tap closes nothing more. */
+export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
+  const page = topPage()
+  if (page?.route !== route) return
+  page.finish(result)
+  pop()
 }
 
 /** Closes screens until one fits, such as `(name) => name === 'dashboard_page'`; the lowest one always stays. */

@@ -42,16 +42,26 @@ type ReadAs<Value> =
 /** The arguments that count when a server or a web page opens the route, with their types. */
 type OutsideValues<Values> = { readonly [Key in keyof Values]: ReadAs<Values[Key]> }
 
+/** Arguments that are sent in other words than the app's: see `sentAs`. */
+interface SentAs<Values> {
+  readonly kinds: Readonly<Record<string, string>>
+  readonly translate: (sent: never) => Values
+}
+
+type Outside<Values> = OutsideValues<Values> | SentAs<Values> | 'never'
+
 /** A route that needs arguments says how they come from outside, or that it never opens from there. */
 type OutsideRule<Values> = object extends Values
-  ? { readonly fromOutside?: OutsideValues<Values> | 'never' }
-  : { readonly fromOutside: OutsideValues<Values> | 'never' }
+  ? { readonly fromOutside?: Outside<Values> }
+  : { readonly fromOutside: Outside<Values> }
 
 type RouteTable<Names extends RouteName> = {
   readonly [Name in Names]: (RouteFacts<Routes[Name]> & OutsideRule<Routes[Name]>) | RouteAction
 }
 
-type AnyFacts = RouteFacts<object> & { readonly fromOutside?: Readonly<Record<string, string>> | 'never' }
+type AnyFacts = RouteFacts<object> & {
+  readonly fromOutside?: Readonly<Record<string, string>> | SentAs<object> | 'never'
+}
 
 /** Any route, when only its name is known at run time. */
 export type AnyRoute = ShownRoute | RouteAction
@@ -84,6 +94,14 @@ export function screenWith<Values, Properties extends object>(
   return { load, properties }
 }
 
+/** For a route whose arguments servers and links write in another way: the number of a tab, say, and not its name. */
+export function sentAs<Sent extends object, Values>(
+  kinds: OutsideValues<Sent>,
+  translate: (sent: Sent) => Values,
+): SentAs<Values> {
+  return { kinds: kinds as Readonly<Record<string, string>>, translate }
+}
+
 /** Finds the page of a route; null when the route has done all there is to do. */
 export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 'app' | 'outside'): Page | null {
   if ('run' in route) {
@@ -91,7 +109,7 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
     return null
   }
   // The compiler has checked the values of the app's own calls.
-  const values = from === 'app' ? Object(sent ?? {}) : readValues(name, route.fromOutside ?? {}, sent)
+  const values = from === 'app' ? Object(sent ?? {}) : valuesFromOutside(name, route.fromOutside ?? {}, sent)
   const { screenName, load, properties, transition = 'standard', onOpen } = route
   return {
     route: name,
@@ -117,9 +135,16 @@ export function loadWithTexts(load: LoadScreen<object>, texts: TextFiles | null)
   }
 }
 
+function valuesFromOutside(route: string, rule: NonNullable<AnyFacts['fromOutside']>, sent: unknown): object {
+  if (rule === 'never') throw new Error(`${route} opens only from within the app`)
+  if (!isSentAs(rule)) return readValues(route, rule, sent)
+  return rule.translate(readValues(route, rule.kinds, sent) as never)
+}
+
+const isSentAs = (rule: object): rule is SentAs<object> => 'translate' in rule && typeof rule.translate === 'function'
+
 /** Picks the arguments of a route out of what a server or a web page sent; fails when one is missing or wrong. */
-function readValues(route: string, kinds: Readonly<Record<string, string>> | 'never', sent: unknown): object {
-  if (kinds === 'never') throw new Error(`${route} opens only from within the app`)
+function readValues(route: string, kinds: Readonly<Record<string, string>>, sent: unknown): object {
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(
     Object.entries(kinds).flatMap(([key, kind]) => {

@@ -6,7 +6,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { ChoiceField } from '../../../ui/forms/text_field'
-import { pop } from '../../../ui/navigation/navigation'
+import { pop, popWith } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
@@ -100,7 +100,7 @@ function save(bloc: ChangeLanguageBloc): void {
   const language = (selectedLanguage && appLanguageOf(selectedLanguage)) ?? currentLanguage()
   void chooseLanguage(language)
   bloc.add(new ChangeLanguageSelected({ language }))
-  if (changedLocation || changedLanguage) pop(true)
+  if (changedLocation || changedLanguage) popWith('/change-region-and-language', true)
 }
 
 const styles = StyleSheet.create({

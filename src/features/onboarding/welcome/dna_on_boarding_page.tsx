@@ -29,7 +29,7 @@ export function DNAOnBoardingPage() {
     }
     hideProgress.current()
     // Nothing stays below: the way back from the dashboard leads out of the app.
-    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { reqIndex: 1 })
+    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { tab: 'report' })
     if (createPublicAccountStatus === 'error') showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
   })
 

@@ -12,7 +12,7 @@ export function openNextPage(profile: Profile, from: string | undefined, hasPaid
 function openDnaPage({ kitId }: Profile): void {
   const region = userRepository.country ?? userRepository.deviceRegion
   // There is no shop for Indonesia.
-  replaceAll('/dashboard', { reqIndex: kitId !== null || region === 'ID' ? 0 : 2 })
+  replaceAll('/dashboard', { tab: kitId !== null || region === 'ID' ? 'feed' : 'marketplace' })
 }
 
 function openCarePage(
@@ -22,10 +22,10 @@ function openCarePage(
 ): void {
   const isMember = careMemberId !== null
   if (from === '/care/quiz') {
-    if (isMember && isQuizDone) replaceAll('/dashboard', { reqIndex: 1 })
+    if (isMember && isQuizDone) replaceAll('/dashboard', { tab: 'care' })
     else void push('/care/quiz-continue', { from: 'switch-profile' })
   } else if (isMember || hasPaidConsultation) {
-    replaceAll('/dashboard', { reqIndex: 1 })
+    replaceAll('/dashboard', { tab: 'care' })
   } else {
     void push('/care/quiz-start', { from: 'switch-profile' })
   }

@@ -4,7 +4,7 @@ import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { pop, popUntil, push } from '../../../ui/navigation/navigation'
+import { popUntil, popWith, push } from '../../../ui/navigation/navigation'
 import { StartUsingWithoutKitButton } from '../../../ui/packages/package_views'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -34,7 +34,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   const isForMenu = from === '/personalized-menu'
   useBlocListener(bloc, (_, now) => {
     if (now.status !== 'selected' || !now.profileSelected) return
-    if (isForMenu) pop(true)
+    if (isForMenu) popWith('/switch-profile', true)
     else openNextPage(now.profileSelected, from, now.isPreConsultPaymentDone === true)
   })
 
