@@ -9,7 +9,7 @@ import { CheckboxRow, RoundCheckbox } from '../../src/ui/forms/checkbox'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { BulletList, UnorderedListItem } from '../../src/ui/lists'
-import { getCarePackageAsset, getPackageColors } from '../../src/ui/packages/package_looks'
+import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
 import { AppImageWidget } from '../../src/ui/pictures/app_image'
 import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
 import { DNALoading } from '../../src/ui/pictures/dna_loading'
@@ -48,7 +48,7 @@ export const Texts = () => (
         {`${kind}: Velmor กี่ปีที่ผ่านมา 你好`}
       </Text>
     ))}
-    <GradientText kind="title_2" gradient={getPackageColors('gold')}>
+    <GradientText kind="title_2" gradient={getPackageTextColors('gold')}>
       {'CARE Gold, in a text that is painted with a gradient'}
     </GradientText>
     <CurrencyWidget amount={1234567} />

@@ -2,9 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentProps, ReactNode } from 'react'
 import { Platform, StyleSheet } from 'react-native'
 import { GradientPaint } from '../platform/gradient_text'
+import { contrast } from './contrast'
 import { Tappable } from './tappable'
 import { Text } from './text'
-import { radius, space } from './theme'
+import { colors, radius, space } from './theme'
 
 /** For a `LinearGradient` that goes from left to right. */
 export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
@@ -57,7 +58,7 @@ export function AppGradientButtonWidget({
     >
       <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
-          <Text kind="button" color={isBright(gradient) ? 'text' : 'onPrimary'} centred>
+          <Text kind="button" color={lettersOn(gradient)} centred>
             {label}
           </Text>
         )}
@@ -66,12 +67,11 @@ export function AppGradientButtonWidget({
   )
 }
 
-/** White letters get lost on gold. */
-function isBright(gradient: Gradient): boolean {
-  const parts = gradient.flatMap((color) =>
-    [1, 3, 5].map((place) => Number.parseInt(color.slice(place, place + 2), 16)),
-  )
-  return parts.reduce((sum, part) => sum + part, 0) / parts.length > 150
+/** White letters get lost on gold, dark ones on teal. */
+function lettersOn(gradient: Gradient): 'text' | 'onPrimary' {
+  const readable = (letters: keyof typeof colors) =>
+    gradient.reduce((sum, ground) => sum + contrast(colors[letters], ground), 0)
+  return readable('text') > readable('onPrimary') ? 'text' : 'onPrimary'
 }
 
 const styles = StyleSheet.create({

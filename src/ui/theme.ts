@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native'
 
 /** What views are painted with: white ground, deep teal for what matters, orange for what invites. All text on it reads well in the sun. */
 export const colors = {
-  primary: '#0A827A',
+  primary: '#0A7870',
   primarySoft: '#E3F3F0',
   accent: '#C2410C',
   background: '#FFFFFF',
@@ -13,7 +13,7 @@ export const colors = {
   onPrimary: '#FFFFFF',
   border: '#DCE3E1',
   danger: '#C4182F',
-  success: '#1B7F4B',
+  success: '#1A7A48',
   shade: '#0F1F1D80',
 } as const
 

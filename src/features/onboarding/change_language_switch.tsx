@@ -9,7 +9,7 @@ const languages = [
   { value: 'th', label: 'ไทย' },
 ] as const
 
-/** English or Thai, for somebody who has just installed the app. All other languages count as Thai here. */
+/** English or Thai, for somebody who has just installed the app. In Chinese neither is marked. */
 export function ChangeLanguageSwitch() {
   const { t } = useTranslation()
   function choose(language: 'en' | 'th') {
@@ -21,7 +21,7 @@ export function ChangeLanguageSwitch() {
       <SegmentedControl
         label={t('changeLanguagePage.title')}
         segments={languages}
-        chosen={currentLanguage() === 'en' ? 'en' : 'th'}
+        chosen={currentLanguage()}
         onChosen={choose}
       />
     </View>

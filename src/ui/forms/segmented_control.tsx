@@ -7,7 +7,8 @@ interface SegmentedControlProps<Value extends string> {
   /** What it is about, for a screen reader. */
   readonly label: string
   readonly segments: readonly { readonly value: Value; readonly label: string }[]
-  readonly chosen: Value
+  /** None is marked when it is not among them. */
+  readonly chosen: string
   readonly onChosen: (value: Value) => void
 }
 

@@ -9,7 +9,7 @@ import { formatDateTimeWithBuddhist } from '../formats'
 import { GradientText } from '../gradient'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space } from '../theme'
-import { getCarePackageAsset, getPackageColors } from './package_looks'
+import { getCarePackageAsset, getPackageTextColors } from './package_looks'
 
 interface RedeemStatusProps {
   readonly carePackage: CarePackage
@@ -65,7 +65,7 @@ interface PackageTitleProps {
 /** "CARE Gold" in the colours of the package. */
 export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
   return (
-    <GradientText kind="headline" gradient={getPackageColors(carePackage)} style={{ fontSize }}>
+    <GradientText kind="headline" gradient={getPackageTextColors(carePackage)} style={{ fontSize }}>
       {`CARE ${carePackageNameText(carePackage)}`}
     </GradientText>
   )

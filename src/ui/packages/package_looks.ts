@@ -1,6 +1,7 @@
 import { build } from '../../session/build_settings'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
 import type { Gradient } from '../gradient'
+import { colors } from '../theme'
 
 const gradients: Readonly<Record<CarePackage, Gradient>> = {
   standard: ['#00B2AB', '#01B0AB', '#03A7AC', '#0799AD', '#0A8FAE'],
@@ -12,6 +13,18 @@ const gradients: Readonly<Record<CarePackage, Gradient>> = {
 /** The colours of a Care package; a faint grey without one. */
 export function getPackageColors(carePackage: CarePackage | null | undefined): Gradient {
   return carePackage ? gradients[carePackage] : ['#3C3C434C', '#3C3C434C']
+}
+
+const textGradients: Readonly<Record<CarePackage, Gradient>> = {
+  standard: ['#007F7A', '#0A6F88'],
+  silver: ['#6B6D70', '#4F4D4E'],
+  healthProblems: ['#6B6D70', '#4F4D4E'],
+  gold: ['#94701A', '#6E4C06'],
+}
+
+/** The same for letters: darker, so that they can be read on white. */
+export function getPackageTextColors(carePackage: CarePackage | null | undefined): Gradient {
+  return carePackage ? textGradients[carePackage] : [colors.textSoft, colors.textSoft]
 }
 
 export function getCarePackageAsset(carePackage: CarePackage | null | undefined): string {

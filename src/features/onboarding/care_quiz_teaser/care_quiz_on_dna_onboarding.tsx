@@ -4,7 +4,7 @@ import { build } from '../../../session/build_settings'
 import { Button } from '../../../ui/button'
 import { GradientText } from '../../../ui/gradient'
 import { push } from '../../../ui/navigation/navigation'
-import { getCarePackageAsset } from '../../../ui/packages/package_looks'
+import { getCarePackageAsset, getPackageTextColors } from '../../../ui/packages/package_looks'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
@@ -14,7 +14,6 @@ import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 
 const packageName = 'CARE Gold'
-const gold = ['#B78C46', '#7F5A0A'] as const
 
 /** Tells somebody with a DNA result what Care would make of it. */
 export function CAREQuizOnDNAOnboarding() {
@@ -30,7 +29,14 @@ export function CAREQuizOnDNAOnboarding() {
           fit="contain"
           whenFailed={<Helix width={96} height={height * 0.35} />}
         />
-        <GradientText kind="title_2" gradient={gold} isHeader centred lines={1} style={styles.name}>
+        <GradientText
+          kind="title_2"
+          gradient={getPackageTextColors('gold')}
+          isHeader
+          centred
+          lines={1}
+          style={styles.name}
+        >
           {packageName}
         </GradientText>
         <Text kind="headline" color="accent" centred style={styles.subtitle}>
