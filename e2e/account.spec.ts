@@ -85,9 +85,14 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   await expect(page.getByText("It's on its way.")).toBeVisible()
   const link = sandbox.levers.outbox.at(-1)?.link ?? ''
 
-  sandbox.levers.faults({ path: '/api/users/account', status: 500, times: 1 })
-  await page.evaluate((url) => window.phone.openLink(url), link)
+  const account = '/api/users/account'
+  sandbox.levers.faults({ path: account, status: 500, times: 2 })
+  const openMail = () => page.evaluate((url) => window.phone.openLink(url), link)
+  await openMail()
   await button(page, 'Try again').click()
+  await expect.poll(() => sandbox.levers.requests(account)).toHaveLength(2)
+  await page.waitForTimeout(2100)
+  await openMail()
   await app.expectScreen('switch_profile_page')
 
   // The link is spent now: it changes nothing, and says so.

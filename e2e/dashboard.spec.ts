@@ -63,6 +63,8 @@ test('the scan of menus opens once its terms are accepted', async ({ app, page }
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
   await scan.click()
   await expect(terms).toHaveCSS('color', 'rgb(11, 110, 105)')
+  await page.getByText('How we protect your data').click()
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://member.velmor.example/privacy'])
   await page.getByRole('button', { name: 'Not now' }).click()
   await scan.click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()

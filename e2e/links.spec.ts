@@ -81,6 +81,17 @@ test('a link that fails says so, can be tried again, and shows the way home', as
   await app.expectScreen('dashboard_page')
 })
 
+test('a link that failed can be tapped again where it came from', async ({ app, page, sandbox }) => {
+  const link = 'velmordna://app/coupon-scan/WELCOME100'
+  await app.startAsGuest()
+  sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
+  await app.open({ link })
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  await page.waitForTimeout(2100)
+  await page.evaluate((url) => window.phone.openLink(url), link)
+  await app.expectScreen('marketplace/coupon_page/WELCOME100')
+})
+
 test('a checkout link of Care asks before it signs somebody out', async ({ app, page }) => {
   const link = 'velmorcare://app/care-register/NEWCARE'
   const session = async () => (await app.kept())['velmor.app_data']

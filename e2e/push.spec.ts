@@ -55,6 +55,20 @@ test('a message without its picture, its words or any sense is shown and opened 
   expect((await app.screens()).at(-1)).toBe('dashboard_page')
 })
 
+test('a message does not wait for ever for its picture, and asks who is signed out to sign in', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.open()
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
+  sandbox.levers.faults({ path: '/cdn/news.svg', hang: true })
+  await page.evaluate((data) => window.phone.push(data), { ...message, image: `${sandbox.url}/cdn/news.svg` })
+  await expect.poll(() => app.phone((phone) => phone.notifications())).toMatchObject([{ id: '5', picture: null }])
+  await app.phone((phone) => phone.tapNotification())
+  await app.expectScreen('login_page')
+})
+
 test('a page outside opens beside the app', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'OPEN_BROWSER', url: 'https://velmor.example/news' } })

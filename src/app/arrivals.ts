@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import type { AuthenticationBloc } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
+import { withinTime } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
@@ -14,6 +15,9 @@ import {
   readFeedNotificationData,
 } from './feed_notification_data'
 import type { Launch } from './launch'
+
+/** How long a message waits for its picture. */
+const PATIENCE = 3000
 
 const log = initLogger('App')
 
@@ -54,11 +58,13 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
     body,
     payload: feedNotificationDataToJson(message),
   }
-  if (!message.image) return localNotifications.sendNotification(notification)
-  try {
-    await localNotifications.showBigPictureNotification(notification, message.image)
-  } catch (error) {
-    log.warning(`The message goes without its picture: ${error}`)
-    await localNotifications.sendNotification(notification)
+  if (message.image) {
+    try {
+      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(message.image, notification.id))
+      return await localNotifications.sendNotification({ ...notification, picture })
+    } catch (error) {
+      log.warning(`The message goes without its picture: ${error}`)
+    }
   }
+  await localNotifications.sendNotification(notification)
 }

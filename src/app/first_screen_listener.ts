@@ -5,6 +5,7 @@ import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
 import { logError } from '../telemetry/error_log'
+import { askAgain } from '../ui/navigation/asked_again'
 import { type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { type Launch, ordinaryLaunch } from './launch'
@@ -77,9 +78,11 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     const { token, isGuest, profileId, canUpgradePackage } = userRepository
     const reader = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
     const { link, message } = arrival
-    const screen = link && screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare })
-    if (screen && !isInFront(screen)) replaceAllWith(screen)
-    if (!message || !(reader.isMember || isGuest)) return
+    const isNobody = !reader.isMember && !isGuest
+    const screen = link ? screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare }) : isNobody ? signIn : null
+    if (screen && isInFront(screen)) askAgain()
+    else if (screen) replaceAllWith(screen)
+    if (!message || isNobody) return
     const target = targetOfMessage(message, reader)
     if (target.screen) replaceAllWith(target.screen)
     if (target.webPage) launchUrl(target.webPage).catch(logError)
@@ -99,6 +102,8 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
   })
   return { follow, stop }
 }
+
+const signIn: RouteRequest = { route: '/login', values: {} }
 
 /** Whoever taps a link again has no patience: what it does, or what was typed there, must not begin anew. */
 function isInFront({ route, values }: RouteRequest): boolean {

@@ -6,7 +6,6 @@ import {
   clearLastNotificationResponse,
   dismissAllNotificationsAsync,
   getLastNotificationResponse,
-  type NotificationContentInput,
   type NotificationResponse,
   scheduleNotificationAsync,
   setBadgeCountAsync,
@@ -22,13 +21,15 @@ interface LocalNotification {
   readonly body: string | null
   /** Comes back when the notification is tapped. */
   readonly payload: string
+  /** As `fetchPicture` answers it. */
+  readonly picture?: string | null
 }
 
 /** Notifications that the app itself puts into the tray, and the number on its icon. */
 export interface LocalNotifications {
   sendNotification(notification: LocalNotification): Promise<void>
-  /** Fails when the picture can't be had. */
-  showBigPictureNotification(notification: LocalNotification, pictureUrl: string): Promise<void>
+  /** Readies a picture for the notification with this id; null where the system would not show it. */
+  fetchPicture(url: string, id: string): Promise<string | null>
   onTapped(listener: (payload: string) => void): () => void
   /** The payload of the notification whose tap opened the app; it is told once. */
   initialPayload(): Promise<string | null>
@@ -50,13 +51,24 @@ setNotificationHandler({
 })
 
 export const localNotifications: LocalNotifications = {
-  sendNotification: (notification) => show(notification),
-  showBigPictureNotification: async (notification, pictureUrl) => {
-    // Android shows a picture only with messages that the system itself puts into the tray.
-    if (Platform.OS === 'android') return show(notification)
-    const picture = await downloadAndSaveFile(pictureUrl, notification.id)
-    await show(notification, { attachments: [{ identifier: notification.id, url: picture, type: null }] })
+  sendNotification: async ({ id, title, body, payload, picture }) => {
+    await setNotificationChannelAsync(CHANNEL, { name: 'Velmor', importance: AndroidImportance.MAX })
+    const attachments = picture ? [{ identifier: id, url: picture, type: null }] : undefined
+    await scheduleNotificationAsync({
+      identifier: id,
+      content: {
+        title,
+        body,
+        data: { payload },
+        sound: true,
+        priority: AndroidNotificationPriority.HIGH,
+        ...(attachments && { attachments }),
+      },
+      trigger: { channelId: CHANNEL },
+    })
   },
+  // Android shows a picture only with messages that the system itself puts into the tray.
+  fetchPicture: async (url, id) => (Platform.OS === 'android' ? null : downloadAndSaveFile(url, id)),
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
       clearLastNotificationResponse() // it has not opened the app
@@ -74,15 +86,6 @@ export const localNotifications: LocalNotifications = {
   showBadge: async (count) => {
     await setBadgeCountAsync(count)
   },
-}
-
-async function show({ id, title, body, payload }: LocalNotification, more?: NotificationContentInput): Promise<void> {
-  await setNotificationChannelAsync(CHANNEL, { name: 'Velmor', importance: AndroidImportance.MAX })
-  await scheduleNotificationAsync({
-    identifier: id,
-    content: { title, body, data: { payload }, sound: true, priority: AndroidNotificationPriority.HIGH, ...more },
-    trigger: { channelId: CHANNEL },
-  })
 }
 
 /** Each notification has a file of its own, so that two that arrive together keep their pictures. */

@@ -2,11 +2,11 @@ import type { LocalNotifications } from './local_notifications'
 import { phone } from './phone'
 
 export const localNotifications: LocalNotifications = {
-  sendNotification: async (notification) => phone.showNotification({ ...notification, picture: null }),
-  showBigPictureNotification: async (notification, picture) => {
+  sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
+  fetchPicture: async (url) => {
     // Only whether there is a picture counts, so a picture of another site will do.
-    await fetch(picture, { mode: 'no-cors' })
-    phone.showNotification({ ...notification, picture })
+    await fetch(url, { mode: 'no-cors' })
+    return url
   },
   onTapped: (listener) => phone.on('notificationTapped', listener),
   initialPayload: async () => null,

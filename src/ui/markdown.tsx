@@ -13,12 +13,14 @@ interface MarkdownProps {
   readonly color?: keyof typeof colors
   /** What targets such as "#privacy" open. */
   readonly anchors?: Readonly<Record<string, () => void>>
+  /** Opens the links in place of the app's web view. */
+  readonly onLink?: (url: string) => void
 }
 
-/** A text that the server sends in Markdown. Its links open within the app; HTML in it is left out. */
-export function Markdown({ text, kind = 'body', color = 'text', anchors }: MarkdownProps) {
+/** A text that the server sends in Markdown. HTML in it is left out. */
+export function Markdown({ text, kind = 'body', color = 'text', anchors, onLink }: MarkdownProps) {
   const language = currentLanguage()
-  const renderer = useMemo(() => new SafeRenderer(kind, anchors), [kind, anchors])
+  const renderer = useMemo(() => new SafeRenderer(kind, anchors, onLink), [kind, anchors, onLink])
   const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
@@ -27,15 +29,13 @@ class SafeRenderer extends Renderer {
   constructor(
     private readonly kind: keyof typeof textStyles,
     private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
+    private readonly onLink?: MarkdownProps['onLink'],
   ) {
     super({ selectable: false })
   }
 
   override link(label: string | ReactNode[], href: string): ReactNode {
-    const title = typeof label === 'string' ? label : undefined
-    const open = href.startsWith('https://')
-      ? () => void push('/webview', { title, url: href })
-      : this.anchors[href.replace('/#', '#')]
+    const open = this.anchors[href.replace('/#', '#')] ?? this.openingOf(href, label)
     return (
       <Text key={this.getKey()} kind={this.kind} color={open && 'primary'} onPress={open} style={open && layout.link}>
         {label}
@@ -45,6 +45,13 @@ class SafeRenderer extends Renderer {
 
   override html(): ReactNode {
     return null
+  }
+
+  private openingOf(href: string, label: string | ReactNode[]): (() => void) | undefined {
+    const { onLink } = this
+    if (onLink) return () => onLink(href)
+    const title = typeof label === 'string' ? label : undefined
+    return href.startsWith('https://') ? () => void push('/webview', { title, url: href }) : undefined
   }
 }
 

@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { initReactI18next } from 'react-i18next'
+import { initReactI18next, useTranslation } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
 import { announceLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -48,6 +48,12 @@ export async function loadTexts(files: TextFiles): Promise<void> {
 
 export function currentLanguage(): Language {
   return languageOf(i18next.language)
+}
+
+/** For a view that shows texts of the servers: it is drawn anew when the language changes. */
+export function useLanguage(): Language {
+  useTranslation()
+  return currentLanguage()
 }
 
 /** Shows the whole app in another language, once its texts are there. */

@@ -8,7 +8,7 @@ import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Showcase } from '../../ui/feature_tour/show_case_widget'
-import { currentLanguage } from '../../ui/texts'
+import { useLanguage } from '../../ui/texts'
 import { leaveTour, navigationBarVelmorScanKey } from './announcements'
 import { ScanButton } from './scan_button'
 import { onTapVelmorScan } from './scan_privacy'
@@ -39,7 +39,7 @@ function ScanOfMenus({ dashboard }: { readonly dashboard: DashboardBloc }) {
   const { t } = useTranslation()
   const icon = useBlocState(dashboard, (state) => state.velmorScanPrivacyData?.velmorScanIcon)
   const { title, description } = useBlocState(dashboard, velmorScanTooltip)?.action ?? {}
-  const language = currentLanguage()
+  const language = useLanguage()
   return (
     <Showcase
       stepKey={navigationBarVelmorScanKey}

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { fromLanguageCode } from '../../api/localized_text'
 import { BannerClosed, type DashboardBloc, DoNotShowAnnouncementBannerChanged } from '../../state/dashboard_bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
-import { currentLanguage } from '../../ui/texts'
+import { useLanguage } from '../../ui/texts'
 import { colors } from '../../ui/theme'
 import { AnnouncementBannerWidget } from './announcement_banner'
 import { isBelowBanner, TabPages } from './tab_pages'
@@ -26,7 +26,7 @@ function Banner({ dashboard }: { readonly dashboard: DashboardBloc }) {
   const { top } = useSafeAreaInsets()
   const content = useBlocState(dashboard, (state) => state.bannerContent)
   const doNotShowAgain = useBlocState(dashboard, (state) => state.doNotShowAgain)
-  const language = currentLanguage()
+  const language = useLanguage()
   return (
     <View style={[styles.banner, { paddingTop: top }]}>
       <AnnouncementBannerWidget

@@ -1,6 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { Image, View } from 'react-native'
 import type { DashboardBloc } from '../../state/dashboard_bloc'
+import { launchUrl } from '../../state/launch_url'
+import { logError } from '../../telemetry/error_log'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { DialogContent } from '../../ui/dialogs/alerts'
 import { type Close, showSheet } from '../../ui/dialogs/dialog_stack'
@@ -39,10 +41,14 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
       <Text kind="title_3" isHeader centred style={{ color: serverColour(privacyTitleColor, colors.text) }}>
         {privacyTitle || t('velmorScan.privacyTitle')}
       </Text>
-      <Markdown text={(privacyContent || t('velmorScan.privacyContent')).replaceAll('::enter::', '\n')} />
+      <Markdown
+        text={(privacyContent || t('velmorScan.privacyContent')).replaceAll('::enter::', '\n')}
+        onLink={openOutside}
+      />
     </DialogContent>
   )
 }
 
+const openOutside = (url: string) => void launchUrl(url).catch(logError)
 const ownPicture = require('../../../assets/images/velmor_scan_privacy.png')
 const picture = { width: 240, height: 180 } as const

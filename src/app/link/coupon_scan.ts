@@ -3,7 +3,7 @@ import { MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_r
 import { SessionUpdated, sessionBloc } from '../../authentication/session_bloc'
 import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
-import { LinkError } from './link_target'
+import { LinkError, refusalOfShop } from './link_target'
 
 /** Applies the coupon of a printed code. One that comes before its user waits for the shop. */
 export async function scanCoupon(code: string | undefined, metadata: number | null): Promise<RouteRequest> {
@@ -18,11 +18,7 @@ export async function scanCoupon(code: string | undefined, metadata: number | nu
   }
   const { isSuccess, data, message } = await new MarketplaceCouponRepository().applyCoupon(code, metadata, 'DEEP_LINK')
   if (!isSuccess) {
-    const dialogArguments = {
-      title: t('link.couponError'),
-      message: message?.replaceAll('Error: ', '') || t('link.invalidCoupon'),
-    }
-    return { route: '/dashboard', values: { tab: 'marketplace', dialogArguments } }
+    return refusalOfShop(t('link.couponError'), message?.replaceAll('Error: ', '') || t('link.invalidCoupon'))
   }
   if (!data?.couponCode) throw new LinkError('couponCode is null')
   return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }

@@ -174,6 +174,16 @@ describe('a link that fills the cart', () => {
     expect(sandbox.requests(call)).toEqual([])
   })
 
+  test('gives the reason when the shop refuses', async () => {
+    await arrive.member()
+    sandbox.faults({ path: call, body: { status: 'error', message: 'Sold out' } })
+    const dialogArguments = expect.objectContaining({ message: 'Sold out' })
+    expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
+      '/dashboard',
+      { tab: 'marketplace', dialogArguments },
+    ])
+  })
+
   test('can be tried again when the shop did not answer', async () => {
     await arrive.member()
     sandbox.faults({ path: call, status: 500, times: 1 })

@@ -4,6 +4,7 @@ import { goHome } from '../../features/account/go_home'
 import { OtherAccountPage } from '../../features/account/other_account_page'
 import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
+import { useAskedAgain } from '../../ui/navigation/asked_again'
 import { type Routes, replaceWith } from '../../ui/navigation/navigation'
 import { LoadingView } from '../../ui/pages/load_states'
 import { MessagePage } from '../../ui/pages/message_page'
@@ -24,6 +25,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
     if (now.status === 'success' && now.target) replaceWith(now.target)
   })
   useEffect(fetchLink, [fetchLink])
+  useAskedAgain(() => status === 'failure' && fetchLink())
 
   if (status === 'otherAccount') {
     return (

@@ -10,3 +10,8 @@ export class LinkError extends Error {}
 export function dashboard(tab: DashboardTab): RouteRequest {
   return { route: '/dashboard', values: { tab } }
 }
+
+/** The shop, which says why it can't do what the link asks for. */
+export function refusalOfShop(title: string, message: string): RouteRequest {
+  return { route: '/dashboard', values: { tab: 'marketplace', dialogArguments: { title, message } } }
+}

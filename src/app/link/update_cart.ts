@@ -1,8 +1,9 @@
+import { t } from 'i18next'
 import * as v from 'valibot'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { cartTotalBloc } from '../../state/cart_total_bloc'
 import type { RouteRequest } from '../../ui/navigation/navigation'
-import { LinkError } from './link_target'
+import { LinkError, refusalOfShop } from './link_target'
 
 const wholeNumber = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(Number.MAX_SAFE_INTEGER))
 
@@ -20,8 +21,8 @@ const cart = v.pipe(
 export async function updateCart(products: string | undefined): Promise<RouteRequest> {
   const items = v.safeParse(cart, products)
   if (!items.success) throw new LinkError('The products of the link are unreadable')
-  const { isSuccess, data } = await new MarketplaceRepository().deepLinkUpdateCart(items.output)
-  if (!isSuccess) throw new LinkError('The shop refused the cart of the link')
+  const { isSuccess, data, message } = await new MarketplaceRepository().deepLinkUpdateCart(items.output)
+  if (!isSuccess) return refusalOfShop(t('link.cartError'), message || t('link.failedDescription'))
   cartTotalBloc().updateCartTotal(data?.items ?? items.output.length)
   return { route: '/marketplace/checkout', values: {} }
 }

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { ActivityIndicator } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { useAskedAgain } from '../../../ui/navigation/asked_again'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
@@ -18,6 +19,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { status, otherAccount, errorMessage } = useBlocState(bloc, (state) => state)
   const verify = useCallback(() => bloc.add(new Verified({ uri })), [bloc, uri])
   useEffect(verify, [verify])
+  useAskedAgain(() => status === 'failure' && verify())
   useBlocListener(bloc, (_, now) => {
     if (now.status === 'success') replaceAll('/switch-profile')
   })
