@@ -46,21 +46,3 @@ test('a page opens above a dialog, which is there again afterwards', async ({ ap
   await dialog.getByRole('button', { name: 'Accept' }).click()
   await expect(page.getByTestId('notice')).toHaveText('Answer: true')
 })
-
-for (const [who, refusal, reason] of [
-  ['profile is blocked', { status: 403, body: { message: 'This profile was closed.' } }, 'This profile was closed.'],
-  ['session the servers have ended', { status: 401 }, 'Your session has ended.'],
-] as const) {
-  test(`somebody whose ${who} learns it, and is signed out`, async ({ app, page, sandbox }) => {
-    await app.signIn('member@velmor.example')
-    await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: 'member@velmor.example' }) })
-    sandbox.levers.faults({ path: '/api/users/v2/profiles', ...refusal })
-    await app.open()
-    const dialog = page.getByTestId('blocked_dialog')
-    await expect(dialog).toContainText(reason)
-    await page.getByTestId('dialog_outside').click({ position: { x: 5, y: 5 } })
-    await dialog.getByRole('button', { name: 'OK' }).click()
-    await app.expectScreen('dna_on_boarding_page')
-    expect(await app.phone((phone) => phone.back())).toBe(true)
-  })
-}

@@ -38,8 +38,9 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member whom the server turns away is signed out, and nothing of the session stays', async ({
+test('a member whom the server turns away is told, and nothing of the session stays', async ({
   app,
+  page,
   sandbox,
 }) => {
   const email = 'member@velmor.example'
@@ -47,6 +48,7 @@ test('a member whom the server turns away is signed out, and nothing of the sess
   sandbox.levers.state({ tokens: { [email]: 'revoked' } })
   await app.open()
   await app.expectFirstScreen(introduction)
+  await page.getByRole('dialog', { name: 'Your session has ended' }).getByRole('button', { name: 'OK' }).click()
   expect(JSON.stringify(await app.kept())).not.toContain(email)
   expect(JSON.stringify(await app.kept())).not.toContain('member-')
 })

@@ -1,3 +1,5 @@
+import type { SessionEnd } from '../session/session_end'
+
 /**
  * What went wrong with a call:
  * - `connection`: no answer came, or none in time;
@@ -28,7 +30,15 @@ export function messageOfRefusal(error: unknown): string | null {
   return typeof message === 'string' ? message : null
 }
 
-/** So a server says that it no longer takes the token of the call. */
-export function isRevocation(body: unknown): boolean {
+/** A server that no longer takes the token of a call says so in the body of its refusal. */
+export function isTokenRevoked(error: unknown): boolean {
+  const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
+}
+
+/** What a refusal says of the whole session; null when it concerns no more than the call. */
+export function sessionEndOf(error: unknown): SessionEnd | null {
+  if (isTokenRevoked(error)) return { cause: 'tokenRefused' }
+  const message = messageOfRefusal(error)
+  return error instanceof ApiError && error.status === 403 && message ? { cause: 'profileClosed', message } : null
 }

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { useSandbox } from '../../sandbox/for_tests'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
+import { onSessionEnd, type SessionEnd } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import type { ApiError } from './api_error'
 import { DioVelmorClient } from './client'
@@ -128,31 +129,28 @@ describe('errors', () => {
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject(expected)
   })
 
-  test.each([
-    [{ message: 'Your account is closed.' }, 'Your account is closed.'],
-    [{}, 'No token provided.'],
-  ])('with HTTP 403 and %j block the profile', async (body, message) => {
-    answer(body, 403)
-    expect(await errorOf(new DioVelmorClient().post('users/account', {}))).toMatchObject({ kind: 'status' })
-    const otherHost = sandbox.url.replace('127.0.0.1', 'localhost')
-    expect(await errorOf(new DioVelmorClient().get(`${otherHost}/status/`))).toMatchObject({ status: 403 })
-    expect(userRepository.isProfileBlacklist).toBe(false)
-    expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject({ kind: 'status', status: 403 })
-    expect(userRepository).toMatchObject({ isProfileBlacklist: true, profileBlacklistMessage: message })
-  })
-
-  test('with HTTP 403 to a call for somebody else, or after the log-out, block nobody', async () => {
-    answer({}, 403)
+  test('tell of the end of the session, but not of that of another one', async () => {
+    const ends: SessionEnd[] = []
+    const stop = onSessionEnd((end) => ends.push(end))
     const client = new DioVelmorClient()
-    client.token = 'of-a-mailed-link'
-    expect(await errorOf(client.get('users/account'))).toMatchObject({ status: 403 })
-    expect(userRepository.isProfileBlacklist).toBe(false)
+    answer({ auth: false }, 401)
+    await errorOf(client.post('users/account', {}))
+    answer({ message: 'Your account is closed.' }, 403)
+    await errorOf(client.get('users/account'))
+    const told = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
+    expect(ends).toEqual(told)
 
-    const refusal = errorOf(new DioVelmorClient().get('users/logout'))
+    await errorOf(client.get(`${sandbox.url.replace('127.0.0.1', 'localhost')}/status/`))
+    const clientOfLink = new DioVelmorClient()
+    clientOfLink.token = 'of-a-mailed-link'
+    await errorOf(clientOfLink.get('users/account'))
+    const lateRefusal = errorOf(client.get('users/logout'))
     await userRepository.endSession()
-    expect(await refusal).toMatchObject({ status: 403 })
-    expect(await errorOf(new DioVelmorClient().get('campaign'))).toMatchObject({ status: 403 })
-    expect(userRepository.isProfileBlacklist).toBe(false)
+    await lateRefusal
+    await errorOf(client.get('campaign'))
+    expect(sandbox.requests()).toHaveLength(6)
+    expect(ends).toEqual(told)
+    stop()
   })
 })
 

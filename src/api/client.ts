@@ -2,9 +2,10 @@ import axios, { type AxiosResponse } from 'axios'
 import { initLogger } from '../core/console_log'
 import { preferredLocales } from '../platform/device'
 import { build } from '../session/build_settings'
+import { reportSessionEnd } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { ApiError, isRevocation } from './api_error'
+import { ApiError, sessionEndOf } from './api_error'
 import { redactedJson, redactedUrl } from './redact'
 
 export interface RequestOptions {
@@ -12,6 +13,8 @@ export interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>
   /** Payments and uploads may take longer. */
   readonly isSlow?: boolean
+  /** A refusal is meant for the password that is sent, and not for the session. */
+  readonly isPasswordCheck?: boolean
 }
 
 type Method = 'GET' | 'POST' | 'PATCH'
@@ -78,11 +81,11 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
-      if (isOperatorAddress(url) && caller && caller === whoIsHere()) {
-        if (status === 403 && method === 'GET') blockProfile(body)
-        if (isRevocation(body)) userRepository.isTokenRefused = true
-      }
-      throw new ApiError('status', `${method} ${redactedUrl(path)} was answered with HTTP ${status}`, status, body)
+      const message = `${method} ${redactedUrl(path)} was answered with HTTP ${status}`
+      const refusal = new ApiError('status', message, status, body)
+      const end = options.isPasswordCheck ? null : sessionEndOf(refusal)
+      if (end && isOperatorAddress(url) && caller && caller === whoIsHere()) reportSessionEnd(end)
+      throw refusal
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {
@@ -129,16 +132,10 @@ function isOperatorAddress(url: string): boolean {
   return [BASE_URL, BASE_API_URL].some((operator) => new URL(operator).origin === origin)
 }
 
-/** A block that arrives after a log-out, or a change of the profile, is not meant for who comes next. */
+/** A refusal that arrives after a log-out, or a change of the profile, is not meant for who comes next. */
 function whoIsHere(): string | null {
   const token = userRepository.getToken()
   return token && `${token} ${userRepository.profileId}`
-}
-
-/** The server has closed this profile; the panel for failed loads offers to sign out. */
-function blockProfile(body: unknown): void {
-  if (isJsonObject(body) && typeof body.message === 'string') userRepository.profileBlacklistMessage = body.message
-  userRepository.isProfileBlacklist = true
 }
 
 function isJsonObject(value: unknown): value is Readonly<Record<string, unknown>> {

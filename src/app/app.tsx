@@ -9,6 +9,7 @@ import { currentLanguage } from '../ui/texts'
 import { followArrivals } from './arrivals'
 import { followAuthentication } from './first_screen_listener'
 import { readLaunch } from './launch'
+import { followSessionEnd } from './session_end_listener'
 import { openStores, settlePlatform } from './start_up'
 
 /** The root of all views: the splash first, then the screen that fits who uses the app. */
@@ -36,11 +37,13 @@ async function start(): Promise<() => void> {
   const bloc = authenticationBloc()
   const screens = followAuthentication(bloc, launch)
   const stopArrivals = followArrivals(bloc, screens.follow)
+  const stopTelling = followSessionEnd(bloc)
   bloc.add(new AppLoaded({ language: currentLanguage() }))
   void settlePlatform()
   return () => {
     screens.stop()
     stopArrivals()
+    stopTelling()
   }
 }
 

@@ -5,6 +5,7 @@ import type { EventOf } from '../core/bloc'
 import { pushMessaging } from '../platform/push_messaging'
 import { secureTextStore, textStore } from '../platform/text_store.node'
 import { appData } from '../session/app_data'
+import type { SessionEnd } from '../session/session_end'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 import {
@@ -17,6 +18,7 @@ import {
 } from './authentication_bloc'
 import { AuthenticationRepository } from './authentication_repository'
 import { makeCurrentProfile } from './current_profile'
+import { registerPushToken } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 
 const sandbox = useSandbox()
@@ -82,7 +84,7 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   ['new user', 'has no network', noNetwork, 'unauthenticated', false],
   ['guest', 'comes back', isAsEver, 'public', true],
   ['guest', 'has no network', noNetwork, 'unauthenticated', true],
-  ['guest', 'was signed out', serverAt('/api/guest/register-fcm', { status: 401 }), 'public unauthenticated', false],
+  ['guest', 'was signed out', serverAt('/api/guest/register-fcm', { status: 401 }), 'public public', true],
   ['member', 'comes back', isAsEver, 'authenticated', true],
   ['member', 'has no network', noNetwork, 'authenticated', true],
   ['member', 'gets a new token', tokenIs('renewed'), 'authenticated', true],
@@ -120,7 +122,7 @@ test.each<[Visitor, string]>([
 
 test.each<[string, () => void, Partial<AuthenticationState>]>([
   ['are down', () => sandbox.state({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
-  ['have ended the session', tokenIs('revoked'), { status: 'unauthenticated' }],
+  ['have ended the session', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
 ])('servers that are too slow to be waited for still get to say that they %s', async (_, change, expected) => {
   await signIn()
   change()
@@ -130,6 +132,53 @@ test.each<[string, () => void, Partial<AuthenticationState>]>([
   expect(bloc.state.status).toBe('authenticated')
   const next = await new Promise((resolve) => bloc.subscribe((_, now) => resolve(now)))
   expect(next).toMatchObject(expected)
+})
+
+const profileList = '/api/users/v2/profiles'
+const closed = { status: 403, body: { message: 'This profile was closed.' } }
+
+test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
+  ['member', 'whose token is refused', tokenIs('revoked'), 'tokenRefused'],
+  ['member', 'whose profile is closed', serverAt('/api', closed), 'profileClosed'],
+  ['member', 'whom one call turns away', serverAt(profileList, closed), null],
+  ['member', 'whose network asks for a sign-in', serverAt('/api', { status: 403, body: '<html>' }), null],
+  ['member', 'who mistypes the password', serverAt('/api/users/check-password', { status: 401 }), null],
+  ['guest', 'whose account is gone', serverAt('/api', { status: 401 }), 'tokenRefused'],
+  ['guest', 'who asks for what only members have', isAsEver, null],
+])('a %s %s: the end of the session is told once, or not at all', async (visitor, _, change, cause) => {
+  await arrive[visitor]()
+  const bloc = new AuthenticationBloc()
+  await statesAfter(new AppLoaded(), bloc)
+  change()
+  const told: AuthenticationState[] = []
+  bloc.subscribe((_, now) => told.push(now))
+
+  const accounts = new AccountRepository()
+  const calls = [accounts.getProfiles(), accounts.getProfiles(), accounts.checkPassword(email, 'mistyped')]
+  await Promise.allSettled(calls)
+  await aWhile()
+
+  expect(told.map(({ sessionEnd }) => sessionEnd?.cause)).toEqual(cause ? [cause] : [])
+  bloc.close()
+})
+
+test.each<[string, () => unknown]>([
+  ['gets a new token', () => registerPushToken()],
+  ['signs out', () => new AuthenticationRepository().logOut()],
+])('a refusal says nothing to a member who %s meanwhile', async (_, change) => {
+  await signIn()
+  const bloc = new AuthenticationBloc()
+  await statesAfter(new AppLoaded(), bloc)
+  sandbox.state({ tokens: { [email]: 'renewed' } })
+  sandbox.faults({ path: registration, delayMs: 30 }, { path: profileList, status: 401 })
+
+  const refusal = new AccountRepository().getProfiles()
+  const changed = change()
+  await Promise.allSettled([refusal, changed])
+  await aWhile()
+
+  expect(bloc.state.sessionEnd).toBeNull()
+  bloc.close()
 })
 
 test('a guest account does not wait for a push service that is out of reach', async () => {

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError, isRevocation } from '../api/api_error'
+import { ApiError, isTokenRevoked, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
@@ -7,6 +7,7 @@ import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
+import { onSessionEnd, type SessionEnd } from '../session/session_end'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
@@ -14,7 +15,7 @@ import { AuthenticationRepository } from './authentication_repository'
 import { getCareExplanation } from './care_explanation'
 import { makeCurrentProfile } from './current_profile'
 import { createGuestAccount } from './guest_account'
-import { registerPushToken } from './push_registration'
+import { registerPushToken, renewalsSettled } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
@@ -26,6 +27,10 @@ export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
+/** A call was refused as if the session had ended. */
+export class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
+/** The user has read of the end, and does not leave yet. */
+export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
 /** The current profile has other rights than before. */
 export class UpgradePremium extends EventOf<
   AuthenticationBloc,
@@ -50,6 +55,8 @@ export type AuthenticationState = {
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
   readonly user: User | null
   readonly serverStatus: ServerStatus
+  /** The servers no longer let the user in, who is told so and signed out. */
+  readonly sessionEnd: SessionEnd | null
 }
 
 /** After this time the app opens with what it knows of its user. */
@@ -60,6 +67,7 @@ const nobody: AuthenticationState = {
   createPublicAccountStatus: 'unknown',
   user: null,
   serverStatus: 'NORMAL',
+  sessionEnd: null,
 }
 
 const log = initLogger('AuthenticationBloc')
@@ -77,8 +85,11 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
     this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
     this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
+    this.on(SessionEndReported, this.onSessionEndReported, 'droppable')
+    this.on(SessionEndDismissed, (_, emit) => emit({ sessionEnd: null }))
     this.on(UpgradePremium, this.onUpgradePremium)
     this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
+    this.onClose(onSessionEnd((end) => this.add(new SessionEndReported({ end }))))
   }
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
@@ -104,7 +115,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     void getCareExplanation()
 
     if (userRepository.isGuest) {
-      void this.heedRevocation(registerPushToken(this.accounts))
+      void attempt(() => registerPushToken(this.accounts))
       return { ...nobody, status: 'public' }
     }
     const isMember = userRepository.token !== null && (await this.greetMember())
@@ -133,7 +144,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   /** Only a server that turns the member away ends the session; without one, the app knows its user. */
   private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
     const isRefusal = error instanceof ApiError && error.kind === 'status' && error.status !== 502
-    if (isTokenRevoked(error)) await userRepository.endSession()
+    if (isTokenRevoked(error)) {
+      await userRepository.endSession()
+      return { ...nobody, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
+    }
     if (!isRefusal && userRepository.token !== null) return signedIn()
     // A guest can do nothing without the servers, but may go on when they are only slow.
     const isSlow = !(error instanceof ApiError)
@@ -142,23 +156,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   /** The servers were too slow to be waited for, but may yet say that they are down. */
   private async heedLateAnswer(search: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
-    const state = await this.heedRevocation(search)
+    const state = await attempt(() => search)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
-  }
-
-  /** The app goes on without this answer, but not with a token that the server no longer takes. */
-  private async heedRevocation<Answer>(answer: Promise<Answer>): Promise<Answer | undefined> {
-    const token = userRepository.getToken()
-    try {
-      return await answer
-    } catch (error) {
-      log.error(String(error))
-      if (isTokenRevoked(error) && userRepository.getToken() === token) {
-        await userRepository.endSession()
-        this.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
-      }
-      return undefined
-    }
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {
@@ -209,7 +208,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ ...nobody, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
       emit(signedIn())
-      await this.heedRevocation(this.greetMember())
+      await attempt(() => this.greetMember())
       if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
   }
@@ -219,6 +218,29 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     sessionBloc().add(new SessionUpdated())
     await this.authentication.logOut()
     emit({ ...nobody, status: 'unauthenticated' })
+  }
+
+  private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {
+    const { status } = this.state
+    if (status !== 'authenticated' && status !== 'public') return // whoever is on the way in learns it there
+    const token = userRepository.getToken()
+    await renewalsSettled()
+    const isSameSession = () => token !== null && userRepository.getToken() === token
+    if (isSameSession() && (await this.isOver(end)) && isSameSession()) emit({ sessionEnd: end })
+  }
+
+  /** Members whose token is refused are out. Anything else can concern one call, so the profile or guest is asked for. */
+  private async isOver({ cause }: SessionEnd): Promise<boolean> {
+    const { isGuest, profileId } = userRepository
+    if (cause === 'tokenRefused' && !isGuest) return true
+    try {
+      if (isGuest) await registerPushToken(this.accounts)
+      else if (profileId === null) await this.accounts.getProfiles()
+      else await this.accounts.getAccountByProfileId(profileId)
+      return false
+    } catch (error) {
+      return sessionEndOf(error)?.cause === cause
+    }
   }
 
   private onUpgradePremium({ isPremium, canUpgradePackage }: UpgradePremium, emit: Emit<AuthenticationState>) {
@@ -239,9 +261,4 @@ function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
   log.error(text)
   void logError(text, new Error().stack)
   return { ...nobody, serverStatus }
-}
-
-/** A server that no longer takes the token says so in the body of its refusal. */
-export function isTokenRevoked(error: unknown): boolean {
-  return error instanceof ApiError && isRevocation(error.body)
 }

@@ -14,7 +14,7 @@ export class AuthenticationRepository {
 
   logInWithEmail(username: string, password: string): Promise<Reply<readonly Login[]>> {
     const body = { username, password, appName: build().APP_NAME }
-    return this.client.post('users/sign-in', body).then(readReply(listOf(login)))
+    return this.client.post('users/sign-in', body, { isPasswordCheck: true }).then(readReply(listOf(login)))
   }
 
   /** Ends the session of a member or guest on this phone. The server is told, but not waited for. */

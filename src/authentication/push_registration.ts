@@ -11,11 +11,22 @@ const PATIENCE = 3000
 
 const log = initLogger('push_registration')
 
+let underWay = Promise.resolve()
+
 /**
  * Tells the server where the current profile, or the guest, gets push messages. The server uses the occasion to
  * renew the member's token.
  */
-export async function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
+export function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
+  const registration = register(accounts)
+  underWay = Promise.allSettled([underWay, registration]).then(() => {})
+  return registration
+}
+
+/** Ends when no new token is on its way any more. */
+export const renewalsSettled = (): Promise<void> => underWay
+
+async function register(accounts: AccountRepository): Promise<FcmReply> {
   const device = await describeDevice()
   if (userRepository.isGuest) return accounts.registerGuestFcm(device)
 

@@ -121,24 +121,6 @@ describe('the login of an older version', () => {
 })
 
 describe('the session', () => {
-  test('a block holds for one profile only', async () => {
-    const block = () => Object.assign(userRepository, { isProfileBlacklist: true, profileBlacklistMessage: 'Closed' })
-    const changes = {
-      'another profile': () => userRepository.update({ profileId: 71 }),
-      'a new session': () => userRepository.beginSession({ publicAccountToken: 'guest-token' }),
-      'a log-out': () => userRepository.endSession(),
-    }
-    await userRepository.beginSession(member)
-    for (const [name, change] of Object.entries(changes)) {
-      block()
-      await userRepository.update({ firstName: 'Bea' })
-      expect([name, userRepository.isProfileBlacklist]).toEqual([name, true])
-      await change()
-      expect([name, userRepository.isProfileBlacklist]).toEqual([name, false])
-      expect(userRepository.profileBlacklistMessage).toBe('No token provided.')
-    }
-  })
-
   test.each([
     ['TH', 'th', true],
     ['TH', 'SG', false],

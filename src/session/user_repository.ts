@@ -27,8 +27,6 @@ interface Region {
   readonly countryCodes: readonly string[]
 }
 
-const BLOCKED_WITHOUT_REASON = 'No token provided.'
-
 /** Countries with a location of their own; "INTER" serves all others. */
 const COUNTRIES_WITH_LOCATION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
 
@@ -60,11 +58,6 @@ class UserRepository implements Session {
 
   /** When the profile was last seen to change; its picture may be a new one then. */
   profileUpdatedAt: ServerDate | null = null
-  /** The server has closed the current profile, and why. */
-  isProfileBlacklist = false
-  profileBlacklistMessage = BLOCKED_WITHOUT_REASON
-  /** The server has ended the session: nothing loads any more. */
-  isTokenRefused = false
 
   /** Country of the SIM card. */
   deviceRegion: string | null = null
@@ -81,7 +74,7 @@ class UserRepository implements Session {
 
   /** Answers whether the device has taken the changes; the app has them at once. */
   update(changes: Changes<Session>): Promise<boolean> {
-    if (changes.profileId !== undefined && changes.profileId !== this.profileId) this.#forgetProfile()
+    if (changes.profileId !== undefined && changes.profileId !== this.profileId) this.profileUpdatedAt = null
     const isKept = appData.update(changes)
     this.load()
     return isKept
@@ -209,16 +202,9 @@ class UserRepository implements Session {
   }
 
   #forgetPerson(): void {
-    this.#forgetProfile()
-    this.isTokenRefused = false
+    this.profileUpdatedAt = null
     // Nobody agrees for somebody else.
     if (this.token !== null) void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
-  }
-
-  #forgetProfile(): void {
-    this.profileUpdatedAt = null
-    this.isProfileBlacklist = false
-    this.profileBlacklistMessage = BLOCKED_WITHOUT_REASON
   }
 }
 

@@ -137,7 +137,7 @@ export class AccountRepository {
 
   checkPassword(username: string, password: string): Promise<Reply<readonly Login[]>> {
     const body = { username, password, appName: build().APP_NAME }
-    return this.client.post('users/check-password', body).then(readReply(listOf(login)))
+    return this.client.post('users/check-password', body, { isPasswordCheck: true }).then(readReply(listOf(login)))
   }
 
   changePassword(change: {

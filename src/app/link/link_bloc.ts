@@ -1,4 +1,4 @@
-import { isTokenRevoked } from '../../authentication/authentication_bloc'
+import { isTokenRevoked } from '../../api/api_error'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
 import { readAppPath } from '../app_link'

@@ -87,9 +87,11 @@ test('a member who knows the password can change it', async () => {
   const submitted = new CurrentPasswordSubmitted()
   await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor124' }), submitted)
   expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: true })
-  sandbox.faults({ path: '/api/users/check-password', status: 500, times: 1 })
-  await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor123' }), submitted)
-  expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: false })
+  for (const status of [500, 401]) {
+    sandbox.faults({ path: '/api/users/check-password', status, times: 1 })
+    await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor123' }), submitted)
+    expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: status === 401 })
+  }
   expect(await outcomeOf(current, submitted)).toMatchObject({ status: 'submissionSuccess' })
 
   const change = new ChangePasswordBloc('velmor123')

@@ -12,6 +12,8 @@ interface DialogOptions {
   readonly isDismissible?: Dismissible
   /** The content stands alone on the dimmed page, without the white box. */
   readonly isBare?: boolean
+  /** Stays, whatever page comes. */
+  readonly isOfWholeApp?: boolean
   readonly testID?: string
 }
 
@@ -53,7 +55,7 @@ type Content<Answer> = (close: Close<Answer>) => ReactNode
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
-  { isDismissible = true, isBare = false, testID }: DialogOptions = {},
+  { isDismissible = true, isBare = false, isOfWholeApp = false, testID }: DialogOptions = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
   putKeyboardAway()
   dialogsOpened += 1
@@ -72,7 +74,7 @@ export function openDialog<Answer>(
     isDismissible,
     isBare,
     testID,
-    pageId: topPageId(),
+    pageId: isOfWholeApp ? null : topPageId(),
     isHidden: false,
     content: () => content(close),
     close: () => close(),

@@ -1,5 +1,6 @@
 import i18next from 'i18next'
 import { useRef } from 'react'
+import { authenticationBloc } from '../../authentication/authentication_bloc'
 import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
 import { useBlocListener } from '../bloc_hooks'
@@ -36,7 +37,8 @@ export function useSubmission<State extends SubmissionState>(
       hideProgress.current()
       if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
       if (isSuccess) onSuccess(now)
-      else if (!onFailure?.(now)) sayWhatWentWrong(now)
+      // The end of the session is told already, and explains it all.
+      else if (!authenticationBloc().state.sessionEnd && !onFailure?.(now)) sayWhatWentWrong(now)
     } else {
       hideProgress.current()
     }

@@ -1,21 +1,12 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import { AuthenticationLogoutRequested, authenticationBloc } from '../../authentication/authentication_bloc'
-import { userRepository } from '../../session/user_repository'
 import { Button } from '../button'
-import { showAppAlertDialog } from '../dialogs/alerts'
 import { Text } from '../text'
 import { space } from '../theme'
 
-/** Stands in place of what did not load. Somebody whom the servers no longer let in learns it here, and is signed out. */
+/** Stands in place of what did not load. */
 export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () => void }) {
   const { t } = useTranslation()
-  useEffect(() => {
-    if (userRepository.isProfileBlacklist) void tellOfEnd(userRepository.profileBlacklistMessage)
-    else if (userRepository.isTokenRefused) void tellOfEnd(t('error.sessionEnded'))
-  })
-
   return (
     <View style={styles.panel} testID="load_failed">
       <Image source={require('../../../assets/images/server_error.png')} style={styles.picture} />
@@ -28,21 +19,6 @@ export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () =
       )}
     </View>
   )
-}
-
-let isTold = false
-
-async function tellOfEnd(message: string): Promise<void> {
-  if (isTold) return // several panels can stand on one page
-  isTold = true
-  const answer = await showAppAlertDialog<'OK'>({
-    title: message,
-    buttons: [{ label: 'OK', answer: 'OK', kind: 'danger' }],
-    isDismissible: 'byBackButton',
-    testID: 'blocked_dialog',
-  })
-  isTold = false
-  if (answer) authenticationBloc().add(new AuthenticationLogoutRequested())
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { ApiError } from '../../../api/api_error'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -31,8 +32,8 @@ export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
     try {
       const { isSuccess } = await this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value)
       emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', isIncorrect: true })
-    } catch {
-      emit({ status: 'submissionFailure' })
+    } catch (error) {
+      emit({ status: 'submissionFailure', isIncorrect: error instanceof ApiError && error.status === 401 })
     }
   }
 }

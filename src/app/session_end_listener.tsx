@@ -1,0 +1,34 @@
+import i18next from 'i18next'
+import {
+  type AuthenticationBloc,
+  AuthenticationLogoutRequested,
+  SessionEndDismissed,
+} from '../authentication/authentication_bloc'
+import type { SessionEnd } from '../session/session_end'
+import { userRepository } from '../session/user_repository'
+import { DialogContent } from '../ui/dialogs/alerts'
+import { openDialog } from '../ui/dialogs/dialog_stack'
+
+/** Tells whomever the servers no longer let in, and signs them out: whichever call was refused, on every screen. */
+export function followSessionEnd(bloc: AuthenticationBloc): () => void {
+  let close = (): void => {}
+  return bloc.subscribe((before, { sessionEnd }) => {
+    if (before.sessionEnd === sessionEnd) return
+    close()
+    if (sessionEnd) close = tell(bloc, sessionEnd)
+  })
+}
+
+function tell(bloc: AuthenticationBloc, end: SessionEnd): () => void {
+  const ended = i18next.t(userRepository.isGuest ? 'error.guestSessionEnded' : 'error.sessionEnded')
+  const title = end.cause === 'profileClosed' ? end.message : ended
+  const { answer, close } = openDialog<'OK'>(
+    'dialog',
+    (answerWith) => (
+      <DialogContent title={title} buttons={[{ label: 'OK', kind: 'danger', onPress: () => answerWith('OK') }]} />
+    ),
+    { isDismissible: 'byBackButton', isOfWholeApp: true, testID: 'blocked_dialog' },
+  )
+  void answer.then((given) => bloc.add(given ? new AuthenticationLogoutRequested() : new SessionEndDismissed()))
+  return () => close()
+}
