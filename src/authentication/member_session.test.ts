@@ -47,7 +47,7 @@ test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null,
 test('a sign-in that stays incomplete changes nothing', async () => {
   const { token } = await signIn()
   sandbox.faults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
-  expect(await startMemberSession({ token })).toMatchObject({ isSuccess: false, message: 'Not now' })
+  await expect(startMemberSession({ token })).rejects.toThrow('Not now')
   sandbox.faults({ path: '/api/users/account', drop: true })
   await expect(startMemberSession({ token })).rejects.toThrow()
   await expect(startMemberSession({ token: null })).rejects.toThrow()
@@ -63,6 +63,6 @@ test('the region that a member has picked is not that of the next one', async ()
 
 test('a push service that refuses the phone does not keep the member out', async () => {
   sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
-  expect(await startMemberSession(await signIn())).toMatchObject({ isSuccess: true })
+  await startMemberSession(await signIn())
   expect(authenticationBloc().state.status).toBe('authenticated')
 })

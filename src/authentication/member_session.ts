@@ -2,6 +2,7 @@ import type { Account } from '../api/accounts/account'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { Login } from '../api/accounts/sign_in'
 import { DioVelmorClient } from '../api/client'
+import { accepted } from '../api/load_and_send'
 import type { Reply } from '../api/reply'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
@@ -23,15 +24,13 @@ export async function startMemberSession(
   signedIn: SignedIn,
   profile: FirstProfile = null,
   by?: { readonly isClosed: boolean },
-): Promise<Pick<Reply<unknown>, 'isSuccess' | 'message'>> {
+): Promise<void> {
   const { token } = signedIn
   if (!token) throw new Error('The sign-in has brought no token')
 
   let record: Account | null = null
   if (profile !== null || !signedIn.memberId || !signedIn.username) {
-    const reply = await askForProfile(token, profile)
-    if (!reply.isSuccess) return reply
-    record = reply.data
+    record = accepted(await askForProfile(token, profile))
   }
   const memberId = signedIn.memberId ?? record?.memberId
   const username = signedIn.username ?? record?.username
@@ -44,7 +43,6 @@ export async function startMemberSession(
   // There was no network at the start, or the region is that of the member before.
   if (userRepository.country === null || !isFirst) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
-  return { isSuccess: true, message: null }
 }
 
 /**

@@ -43,8 +43,7 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
       const isChange = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {
         const { username } = account
-        const { isSuccess } = await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
-        if (!isSuccess) throw new LinkError('The account of the checkout is closed')
+        await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
       } else if (isChange) {
         await makeCurrentProfile(account)
         registerPushToken().catch(logError)

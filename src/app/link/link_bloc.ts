@@ -1,4 +1,5 @@
 import { isTokenRevoked } from '../../api/api_error'
+import { Refusal } from '../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
 import { readAppPath } from '../app_link'
@@ -65,7 +66,7 @@ export class LinkBloc extends Bloc<LinkState> {
     } catch (error) {
       log.error(String(error))
       if (isTokenRevoked(error)) emit({ status: 'success', target: { route: '/login', values: {} } })
-      else emit({ status: 'failure', canRetry: !(error instanceof LinkError) })
+      else emit({ status: 'failure', canRetry: !(error instanceof LinkError || error instanceof Refusal) })
     }
   }
 }

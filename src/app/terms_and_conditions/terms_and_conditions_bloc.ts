@@ -1,3 +1,4 @@
+import { accepted, load } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
@@ -22,13 +23,11 @@ export class TermsAndConditionsBloc extends Bloc<TermsAndConditionsState> {
     this.on(TermsAndConditionsFetched, this.onFetched, 'restartable')
   }
 
-  private async onFetched({ language }: TermsAndConditionsFetched, emit: Emit<TermsAndConditionsState>) {
-    emit({ status: 'inProgress' })
-    try {
-      const { isSuccess, data } = await this.marketplace.getPaymentPolicy(language)
-      emit({ status: isSuccess && data.length > 0 ? 'success' : 'failure', policyMessages: data })
-    } catch {
-      emit({ status: 'failure' })
-    }
+  private onFetched({ language }: TermsAndConditionsFetched, emit: Emit<TermsAndConditionsState>) {
+    return load(emit, async () => {
+      const policyMessages = accepted(await this.marketplace.getPaymentPolicy(language))
+      if (policyMessages.length === 0) throw new Error('The terms of payment are empty')
+      return { policyMessages }
+    })
   }
 }

@@ -1,5 +1,6 @@
 import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
 import { ConsentRepository } from '../../api/accounts/consent_repository'
+import { load } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import { birthdateText, type ServerDate } from '../../core/server_date'
@@ -76,14 +77,14 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     this.onCommon(RegisterConsentsChanged, ({ acceptedKeys }, emit) => emit({ acceptedConsents: acceptedKeys }))
   }
 
-  private async onPageLoaded(_: RegisterPageLoaded, emit: Emit<SignUpState>) {
-    emit({ pageStatus: 'inProgress' })
-    try {
-      const { data } = await new ConsentRepository().getConsent()
-      emit({ pageStatus: data.length > 0 ? 'success' : 'failure', consents: data })
-    } catch {
-      emit({ pageStatus: 'failure' })
-    }
+  private onPageLoaded(_: RegisterPageLoaded, emit: Emit<SignUpState>) {
+    const emitPage = ({ status, ...page }: { status?: ApiStatus; consents?: readonly ConsentData[] }) =>
+      emit({ ...page, pageStatus: status })
+    return load(emitPage, async () => {
+      const { data: consents } = await new ConsentRepository().getConsent()
+      if (consents.length === 0) throw new Error('There are no consents')
+      return { consents }
+    })
   }
 
   private onCommon<Event extends EventOf<this>>(

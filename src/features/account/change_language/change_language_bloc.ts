@@ -1,5 +1,6 @@
 import { AppRepository } from '../../../api/app/app_repository'
 import type { LanguageData } from '../../../api/app/language'
+import { accepted, load } from '../../../api/load_and_send'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -47,26 +48,16 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
     )
   }
 
-  private async onLoaded(_: ChangeLanguageLoaded, emit: Emit<ChangeLanguageState>) {
-    emit({ status: 'inProgress' })
-    try {
-      const [languages, location, locations] = await Promise.all([
-        this.app.getLanguages(userRepository.profileId),
-        this.places.getLocation(),
-        this.places.getAllLocations(),
+  private onLoaded(_: ChangeLanguageLoaded, emit: Emit<ChangeLanguageState>) {
+    return load(emit, async () => {
+      const [languages, selectedLocation, locations] = await Promise.all([
+        this.app.getLanguages(userRepository.profileId).then(accepted),
+        this.places.getLocation().then(accepted),
+        this.places.getAllLocations().then(accepted),
       ])
-      const areListsFilled = languages.data.length > 0 && locations.data.length > 0
-      const isComplete = languages.isSuccess && location.isSuccess && locations.isSuccess && areListsFilled
-      if (!isComplete) return emit({ status: 'failure' })
-      emit({
-        status: 'success',
-        languages: languages.data,
-        locations: locations.data,
-        selectedLocation: location.data,
-      })
-    } catch {
-      emit({ status: 'failure' })
-    }
+      if (languages.length === 0 || locations.length === 0) throw new Error('There is nothing to choose from')
+      return { languages, locations, selectedLocation }
+    })
   }
 
   private onLanguageSelected({ language }: ChangeLanguageSelected) {

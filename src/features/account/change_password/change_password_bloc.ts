@@ -1,4 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -35,21 +36,18 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
     this.on(ChangePasswordSubmitted, this.onSubmitted, 'droppable')
   }
 
-  private async onSubmitted(_: ChangePasswordSubmitted, emit: Emit<ChangePasswordState>) {
+  private onSubmitted(_: ChangePasswordSubmitted, emit: Emit<ChangePasswordState>) {
     const { newPassword, confirmNewPassword } = this.state
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
-    emit({ status: 'submissionInProgress', errorMessage: '' })
-    await wait(1000)
-    try {
-      const { isSuccess, message } = await this.accounts.changePassword({
+    return send(emit, async () => {
+      await wait(1000)
+      const passwords = {
         username: userRepository.username ?? '',
         password: this.currentPassword,
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
-      })
-      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
-    } catch {
-      emit({ status: 'submissionFailure' })
-    }
+      }
+      accepted(await this.accounts.changePassword(passwords))
+    })
   }
 }

@@ -1,5 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { ApiError } from '../../../api/api_error'
+import { accepted, Refusal, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -24,16 +25,15 @@ export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
     this.on(CurrentPasswordSubmitted, this.onSubmitted, 'droppable')
   }
 
-  private async onSubmitted(_: CurrentPasswordSubmitted, emit: Emit<CurrentPasswordState>) {
+  private onSubmitted(_: CurrentPasswordSubmitted, emit: Emit<CurrentPasswordState>) {
     const { currentPassword } = this.state
     if (currentPassword.error) return emit({ status: 'invalid' })
-    emit({ status: 'submissionInProgress', isIncorrect: false })
-    await wait(1000)
-    try {
-      const { isSuccess } = await this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value)
-      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', isIncorrect: true })
-    } catch (error) {
-      emit({ status: 'submissionFailure', isIncorrect: error instanceof ApiError && error.status === 401 })
+    const check = async () => {
+      await wait(1000)
+      accepted(await this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value))
     }
+    return send(emit, check, (error) => ({
+      isIncorrect: error instanceof Refusal || (error instanceof ApiError && error.status === 401),
+    }))
   }
 }

@@ -1,3 +1,4 @@
+import { accepted, reasonOf } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -34,25 +35,23 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
       if (!this.#token) {
         const code = decodeURIComponent(new URL(uri).pathname.split('/').at(-1) ?? '')
         if (!code) return emit({ status: 'failure' })
-        const { isSuccess, data, message } = await this.authentication.confirmEmail(code)
-        if (!isSuccess) return emit({ status: 'failure', errorMessage: message ?? '' })
-        this.#token = data?.token ?? null
+        this.#token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
       }
       const otherAccount = this.#token && (await otherAccountOf(this.#token))
       if (otherAccount) emit({ status: 'otherAccount', otherAccount })
       else await this.signIn(emit)
-    } catch {
-      emit({ status: 'failure', errorMessage: '' })
+    } catch (error) {
+      emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
 
   private async signIn(emit: Emit<ConfirmEmailState>) {
     emit({ status: 'initial' })
     try {
-      const { isSuccess, message } = await startMemberSession({ token: this.#token }, null, this)
-      emit(isSuccess ? { status: 'success' } : { status: 'failure', errorMessage: message ?? '' })
-    } catch {
-      emit({ status: 'failure', errorMessage: '' })
+      await startMemberSession({ token: this.#token }, null, this)
+      emit({ status: 'success' })
+    } catch (error) {
+      emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
 }

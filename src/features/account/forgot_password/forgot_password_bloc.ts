@@ -1,4 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email } from '../../../ui/inputs/inputs'
@@ -21,15 +22,9 @@ export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
     this.on(ForgotPasswordSubmitted, this.onSubmitted, 'droppable')
   }
 
-  private async onSubmitted(_: ForgotPasswordSubmitted, emit: Emit<ForgotPasswordState>) {
+  private onSubmitted(_: ForgotPasswordSubmitted, emit: Emit<ForgotPasswordState>) {
     const { email } = this.state
     if (email.error) return emit({ status: 'invalid' })
-    emit({ status: 'submissionInProgress', errorMessage: '' })
-    try {
-      const { isSuccess, message } = await this.accounts.forgotPassword(email.value)
-      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
-    } catch {
-      emit({ status: 'submissionFailure' })
-    }
+    return send(emit, async () => void accepted(await this.accounts.forgotPassword(email.value)))
   }
 }

@@ -1,6 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { CampaignData } from '../../../api/accounts/campaign'
 import { ApiError } from '../../../api/api_error'
+import { accepted, Refusal, send } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -34,8 +35,6 @@ export type LoginState = {
   readonly isOffline: boolean
 }
 
-const noError = { errorCode: '', errorMessage: '', isOffline: false }
-
 const log = initLogger('LoginBloc')
 
 export class LoginBloc extends Bloc<LoginState> {
@@ -43,7 +42,15 @@ export class LoginBloc extends Bloc<LoginState> {
     private readonly authentication = new AuthenticationRepository(),
     private readonly accounts = new AccountRepository(),
   ) {
-    super({ status: 'pure', campaigns: [], email: Email.pure, password: Password.pure, ...noError })
+    super({
+      status: 'pure',
+      campaigns: [],
+      email: Email.pure,
+      password: Password.pure,
+      errorCode: '',
+      errorMessage: '',
+      isOffline: false,
+    })
     this.on(LoginPageLoaded, this.onPageLoaded, 'restartable')
     this.on(LoginEmailChanged, ({ email }, emit) => emit({ email: Email.dirty(email) }))
     this.on(LoginPasswordChanged, ({ password }, emit) => emit({ password: Password.dirty(password) }))
@@ -60,25 +67,19 @@ export class LoginBloc extends Bloc<LoginState> {
     }
   }
 
-  private async onSubmitted(_: LoginSubmitted, emit: Emit<LoginState>) {
+  private onSubmitted(_: LoginSubmitted, emit: Emit<LoginState>) {
     const email = Email.dirty(this.state.email.value)
     const password = Password.dirty(this.state.password.value)
     if (email.error || password.error) return emit({ status: 'invalid', email, password })
-    emit({ status: 'submissionInProgress', ...noError })
-    try {
-      const reply = await this.authentication.logInWithEmail(email.value, password.value)
-      const { isSuccess, message } = reply.isSuccess
-        ? await startMemberSession({ token: null, ...reply.data[0] }, null, this)
-        : reply
-      if (!isSuccess) {
-        return emit({ status: 'submissionFailure', errorCode: reply.code ?? '', errorMessage: message ?? '' })
-      }
+    const signIn = async () => {
+      const [member] = accepted(await this.authentication.logInWithEmail(email.value, password.value))
+      await startMemberSession({ token: null, ...member }, null, this)
       const { memberId } = userRepository
       if (memberId !== null) void analyticsRepository.logUserLoginEvent(memberId)
-      emit({ status: 'submissionSuccess' })
-    } catch (error) {
-      const isOffline = error instanceof ApiError && error.kind === 'connection'
-      emit({ status: 'submissionFailure', isOffline })
     }
+    return send(emit, signIn, (error) => ({
+      errorCode: error instanceof Refusal ? error.code : '',
+      isOffline: error instanceof ApiError && error.kind === 'connection',
+    }))
   }
 }

@@ -1,5 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
+import { accepted, send } from '../../../api/load_and_send'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
@@ -43,14 +44,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     const status = this.check()
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
-    try {
-      const { isSuccess, message } = await this.createAccount()
-      if (!isSuccess) return emit({ status: 'submissionFailure', errorMessage: message ?? '' })
-    } catch {
-      return emit({ status: 'submissionFailure', errorMessage: '' })
-    }
-    if (userRepository.isGuest) await this.renewGuest()
-    emit({ status: 'submissionSuccess' })
+    return send(emit, async () => {
+      accepted(await this.createAccount())
+      if (userRepository.isGuest) await this.renewGuest()
+    })
   }
 
   /** A form that nobody touched is incomplete, too. */

@@ -1,5 +1,6 @@
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
+import { accepted, send } from '../../../api/load_and_send'
 import type { SignedIn } from '../../../authentication/member_session'
 import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
@@ -7,7 +8,7 @@ import type { CarePackage } from '../../../session/care_package'
 import { statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword } from '../../../ui/inputs/inputs'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
-import { closed, type Entrance, enter, refused } from './voucher_entrance'
+import { closed, type Entrance, enter } from './voucher_entrance'
 
 export type RegisterState = SignUpState & Entrance
 
@@ -24,23 +25,20 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     this.on(RegisterContinued, this.onContinued, 'droppable')
   }
 
-  private async onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
+  private onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     const { firstname, lastname, birthdate, email, password, confirmPassword } = this.state
     const repeated = ConfirmPassword.dirty(confirmPassword.value, password.value)
     const status = statusOf(firstname, lastname, birthdate, email, password, repeated)
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
-    emit({ status: 'submissionInProgress' })
-    try {
+    return send(emit, async () => {
       if (this.#made?.email !== email.value) {
-        const { isSuccess, data, message } = await this.createAccount()
-        if (!isSuccess || !data) return emit(refused(message))
-        this.#made = { email: email.value, member: data }
+        const member = accepted(await this.createAccount())
+        if (!member) throw new Error('The sign-up has brought no member')
+        this.#made = { email: email.value, member }
       }
-      emit(await enter(this.#made.member, this.packageName, this))
-    } catch {
-      emit(refused(null))
-    }
+      return { packageData: await enter(this.#made.member, this.packageName, this) }
+    })
   }
 
   private async createAccount() {

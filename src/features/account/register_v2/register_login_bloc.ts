@@ -1,10 +1,11 @@
+import { accepted, send } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type Input, statusOf } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
-import { closed, type Entrance, enter, refused } from './voucher_entrance'
+import { closed, type Entrance, enter } from './voucher_entrance'
 
 export class RegisterEmailLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
 export class RegisterPasswordLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
@@ -24,20 +25,16 @@ export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
     this.on(RegisterLoginPressed, this.onLoginPressed, 'droppable')
   }
 
-  private async onLoginPressed(_: RegisterLoginPressed, emit: Emit<RegisterLoginState>) {
+  private onLoginPressed(_: RegisterLoginPressed, emit: Emit<RegisterLoginState>) {
     const { emailLogin, passwordLogin } = this.state
     const status = statusOf(emailLogin, passwordLogin)
     if (status !== 'valid') return emit({ status })
 
-    emit({ status: 'submissionInProgress' })
-    try {
-      const reply = await this.authentication.logInWithEmail(emailLogin.value, passwordLogin.value)
-      const [member] = reply.data
-      if (!reply.isSuccess || !member) return emit(refused(reply.message))
+    return send(emit, async () => {
+      const [member] = accepted(await this.authentication.logInWithEmail(emailLogin.value, passwordLogin.value))
+      if (!member) throw new Error('The sign-in has brought no member')
       void analyticsRepository.logEvent('login', { method: 'App' })
-      emit(await enter(member, this.packageName, this))
-    } catch {
-      emit(refused(null))
-    }
+      return { packageData: await enter(member, this.packageName, this) }
+    })
   }
 }

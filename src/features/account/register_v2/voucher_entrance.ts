@@ -1,6 +1,7 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import { DioVelmorClient } from '../../../api/client'
+import { accepted } from '../../../api/load_and_send'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
 import type { CarePackage } from '../../../session/care_package'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -16,24 +17,18 @@ export interface Entrance {
 
 export const closed: Entrance = { status: 'pure', errorMessage: '', packageData: null }
 
-export const refused = (message: string | null): Entrance => ({
-  ...closed,
-  status: 'submissionFailure',
-  errorMessage: message ?? '',
-})
-
-/** Finds the package of the voucher, then signs the member in: whoever is told of a failure is not signed in. */
+/**
+ * Finds the package of the voucher, then signs the member in: whoever is told of a failure is not signed in. Null when
+ * the package is not on offer.
+ */
 export async function enter(
   member: SignedIn,
   packageName: CarePackage | null,
   by: { readonly isClosed: boolean },
-): Promise<Entrance> {
+): Promise<CarePackageData | null> {
   const client = new DioVelmorClient()
   client.token = member.token
-  const packages = await new CareRepository(client).getCarePackagesPublic()
-  if (!packages.isSuccess) return refused(packages.message)
-  const session = await startMemberSession(member, 'own', by)
-  if (!session.isSuccess) return refused(session.message)
-  const packageData = packages.data.find(({ name }) => name !== null && name === packageName) ?? null
-  return { status: 'submissionSuccess', errorMessage: '', packageData }
+  const packages = accepted(await new CareRepository(client).getCarePackagesPublic())
+  await startMemberSession(member, 'own', by)
+  return packages.find(({ name }) => name !== null && name === packageName) ?? null
 }

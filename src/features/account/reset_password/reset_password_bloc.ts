@@ -1,4 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
@@ -36,17 +37,11 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
     this.on(ResetPasswordSubmitted, this.onSubmitted, 'droppable')
   }
 
-  private async onSubmitted({ token }: ResetPasswordSubmitted, emit: Emit<ResetPasswordState>) {
+  private onSubmitted({ token }: ResetPasswordSubmitted, emit: Emit<ResetPasswordState>) {
     const { newPassword, confirmNewPassword } = this.state
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
-    emit({ status: 'submissionInProgress', errorMessage: '' })
-    try {
-      const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
-      const { isSuccess, message } = await this.accounts.resetPassword({ ...passwords, token })
-      emit(isSuccess ? { status: 'submissionSuccess' } : { status: 'submissionFailure', errorMessage: message ?? '' })
-    } catch {
-      emit({ status: 'submissionFailure' })
-    }
+    const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
+    return send(emit, async () => void accepted(await this.accounts.resetPassword({ ...passwords, token })))
   }
 }
 

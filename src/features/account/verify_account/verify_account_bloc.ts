@@ -1,4 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, load, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
@@ -32,15 +33,11 @@ export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
 
   private async onResendEmail({ email }: ResendEmail, emit: Emit<VerifyAccountState>) {
     if (this.state.resendConfirmDelay > 0) return
-    emit({ status: 'inProgress', errorMessage: '' })
-    await wait(3000)
-    try {
-      const { isSuccess, message } = await this.accounts.resendEmail(email)
-      if (!isSuccess) return emit({ status: 'failure', errorMessage: message ?? '' })
-      emit({ status: 'success' })
-      this.add(new TimerStart())
-    } catch {
-      emit({ status: 'failure' })
+    const resend = async () => {
+      await wait(3000)
+      accepted(await this.accounts.resendEmail(email))
     }
+    await load(emit, resend, (error) => ({ errorMessage: reasonOf(error) }))
+    if (this.state.status === 'success') this.add(new TimerStart())
   }
 }

@@ -1,4 +1,5 @@
 import { type OnboardingPage, PublicAccountRepository } from '../../../api/guests/public_account_repository'
+import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { withinTime } from '../../../core/wait'
@@ -23,17 +24,14 @@ export class DnaPreOnboardingBloc extends Bloc<DnaPreOnboardingState> {
     this.on(DnaPreOnboardingLoaded, this.onLoaded, 'restartable')
   }
 
-  private async onLoaded(_: DnaPreOnboardingLoaded, emit: Emit<DnaPreOnboardingState>) {
-    emit({ status: 'inProgress' })
-    try {
-      const { isSuccess, data } = await withinTime(PATIENCE, this.guests.getOnboardingData())
-      if (!isSuccess) return emit({ status: 'failure', isEnabled: false })
-      const pages = data?.pages ?? []
-      const isEnabled = data?.isEnabled === true && pages.length > 0
+  private onLoaded(_: DnaPreOnboardingLoaded, emit: Emit<DnaPreOnboardingState>) {
+    const ask = async () => {
+      const introduction = accepted(await withinTime(PATIENCE, this.guests.getOnboardingData()))
+      const pages = introduction?.pages ?? []
+      const isEnabled = introduction?.isEnabled === true && pages.length > 0
       if (isEnabled) void analyticsRepository.logOnboardingPageLoaded(1)
-      emit({ status: 'success', isEnabled, pages })
-    } catch {
-      emit({ status: 'failure', isEnabled: false })
+      return { isEnabled, pages }
     }
+    return load(emit, ask, () => ({ isEnabled: false }))
   }
 }

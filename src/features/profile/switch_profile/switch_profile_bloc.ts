@@ -3,6 +3,7 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { SelectProfile } from '../../../api/accounts/selected_profile'
 import { AppRepository } from '../../../api/app/app_repository'
 import { CareRepository } from '../../../api/care/care_repository'
+import { accepted } from '../../../api/load_and_send'
 import type { Reply } from '../../../api/reply'
 import { authenticationBloc, UpgradePremium } from '../../../authentication/authentication_bloc'
 import { makeCurrentProfile, rememberCurrentProfile } from '../../../authentication/current_profile'
@@ -71,9 +72,8 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   private async onFetched(_: SwitchProfileFetched, emit: Emit<SwitchProfileState>) {
     emit({ status: 'initial' })
     try {
-      const { isSuccess, data, message } = await this.accounts.getProfiles()
-      if (!isSuccess) throw new Error(message ?? 'refused')
-      emit({ status: 'success', profiles: data.map(toProfile), kitCodeSelected: userRepository.kitCode })
+      const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
+      emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
       log.error(`The profiles are missing: ${error}`)
       await wait(500)
