@@ -67,9 +67,18 @@ class UserRepository implements Session {
   /** The tab bar of the DNA app shows the scan of menus. */
   isVelmorScanReady = false
 
+  readonly #listeners = new Set<() => void>()
+
   /** Takes over what the device keeps. */
   load(): void {
     Object.assign(this, appData.values)
+    this.#tellOfChange()
+  }
+
+  /** Views draw anew what they show of the session. */
+  readonly onChange = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener)
+    return () => this.#listeners.delete(listener)
   }
 
   /** Answers whether the device has taken the changes; the app has them at once. */
@@ -154,6 +163,7 @@ class UserRepository implements Session {
   setRegion({ key, currency, countryCodes }: Region): void {
     const upperCased = countryCodes.map((code) => code.toUpperCase())
     void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
+    this.#tellOfChange()
   }
 
   isThai(): boolean {
@@ -199,6 +209,10 @@ class UserRepository implements Session {
       `partnerIds: [${this.partnerIds.join(', ')}]`,
       `publicAccountId: ${this.publicAccountId}\n`,
     ].join('\n')
+  }
+
+  #tellOfChange(): void {
+    for (const listener of this.#listeners) listener()
   }
 
   #forgetPerson(): void {

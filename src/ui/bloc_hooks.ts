@@ -1,12 +1,14 @@
-import { useEffect, useMemo, useRef, useSyncExternalStore } from 'react'
+import { useEffect, useInsertionEffect, useMemo, useRef, useSyncExternalStore } from 'react'
 import type { Bloc } from '../core/bloc'
 import { deepEqual } from '../core/deep_equal'
+import { userRepository } from '../session/user_repository'
 
 /** Creates the controller of a page, which ends with the page. Live reload makes a new one, from the new code. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its controller
   const bloc = useMemo(create, [])
-  useEffect(() => () => bloc.close(), [bloc])
+  // Other effects also end when a page is only hidden, and comes back.
+  useInsertionEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
 
@@ -15,15 +17,15 @@ export function useBlocState<State extends object, Selected>(
   bloc: Bloc<State>,
   select: (state: State) => Selected,
 ): Selected {
-  const latest = useRef<{ readonly value: Selected } | null>(null)
-  return useSyncExternalStore(
+  return useSelected(
     (onChange) => bloc.subscribe(onChange),
-    () => {
-      const value = select(bloc.state)
-      if (!latest.current || !deepEqual(latest.current.value, value)) latest.current = { value }
-      return latest.current.value
-    },
+    () => select(bloc.state),
   )
+}
+
+/** The same for who uses the app: `useSession((user) => user.firstName)`. A change shows wherever it is read so. */
+export function useSession<Selected>(select: (user: typeof userRepository) => Selected): Selected {
+  return useSelected(userRepository.onChange, () => select(userRepository))
 }
 
 /** Reacts to every change of the state: to navigate, to show a dialog. Not driven by drawing. */
@@ -34,4 +36,13 @@ export function useBlocListener<State extends object>(
   const latest = useRef(listener)
   latest.current = listener
   useEffect(() => bloc.subscribe((before, now) => latest.current(before, now)), [bloc])
+}
+
+function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, read: () => Selected): Selected {
+  const latest = useRef<{ readonly value: Selected } | null>(null)
+  return useSyncExternalStore(subscribe, () => {
+    const value = read()
+    if (!latest.current || !deepEqual(latest.current.value, value)) latest.current = { value }
+    return latest.current.value
+  })
 }

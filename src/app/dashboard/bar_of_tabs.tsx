@@ -1,12 +1,11 @@
 import { useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
 import { fromLanguageCode } from '../../api/localized_text'
-import { authenticationBloc } from '../../authentication/authentication_bloc'
 import { AppConfig } from '../../session/build_settings'
 import { type DashboardBloc, isVelmorScanVisible, velmorScanTooltip } from '../../state/dashboard_bloc'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
-import { useBlocState } from '../../ui/bloc_hooks'
+import { useBlocState, useSession } from '../../ui/bloc_hooks'
 import { Showcase } from '../../ui/feature_tour/show_case_widget'
 import { useLanguage } from '../../ui/texts'
 import { leaveTour, navigationBarVelmorScanKey } from './announcements'
@@ -18,7 +17,7 @@ import { tapTab } from './tab_taps'
 export function BarOfTabs({ controllers }: { readonly controllers: TabControllers }) {
   const { dashboard } = controllers
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
-  const isPremium = useBlocState(authenticationBloc(), ({ user }) => user?.isPremium ?? false)
+  const isPremium = useSession((user) => user.isPremium)
   const hasScan = useBlocState(dashboard, isVelmorScanVisible)
   // Its room is kept from the start, so that no tab moves away under the finger.
   const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')

@@ -20,13 +20,19 @@ export function TermsAndConditionsPage() {
   return (
     <Page title={t('termsAndConditionsPage.title')}>
       <ScrollView contentContainerStyle={styles.content}>
-        <LoadedContent status={status} onReload={() => bloc.add(new TermsAndConditionsFetched({ language }))}>
-          {policyMessages.map((message, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
-            <Text key={index} style={language === 'th' && styles.thai}>
-              {message}
-            </Text>
-          ))}
+        <LoadedContent
+          status={status}
+          data={policyMessages}
+          onReload={() => bloc.add(new TermsAndConditionsFetched({ language }))}
+        >
+          {(messages) =>
+            messages.map((message, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
+              <Text key={index} style={language === 'th' && styles.thai}>
+                {message}
+              </Text>
+            ))
+          }
         </LoadedContent>
       </ScrollView>
     </Page>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { userRepository } from '../../session/user_repository'
+import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
@@ -17,6 +17,7 @@ interface OtherAccountPageProps {
 /** Asks a member before a link signs somebody else in. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
+  const current = useSession((user) => user.username)
   return (
     <MessagePage
       picture={picture}
@@ -28,7 +29,7 @@ export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAcc
         </>
       }
     >
-      <Text centred>{t('link.otherAccountDescription', { account, current: userRepository.username })}</Text>
+      <Text centred>{t('link.otherAccountDescription', { account, current })}</Text>
     </MessagePage>
   )
 }

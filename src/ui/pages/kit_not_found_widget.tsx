@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import { userRepository } from '../../session/user_repository'
+import { useSession } from '../bloc_hooks'
 import { Button } from '../button'
 import { push } from '../navigation/navigation'
 import { Text } from '../text'
@@ -9,7 +9,7 @@ import { AppBoxDecoration, space } from '../theme'
 /** Stands where reports and posts would be, had the profile a kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
-  const name = userRepository.firstName
+  const name = useSession((user) => user.firstName)
   return (
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} alt="" />

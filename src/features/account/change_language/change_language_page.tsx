@@ -25,10 +25,12 @@ export function ChangeLanguagePage() {
 
   return (
     <Page title={t('changeLanguagePage.title')}>
-      <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
-        <ScrollView contentContainerStyle={styles.content}>
-          <LanguageList offered={languages} chosen={currentLanguage()} onChosen={choose} />
-        </ScrollView>
+      <LoadedContent status={status} data={languages} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
+        {(offered) => (
+          <ScrollView contentContainerStyle={styles.content}>
+            <LanguageList offered={offered} chosen={currentLanguage()} onChosen={choose} />
+          </ScrollView>
+        )}
       </LoadedContent>
     </Page>
   )

@@ -67,24 +67,26 @@ export function ChangeRegionAndLanguage() {
       }
     >
       <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
-        <ScrollView contentContainerStyle={styles.content}>
-          <Text color="textSoft" centred>
-            {t('regionAndLanguage.regionAndLanguageDescription')}
-          </Text>
-          <ChoiceField
-            label={t('regionAndLanguage.regionTitle')}
-            value={selectedLocation?.locationName ?? ''}
-            picture={<Flag url={selectedLocation?.flag} />}
-            onPress={pickRegion}
-            testID="region_field"
-          />
-          <ChoiceField
-            label={t('changeLanguagePage.title')}
-            value={shownLanguage?.title ?? ''}
-            onPress={pickLanguage}
-            testID="language_field"
-          />
-        </ScrollView>
+        {() => (
+          <ScrollView contentContainerStyle={styles.content}>
+            <Text color="textSoft" centred>
+              {t('regionAndLanguage.regionAndLanguageDescription')}
+            </Text>
+            <ChoiceField
+              label={t('regionAndLanguage.regionTitle')}
+              value={selectedLocation?.locationName ?? ''}
+              picture={<Flag url={selectedLocation?.flag} />}
+              onPress={pickRegion}
+              testID="region_field"
+            />
+            <ChoiceField
+              label={t('changeLanguagePage.title')}
+              value={shownLanguage?.title ?? ''}
+              onPress={pickLanguage}
+              testID="language_field"
+            />
+          </ScrollView>
+        )}
       </LoadedContent>
     </Page>
   )

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { userRepository } from '../../../session/user_repository'
-import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -20,6 +19,7 @@ import { showChangedSheet, showNotChangedSheet } from './outcome_sheets'
 
 export function ChangePasswordPage({ currentPassword }: Routes['/change-password']) {
   const { t } = useTranslation()
+  const username = useSession((user) => user.username)
   const bloc = useBloc(() => new ChangePasswordBloc(currentPassword))
   const { status, newPassword, confirmNewPassword } = useBlocState(bloc, (state) => state)
   const [isMasked, setIsMasked] = useState(true)
@@ -36,7 +36,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
   return (
     <FormPage title={t('settingChangePassword.changePassword')}>
       <Text>{t('settingChangePassword.pleaseEnterYourNewPassword')}</Text>
-      <AccountOfPassword name={userRepository.username ?? ''} />
+      <AccountOfPassword name={username ?? ''} />
       <TextField
         label={t('label.newPassword')}
         kind="newPassword"

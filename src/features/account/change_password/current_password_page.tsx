@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { userRepository } from '../../../session/user_repository'
-import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
@@ -14,6 +13,7 @@ import { showNotChangedSheet } from './outcome_sheets'
 
 export function CurrentPasswordPage() {
   const { t } = useTranslation()
+  const username = useSession((user) => user.username)
   const bloc = useBloc(() => new CurrentPasswordBloc())
   const { status, currentPassword } = useBlocState(bloc, (state) => state)
   useSubmission(bloc, {
@@ -28,7 +28,7 @@ export function CurrentPasswordPage() {
   return (
     <FormPage title={t('settingChangePassword.changePassword')}>
       <Text>{t('settingChangePassword.pleaseEnterYourCurrentPassword')}</Text>
-      <AccountOfPassword name={userRepository.username ?? ''} />
+      <AccountOfPassword name={username ?? ''} />
       <CurrentPasswordField
         label={t('settingChangePassword.yourCurrentPassword')}
         input={currentPassword}

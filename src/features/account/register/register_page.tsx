@@ -48,7 +48,7 @@ export function RegisterPage(source: Routes['/register']) {
   return (
     <FormPage title={t('registerPage.title')} titleTestID="registerPage_title" onBack={backToLogin}>
       <LoadedContent status={pageStatus} onReload={() => bloc.add(new RegisterPageLoaded())}>
-        <RegisterForm bloc={bloc} />
+        {() => <RegisterForm bloc={bloc} />}
       </LoadedContent>
     </FormPage>
   )

@@ -73,25 +73,29 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       onBack={backToLogin}
     >
       <LoadedContent status={pageStatus} onReload={() => register.add(new RegisterPageLoaded())}>
-        {packageName && cycleNo && (
-          <CarePackageRedeemStatus
-            carePackage={packageName}
-            cycle={cycleNo}
-            showCycle
-            isWhiteCard
-            packageDetail={packageDetail}
-          />
+        {() => (
+          <>
+            {packageName && cycleNo && (
+              <CarePackageRedeemStatus
+                carePackage={packageName}
+                cycle={cycleNo}
+                showCycle
+                isWhiteCard
+                packageDetail={packageDetail}
+              />
+            )}
+            <SegmentedControl
+              label={t('registerPage.title')}
+              segments={[
+                { value: 'register', label: t('registerPageV2.register') },
+                { value: 'login', label: t('registerPageV2.login') },
+              ]}
+              chosen={tab}
+              onChosen={setTab}
+            />
+            {tab === 'register' ? <RegisterForm bloc={register} /> : <LoginForm bloc={login} />}
+          </>
         )}
-        <SegmentedControl
-          label={t('registerPage.title')}
-          segments={[
-            { value: 'register', label: t('registerPageV2.register') },
-            { value: 'login', label: t('registerPageV2.login') },
-          ]}
-          chosen={tab}
-          onChosen={setTab}
-        />
-        {tab === 'register' ? <RegisterForm bloc={register} /> : <LoginForm bloc={login} />}
       </LoadedContent>
     </FormPage>
   )

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
-import { userRepository } from '../../../session/user_repository'
+import { useSession } from '../../../ui/bloc_hooks'
 import { Icon } from '../../../ui/icon'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
@@ -21,7 +21,7 @@ interface ProfileItemProps {
 export function ProfileItemWidget({ profile, index, isDisabled = false, onPress }: ProfileItemProps) {
   const { t } = useTranslation()
   const { firstName, lastName, shortName, profileImage, isPremium, kitCode, unreadNotifications } = profile
-  const isSelected = profile.profileId === userRepository.profileId
+  const isSelected = useSession((user) => user.profileId === profile.profileId)
   const testID = `switchProfilePage_profileItem_${index}`
   return (
     <Tappable

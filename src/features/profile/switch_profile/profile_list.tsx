@@ -66,38 +66,40 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
         status={status === 'selected' ? 'success' : status}
         onReload={() => bloc.add(new SwitchProfileFetched())}
       >
-        <ScrollView contentContainerStyle={styles.content}>
-          {title && (
-            <Text
-              kind="title_1"
-              isHeader
-              centred
-              style={styles.title}
-              testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
-            >
-              {t(title)}
-            </Text>
-          )}
-          {profiles.map((profile, index) => (
-            <ProfileItemWidget
-              key={profile.profileId ?? index}
-              profile={profile}
-              index={index}
-              isDisabled={isForMenu && profile.kitStatus !== 'READY'}
-              onPress={() => void onProfilePressed(profile)}
+        {() => (
+          <ScrollView contentContainerStyle={styles.content}>
+            {title && (
+              <Text
+                kind="title_1"
+                isHeader
+                centred
+                style={styles.title}
+                testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
+              >
+                {t(title)}
+              </Text>
+            )}
+            {profiles.map((profile, index) => (
+              <ProfileItemWidget
+                key={profile.profileId ?? index}
+                profile={profile}
+                index={index}
+                isDisabled={isForMenu && profile.kitStatus !== 'READY'}
+                onPress={() => void onProfilePressed(profile)}
+              />
+            ))}
+            <Button
+              kind="outlined"
+              label={t('switchProfilePage.addNewProfile')}
+              onPress={() => void addProfile()}
+              style={styles.add}
+              testID="switchProfilePage_addProfileButton"
             />
-          ))}
-          <Button
-            kind="outlined"
-            label={t('switchProfilePage.addNewProfile')}
-            onPress={() => void addProfile()}
-            style={styles.add}
-            testID="switchProfilePage_addProfileButton"
-          />
-          {AppConfig.isDNA && profiles.length > 0 && !hasKitCode(profiles) && (
-            <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
-          )}
-        </ScrollView>
+            {AppConfig.isDNA && profiles.length > 0 && !hasKitCode(profiles) && (
+              <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
+            )}
+          </ScrollView>
+        )}
       </LoadedContent>
     </Page>
   )

@@ -39,7 +39,7 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
         status={status === 'selected' ? 'success' : status}
         onReload={() => bloc.add(new SwitchProfileFetched())}
       >
-        <ProfileChoice bloc={bloc} />
+        {() => <ProfileChoice bloc={bloc} />}
       </LoadedContent>
     </Page>
   )
