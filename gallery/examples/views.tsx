@@ -8,6 +8,7 @@ import { CurrencyWidget } from '../../src/ui/currency'
 import { CheckboxRow, RoundCheckbox } from '../../src/ui/forms/checkbox'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
+import { Icon } from '../../src/ui/icon'
 import { BulletList, UnorderedListItem } from '../../src/ui/lists'
 import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
 import { AppImageWidget } from '../../src/ui/pictures/app_image'
@@ -15,6 +16,7 @@ import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
 import { DNALoading } from '../../src/ui/pictures/dna_loading'
 import { AppLogoWidget } from '../../src/ui/pictures/logo'
 import { ProfileImage } from '../../src/ui/pictures/profile_image'
+import { ChoiceList, ChoiceRow, LinkRow } from '../../src/ui/row'
 import { StepperProgressBarWidget } from '../../src/ui/stepper_progress_bar'
 import { Text } from '../../src/ui/text'
 import { space, textStyles } from '../../src/ui/theme'
@@ -39,6 +41,17 @@ export const Buttons = () => (
       onChange={nothing}
     />
   </Column>
+)
+
+export const Rows = () => (
+  <View>
+    <LinkRow label="Payment history" picture={<Icon name="calendar" />} onPress={nothing} />
+    <LinkRow label="Kanya Wongsakul" description="88 Rama IX Road, Huai Khwang, Bangkok 10310" onPress={nothing} />
+    <ChoiceList>
+      <ChoiceRow label="Thailand" description="Prices in baht" isChosen onPress={nothing} />
+      <ChoiceRow label="Hong Kong" isChosen={false} onPress={nothing} />
+    </ChoiceList>
+  </View>
 )
 
 export const Texts = () => (

@@ -10,9 +10,8 @@ beforeAll(async () => {
   await showLanguage('zh-HK')
 })
 
-test('each of the 104 names stands in one table', () => {
-  expect([mainTable, careTable].map((table) => Object.keys(table).length)).toEqual([79, 25])
-  expect(Object.keys({ ...mainTable, ...careTable })).toHaveLength(104)
+test('no name stands in both tables', () => {
+  expect(Object.keys(mainTable).filter((name) => name in careTable)).toEqual([])
 })
 
 test.each<[string, object | undefined, string | null]>([

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { ChoiceList, ChoiceRow } from '../forms/choice_row'
+import { ChoiceList, ChoiceRow } from '../row'
 import { chooseLanguage, currentLanguage } from '../texts'
 import { DialogContent } from './alerts'
 import { showDialog } from './dialog_stack'

@@ -5,7 +5,7 @@ import { DialogContent } from '../dialogs/alerts'
 import { showBirthdatePickerDialog } from '../dialogs/birthdate_picker'
 import { showSheet } from '../dialogs/dialog_stack'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import { ChoiceList, ChoiceRow } from './choice_row'
+import { ChoiceList, ChoiceRow } from '../row'
 import { ChoiceField, TextField, type TextFieldProps } from './text_field'
 
 /*

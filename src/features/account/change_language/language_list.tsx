@@ -1,5 +1,5 @@
 import { type LanguageData, languageTag } from '../../../api/app/language'
-import { ChoiceList, ChoiceRow } from '../../../ui/forms/choice_row'
+import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { type Language, languages } from '../../../ui/texts'
 
 /** The language of the app that the server means; undefined for one that the app does not speak. */

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import type { LocationData } from '../../../api/locations/location_repository'
-import { ChoiceList, ChoiceRow } from '../../../ui/forms/choice_row'
+import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { colors, space } from '../../../ui/theme'
 
 /** So many regions come first, because most people live there. */

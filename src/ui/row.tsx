@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Icon } from './icon'
+import { Tappable } from './tappable'
+import { Text } from './text'
+import { colors, space } from './theme'
+
+interface RowContent {
+  readonly label: string
+  /** Below the label, in small. */
+  readonly description?: string | null
+  /** Before the label. */
+  readonly picture?: ReactNode
+  readonly onPress: () => void
+  readonly testID?: string
+}
+
+/** An item of a list that opens a page: an entry of a menu, an order, an address. */
+export function LinkRow(content: RowContent) {
+  return (
+    <Tappable role="link" onPress={content.onPress} testID={content.testID} style={styles.row}>
+      <Content {...content} />
+      <Icon name="forward" size={20} color={colors.textSoft} />
+    </Tappable>
+  )
+}
+
+/** One of several things of which one holds, such as a language. Stands in a `ChoiceList`. */
+export function ChoiceRow({ isChosen, ...content }: RowContent & { readonly isChosen: boolean }) {
+  return (
+    <Tappable
+      role="radio"
+      aria-label={content.label}
+      aria-checked={isChosen}
+      onPress={content.onPress}
+      testID={content.testID}
+      style={styles.row}
+    >
+      <Content {...content} isChosen={isChosen} />
+      {isChosen && <Icon name="check" color={colors.primary} />}
+    </Tappable>
+  )
+}
+
+export function ChoiceList({ children }: { readonly children: ReactNode }) {
+  return <View role="radiogroup">{children}</View>
+}
+
+function Content({ label, description, picture, isChosen }: RowContent & { readonly isChosen?: boolean }) {
+  return (
+    <>
+      {picture}
+      <View style={styles.texts}>
+        <Text kind={isChosen ? 'headline' : 'body'} color={isChosen ? 'primary' : 'text'}>
+          {label}
+        </Text>
+        {description && (
+          <Text kind="subheadline" color="textSoft">
+            {description}
+          </Text>
+        )}
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderRadius: 12,
+  },
+  texts: { flex: 1 },
+})
