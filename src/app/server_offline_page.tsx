@@ -22,11 +22,7 @@ export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: Ser
   return (
     <MessagePage
       picture={
-        <Image
-          source={isMaintenance ? pictures.maintenance : pictures.error}
-          style={{ width: 240, height: 200 }}
-          alt=""
-        />
+        <Image source={isMaintenance ? pictures.maintenance : pictures.error} style={{ width: 240, height: 200 }} />
       }
       title={t(isMaintenance ? 'serverOfflinePage.titleMaintenance' : 'serverOfflinePage.titleOffline')}
       buttons={null}

@@ -35,7 +35,7 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
       ]}
     >
       {isBusy ? (
-        <ActivityIndicator color={colors[text]} />
+        <ActivityIndicator color={colors[text]} aria-hidden />
       ) : (
         <Text kind="button" color={text} centred>
           {label}

@@ -19,6 +19,7 @@ export function StepperProgressBarWidget({
   return (
     <View
       role="progressbar"
+      aria-label={`${currentCycle}/${allCycle}`}
       aria-valuemin={0}
       aria-valuemax={allCycle}
       aria-valuenow={currentCycle}

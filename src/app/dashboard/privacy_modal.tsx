@@ -36,7 +36,7 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
       ]}
     >
       <View style={{ alignItems: 'center' }}>
-        <AppImageWidget url={privacyImage} {...picture} own={<Image source={ownPicture} style={picture} alt="" />} />
+        <AppImageWidget url={privacyImage} {...picture} own={<Image source={ownPicture} style={picture} />} />
       </View>
       <Text kind="title_3" isHeader centred style={{ color: serverColour(privacyTitleColor, colors.text) }}>
         {privacyTitle || t('velmorScan.privacyTitle')}

@@ -24,11 +24,7 @@ export async function showPaymentCompletedDialog(): Promise<void> {
           {i18next.t('upgradePackageCompleteDialog.title')}
         </Text>
         <View style={styles.scene}>
-          <Image
-            source={require('../../../assets/images/bg-success.png')}
-            style={[styles.picture, styles.behind]}
-            alt=""
-          />
+          <Image source={require('../../../assets/images/bg-success.png')} style={[styles.picture, styles.behind]} />
           <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
         </View>
         <Text color="primary" centred>
@@ -53,13 +49,13 @@ export async function showPaymentFailedDialog(): Promise<void> {
         <Text color="textSoft" centred>
           {"We didn't receive the payment\nconfirmation from your bank."}
         </Text>
-        <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} alt="" />
+        <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
         <Text color="textSoft" centred>
           {'Please contact us to make\nthe purchase again.'}
         </Text>
         <View style={styles.contacts}>
           <Contact label="LINE" url={LINE_URL}>
-            <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} alt="" />
+            <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} />
           </Contact>
           {phone && (
             <Contact label="Call" url={`tel:${phone}`}>

@@ -1,6 +1,5 @@
-import { Image } from 'expo-image'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet } from 'react-native'
+import { Image, StyleSheet } from 'react-native'
 import { DialogContent } from '../../ui/dialogs/alerts'
 import { showDialog } from '../../ui/dialogs/dialog_stack'
 import { Text } from '../../ui/text'
@@ -14,7 +13,7 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
   const { t } = useTranslation()
   return (
     <DialogContent buttons={[{ label: t('button.login'), onPress: onSignIn }]}>
-      <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} aria-hidden />
+      <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} />
       <Text kind="title_3" isHeader centred>
         {t('registerPage.emailExistingDialog.title')}
       </Text>

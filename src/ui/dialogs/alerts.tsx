@@ -74,7 +74,13 @@ export function DialogContent({ title, buttons, children }: DialogContentProps) 
   }, [title])
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll} contentContainerStyle={styles.content}>
+      {/* Arrow keys scroll only what can have the focus. */}
+      <ScrollView
+        tabIndex={0}
+        keyboardShouldPersistTaps="handled"
+        style={styles.scroll}
+        contentContainerStyle={styles.content}
+      >
         {title && (
           <Text kind="title_3" isHeader centred>
             {title}
@@ -102,7 +108,7 @@ function ProgressView() {
   const { t } = useTranslation()
   return (
     <View style={styles.progress} accessibilityLiveRegion="polite">
-      <ActivityIndicator color={colors.primary} />
+      <ActivityIndicator color={colors.primary} aria-hidden />
       <Text>{t('dialog.pleaseWait')}</Text>
     </View>
   )

@@ -98,6 +98,7 @@ export function TextField({
           {...forBrowsers}
           accessibilityLabel={label}
           accessibilityHint={message ?? undefined}
+          aria-disabled={isDisabled}
           allowFontScaling={false}
           value={value}
           onChangeText={change}

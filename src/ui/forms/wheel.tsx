@@ -84,6 +84,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
       <ScrollView
         ref={scroll}
         tabIndex={-1}
+        aria-hidden
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         nestedScrollEnabled

@@ -12,11 +12,11 @@ export function KitNotFoundWidget() {
   const name = useSession((user) => user.firstName)
   return (
     <View style={styles.card} testID="kit_not_found">
-      <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} alt="" />
+      <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} />
       <Text kind="title_3" isHeader centred lines={1}>
         {name ? t('greeting.member', { name }) : t('greeting.guest')}
       </Text>
-      <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} alt="" />
+      <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} />
       <Text color="textSoft" centred>
         {t('kitNotFoundPage.greetingMsg')}
       </Text>

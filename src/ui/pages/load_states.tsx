@@ -7,12 +7,17 @@ import { colors, space } from '../theme'
 
 /** A spinner, but only once the wait is long enough to notice. */
 export function LoadingView() {
+  const { t } = useTranslation()
   const [isSlow, setIsSlow] = useState(false)
   useEffect(() => {
     const timer = setTimeout(() => setIsSlow(true), 300)
     return () => clearTimeout(timer)
   }, [])
-  return <View style={styles.centred}>{isSlow && <ActivityIndicator size="large" color={colors.primary} />}</View>
+  return (
+    <View style={styles.centred}>
+      {isSlow && <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />}
+    </View>
+  )
 }
 
 /** For a screen whose code did not arrive. */

@@ -43,7 +43,7 @@ function AppBar({ title, titleTestID, onBack, actions }: AppBarProps) {
     <View style={styles.bar}>
       <View style={styles.side}>{onBack && <BackButtonWidget onPress={onBack} />}</View>
       <View style={styles.title}>
-        {typeof title === 'string' ? (
+        {title && typeof title === 'string' ? (
           <Text kind="title_3" isHeader centred lines={1} testID={titleTestID}>
             {title}
           </Text>

@@ -26,6 +26,7 @@ export function ImageSlider({ urls }: { readonly urls: readonly string[] }) {
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ScrollView
         horizontal
+        tabIndex={0}
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}

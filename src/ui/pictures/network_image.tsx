@@ -31,7 +31,7 @@ function OneImage({
   borderRadius = 0,
   fit = 'cover',
   label,
-  placeholder = <ActivityIndicator color={colors.primary} />,
+  placeholder = <ActivityIndicator color={colors.primary} aria-hidden />,
   whenFailed = <Icon name="noPicture" color={colors.textSoft} />,
   onRatio,
   testID,
@@ -46,8 +46,7 @@ function OneImage({
           cachePolicy="disk"
           transition={150}
           accessible={Boolean(label)}
-          accessibilityLabel={label}
-          alt={label ?? ''}
+          accessibilityLabel={label ?? ''}
           onLoad={({ source }) => {
             setStatus('shown')
             onRatio?.(source.width / source.height)

@@ -1,9 +1,11 @@
 import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { colors } from '../theme'
 
 /** A thin line that glides to where the loading has come. */
 export function ProgressBar({ progress }: { readonly progress: number }) {
+  const { t } = useTranslation()
   const shown = useRef(new Animated.Value(progress)).current
   useEffect(() => {
     const easing = Easing.inOut(Easing.ease)
@@ -11,7 +13,14 @@ export function ProgressBar({ progress }: { readonly progress: number }) {
   }, [progress, shown])
   const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
   return (
-    <View style={styles.track} role="progressbar" aria-valuemin={0} aria-valuemax={1} aria-valuenow={progress}>
+    <View
+      style={styles.track}
+      role="progressbar"
+      aria-label={t('dialog.pleaseWait')}
+      aria-valuemin={0}
+      aria-valuemax={1}
+      aria-valuenow={progress}
+    >
       <Animated.View style={[styles.bar, { width }]} />
     </View>
   )

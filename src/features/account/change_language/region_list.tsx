@@ -34,7 +34,7 @@ export function RegionList({ regions, chosen, onChosen }: RegionListProps) {
 }
 
 export function Flag({ url }: { readonly url: string | null | undefined }) {
-  return <Image source={url} style={styles.flag} contentFit="cover" aria-hidden />
+  return <Image source={url} style={styles.flag} contentFit="cover" accessibilityLabel="" />
 }
 
 const styles = StyleSheet.create({

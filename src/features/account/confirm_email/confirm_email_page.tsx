@@ -56,7 +56,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   }
   return (
     <MessagePage buttons={null}>
-      <ActivityIndicator size="large" color={colors.primary} />
+      <ActivityIndicator size="large" color={colors.primary} aria-hidden />
       <Text centred color="textSoft">
         {t('confirmEmailPage.confirming')}
       </Text>

@@ -23,6 +23,7 @@ function CampaignPicture({ id, name, imageUrl }: CampaignData) {
     >
       <Image
         source={imageUrl}
+        accessibilityLabel=""
         onLoad={({ source }) => setShape(source.width / source.height || shape)}
         onError={() => setIsMissing(true)}
         style={{ width: '100%', aspectRatio: shape, borderRadius: radius.m }}

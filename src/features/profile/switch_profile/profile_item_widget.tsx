@@ -26,7 +26,6 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
   return (
     <Tappable
       role="button"
-      aria-selected={isSelected}
       disabled={isDisabled}
       onPress={onPress}
       testID={testID}
