@@ -90,8 +90,8 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   ['member', 'gets a new token', tokenIs('renewed'), 'authenticated', true],
   ['member', 'was signed out', tokenIs('revoked'), 'unauthenticated', false],
   ['member', 'is refused', serverAt(registration, { body: { status: 'error' } }), 'unauthenticated', true],
-  ['member', 'meets a 500', serverAt(registration, { status: 500 }), 'unauthenticated', true],
-  ['member', 'meets a 502', serverAt(registration, { status: 502 }), 'authenticated', true],
+  ['member', 'meets a 500', serverAt(registration, { status: 500 }), 'authenticated', true],
+  ['member', 'meets a 503', serverAt('/status', { status: 503 }), 'authenticated', true],
   ['member', 'gets a web page', serverAt('/status', { body: '<html>' }), 'authenticated', true],
   ['member', 'gets nonsense', serverAt(registration, { body: { data: 5 } }), 'authenticated', true],
 ])('a %s who %s', async (visitor, _, change, status, isSessionKept) => {
@@ -217,6 +217,8 @@ test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)('%s stops the app unti
   ])
   expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
   sandbox.state({ serverStatus: 'NORMAL' })
+  sandbox.faults({ path: '/status/', hang: true, times: 1 })
+  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
   expect(summary(await statesAfter(new AppCheckServerStatus(), bloc))).toBe('loading authenticated')
   expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
 })
@@ -257,16 +259,31 @@ test('the region is there when somebody new arrives, and a reply without one cha
 })
 
 test.each([
-  ['guest', 'public'],
-  ['member', 'authenticated'],
-] as const)('a %s whom a failed start has left outside goes on with the same account', async (visitor, status) => {
+  ['guest', 'public', { path: '/status/', drop: true }],
+  ['member', 'authenticated', { path: registration, body: { status: 'error' } }],
+] as const)('a %s whom a failed start has left outside goes on as before', async (visitor, status, fault) => {
   await arrive[visitor]()
   const token = userRepository.getToken()
   const bloc = new AuthenticationBloc()
-  sandbox.faults({ path: '/status/', status: 500, times: 1 })
+  sandbox.faults({ ...fault, times: 1 })
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
   expect((await statesAfter(new PublicAccountCreated(), bloc)).at(-1)?.status).toBe(status)
   expect(userRepository.getToken()).toBe(token)
+})
+
+test.each([
+  { body: { status: 'error', message: 'This account is on hold.' } },
+  { status: 403, body: { message: 'This account is on hold.' } },
+])('a member whom the servers keep out by %j learns why', async (fault) => {
+  await signIn()
+  sandbox.faults({ path: registration, ...fault })
+  const bloc = new AuthenticationBloc()
+  expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
+  expect(await statesAfter(new PublicAccountCreated(), bloc)).toMatchObject([
+    { status: 'unauthenticated', createPublicAccountStatus: 'creating' },
+    { status: 'unauthenticated', createPublicAccountStatus: 'error', refusal: 'This account is on hold.' },
+  ])
+  expect(userRepository.token).not.toBeNull()
 })
 
 test('a guest account that is refused can be asked for again', async () => {

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError, isTokenRevoked, sessionEndOf } from '../api/api_error'
+import { ApiError, isTokenRevoked, messageOfRefusal, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
@@ -53,6 +53,8 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
+  /** Why the servers keep out a member whom the phone knows, in their words; empty when they give none. */
+  readonly refusal: string | null
   readonly user: User | null
   readonly serverStatus: ServerStatus
   /** The servers no longer let the user in, who is told so and signed out. */
@@ -65,6 +67,7 @@ const PATIENCE = 6000
 const nobody: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
+  refusal: null,
   user: null,
   serverStatus: 'NORMAL',
   sessionEnd: null,
@@ -81,7 +84,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   ) {
     super(nobody)
     this.on(AppLoaded, this.onAppLoaded, 'droppable')
-    this.on(AppCheckServerStatus, this.onAppCheckServerStatus, 'droppable')
+    this.on(AppCheckServerStatus, this.onAppCheckServerStatus, 'restartable')
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
     this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
     this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
@@ -109,7 +112,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async findOutWhoIsHere(language?: string): Promise<AuthenticationState> {
     const session = startSession(language)
-    const serverStatus = await this.app.getStatus()
+    const serverStatus = await this.getServerStatus()
     if (serverStatus !== 'NORMAL') return serversAreDown(serverStatus)
     await session
     void getCareExplanation()
@@ -120,6 +123,15 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
     const isMember = userRepository.token !== null && (await this.greetMember())
     return isMember ? signedIn() : { ...nobody, status: 'unauthenticated' }
+  }
+
+  private async getServerStatus(): Promise<ServerStatus> {
+    try {
+      return await this.app.getStatus()
+    } catch (error) {
+      if (error instanceof ApiError && error.kind === 'connection') throw error
+      return 'NORMAL' // the page that tells of trouble is in trouble itself
+    }
   }
 
   /** Answers whether the server accepts the member, and takes over what it knows of the current profile. */
@@ -143,12 +155,11 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   /** Only a server that turns the member away ends the session; without one, the app knows its user. */
   private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
-    const isRefusal = error instanceof ApiError && error.kind === 'status' && error.status !== 502
     if (isTokenRevoked(error)) {
       await userRepository.endSession()
       return { ...nobody, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
-    if (!isRefusal && userRepository.token !== null) return signedIn()
+    if (!isRefusal(error) && userRepository.token !== null) return signedIn()
     // A guest can do nothing without the servers, but may go on when they are only slow.
     const isSlow = !(error instanceof ApiError)
     return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
@@ -168,9 +179,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
-    // A start that failed can have left somebody outside whom the phone still knows.
-    if (userRepository.token !== null) return this.add(new AppLoaded())
-    emit({ createPublicAccountStatus: 'creating' })
+    emit({ createPublicAccountStatus: 'creating', refusal: null })
+    if (userRepository.token !== null) {
+      // A start that failed has left a member outside.
+      const refusal = await this.reasonToStayOutside()
+      if (refusal === null) this.add(new AppLoaded())
+      else emit({ createPublicAccountStatus: 'error', refusal })
+      return
+    }
     try {
       if (!(await this.isGuestKnown())) {
         await userRepository.beginSession(await createGuestAccount(this.guests))
@@ -182,6 +198,15 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     } catch (error) {
       log.error(`The guest account was not created: ${error}`)
       emit({ createPublicAccountStatus: 'error' })
+    }
+  }
+
+  private async reasonToStayOutside(): Promise<string | null> {
+    try {
+      const { isSuccess, message } = await registerPushToken(this.accounts)
+      return isSuccess ? null : (message ?? '')
+    } catch (error) {
+      return isRefusal(error) && !isTokenRevoked(error) ? (messageOfRefusal(error) ?? '') : null
     }
   }
 
@@ -251,6 +276,11 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
 /** The one controller that knows who uses the app; every screen shares it. */
 export const authenticationBloc = shared(() => new AuthenticationBloc())
+
+/** A server in trouble (5xx) turns nobody away. */
+function isRefusal(error: unknown): boolean {
+  return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
+}
 
 function signedIn(): AuthenticationState {
   return { ...nobody, status: 'authenticated', user: userRepository.getUser() }

@@ -5,7 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
 import { useBlocListener } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showErrorAlert, showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { GradientText } from '../../../ui/gradient'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
@@ -21,7 +21,7 @@ export function DNAOnBoardingPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const hideProgress = useRef(() => {})
-  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus }) => {
+  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
     if (createPublicAccountStatus === 'creating') {
       hideProgress.current = showProgressDialog()
@@ -30,7 +30,9 @@ export function DNAOnBoardingPage() {
     hideProgress.current()
     // Nothing stays below: the way back from the dashboard leads out of the app.
     if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { tab: 'report' })
-    if (createPublicAccountStatus === 'error') showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
+    if (createPublicAccountStatus !== 'error') return
+    if (refusal === null) showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
+    else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))
   })
 
   return (
