@@ -10,6 +10,7 @@ import {
   CheckUpgradePayment,
   CreateAnnouncementHistoryEvent,
   DashboardBloc,
+  DashboardResumed,
   DoNotShowAnnouncementBannerChanged,
   dialogAnnouncementContents,
   GetFeatureEnable,
@@ -83,6 +84,21 @@ test('whatever fails, the tabs come, with all that did not fail', async () => {
   expect(isVelmorScanVisible((await open()).state)).toBe(true)
   sandbox.faults({ path: '/api', drop: true })
   expect((await open()).state).toMatchObject({ status: 'success', hasKit: true, appFeatures: [] })
+})
+
+test('what did not come at the start comes when the user does', async () => {
+  await signInAs('member@velmor.example')
+  const failing = ['/api/users/features', '/api/banners/getBanner']
+  sandbox.faults(...failing.map((path) => ({ path, drop: true, times: 1 })))
+  const bloc = await open()
+  const seen = () => [isVelmorScanVisible(bloc.state), bloc.state.showAnnouncementBanner]
+  expect(seen()).toEqual([false, false])
+  for (const _ of [1, 2]) {
+    bloc.add(new DashboardResumed())
+    await settled(bloc)
+    expect(seen()).toEqual([true, true])
+  }
+  expect(failing.map((path) => sandbox.requests(path).length)).toEqual([2, 2])
 })
 
 test.each([

@@ -36,6 +36,8 @@ export class BannerClosed extends EventOf<DashboardBloc> {}
 export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, { doNotShowAgain: boolean }> {}
 /** The switches of the server may have changed. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
+/** The user comes back to the app. */
+export class DashboardResumed extends EventOf<DashboardBloc> {}
 /** This phone has shown an announcement and need not show it again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
@@ -59,6 +61,9 @@ export type DashboardState = {
   readonly isPreConsultPaymentComplete: boolean
 }
 
+/** Something that the dashboard shows when it comes. Answers whether it has come. */
+type Part = (emit: Emit<DashboardState>) => Promise<boolean>
+
 /** How long the tabs wait for the switches of the server. */
 const PATIENCE = 4000
 
@@ -74,6 +79,8 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
 
 /** The home of the app: which tab is open, what the server has switched on, and what is shown over the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
+  readonly #missing = new Set<Part>()
+
   constructor(
     private readonly app = new AppRepository(),
     private readonly care = new CareRepository(),
@@ -103,7 +110,8 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(UpgradePackageIsViewed, this.onUpgradePackageIsViewed)
     this.on(BannerClosed, this.onBannerClosed)
     this.on(DoNotShowAnnouncementBannerChanged, ({ doNotShowAgain }, emit) => emit({ doNotShowAgain }))
-    this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
+    this.on(GetFeatureEnable, (_, emit) => this.load(this.getFeatures, emit), 'restartable')
+    this.on(DashboardResumed, this.onResumed, 'droppable')
     this.on(CreateAnnouncementHistoryEvent, this.onCreateAnnouncementHistory)
     this.subscribe((_, now) => {
       userRepository.isVelmorScanReady = isVelmorScanVisible(now)
@@ -113,12 +121,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private async onInitial({ tab }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
     this.add(new PageTapped({ tab }))
-    const features = this.loadFeatures(emit)
+    const features = this.load(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
-    void attempt(() => this.checkBannerStatus(emit))
+    void this.load(this.checkBannerStatus, emit)
     if (userRepository.token !== null) {
       this.add(new CheckUpgradePayment())
-      void attempt(() => this.checkPreConsultPaymentStatus(emit))
+      void this.load(this.checkPreConsultPaymentStatus, emit)
     }
     await withinTime(PATIENCE, features).catch(logError)
     emit({ status: 'success' })
@@ -144,18 +152,30 @@ export class DashboardBloc extends Bloc<DashboardState> {
     void analyticsService.logScreenView(screenNames[tab])
   }
 
-  private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
-    await this.loadFeatures(emit)
+  private async load(part: Part, emit: Emit<DashboardState>): Promise<void> {
+    const hasCome = await attempt(() => part.call(this, emit))
+    if (hasCome) this.#missing.delete(part)
+    else this.#missing.add(part)
   }
 
-  private async loadFeatures(emit: Emit<DashboardState>): Promise<void> {
-    await attempt(async () => {
-      const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
-      if (isSuccess) emit({ appFeatures: data })
-    })
+  /** A start without network need not cost more than the start. */
+  private async onResumed(_: DashboardResumed, emit: Emit<DashboardState>) {
+    await Promise.all([...this.#missing].map((part) => this.load(part, emit)))
+  }
+
+  private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
+    const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
+    if (isSuccess) emit({ appFeatures: data })
     if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
-      void attempt(async () => emit({ velmorScanPrivacyData: (await this.velmorScan.getVelmorScanPrivacy()).data }))
+      void this.load(this.getVelmorScanPrivacy, emit)
     }
+    return isSuccess
+  }
+
+  private async getVelmorScanPrivacy(emit: Emit<DashboardState>): Promise<boolean> {
+    const { isSuccess, data } = await this.velmorScan.getVelmorScanPrivacy()
+    emit({ velmorScanPrivacyData: data })
+    return isSuccess
   }
 
   private async getAnnouncement(): Promise<readonly Announcement[]> {
@@ -166,16 +186,20 @@ export class DashboardBloc extends Bloc<DashboardState> {
     return isSuccess ? data : []
   }
 
-  private async checkBannerStatus(emit: Emit<DashboardState>): Promise<void> {
+  private async checkBannerStatus(emit: Emit<DashboardState>): Promise<boolean> {
     const { profileId } = userRepository
-    const { data: banner } = await this.app.getBanner(profileId)
-    if (!banner) return
+    const { isSuccess, data: banner } = await this.app.getBanner(profileId)
+    if (!banner) return isSuccess
     const { id, content, isDismissed } = banner
-    if (id === null) throw new Error('Banner ID is null')
+    if (id === null) {
+      void logError('Banner ID is null')
+      return true
+    }
     if (isDismissed === null) void attempt(() => this.app.viewBanner(id, profileId))
     if (content?.type === 'banner' && !isDismissed) {
       emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })
     }
+    return true
   }
 
   private onBannerClosed(_: BannerClosed, emit: Emit<DashboardState>) {
@@ -215,11 +239,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
     emit({ showPaymentCompletedDialog: false, showPaymentFailedDialog: false })
   }
 
-  private async checkPreConsultPaymentStatus(emit: Emit<DashboardState>): Promise<void> {
+  private async checkPreConsultPaymentStatus(emit: Emit<DashboardState>): Promise<boolean> {
     const { profileId } = userRepository
-    if (!AppConfig.isCare || profileId === null) return
-    const { data } = await this.care.getPreConsultPaymentStatus(profileId)
+    if (!AppConfig.isCare || profileId === null) return true
+    const { isSuccess, data } = await this.care.getPreConsultPaymentStatus(profileId)
     if (data?.status) emit({ isPreConsultPaymentComplete: true })
+    return isSuccess
   }
 
   private async onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent) {

@@ -5,7 +5,8 @@ import { initLogger } from '../../core/console_log'
 import { onAppResumed } from '../../platform/app_lifecycle'
 import { userRepository } from '../../session/user_repository'
 import { checkNewVersion } from '../../state/check_new_version'
-import { GetFeatureEnable } from '../../state/dashboard_bloc'
+import { DashboardResumed, GetFeatureEnable } from '../../state/dashboard_bloc'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import type { TabControllers } from '../../state/tab_controllers'
 import { checkConnection } from '../../ui/check_connection'
 
@@ -20,6 +21,8 @@ export function useUpkeep(controllers: TabControllers): void {
     const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
     const stopListening = onAppResumed(() => {
       if (controllers.refreshWhenOld('appResumed')) authenticationBloc().add(new FetchExplanation())
+      controllers.dashboard.add(new DashboardResumed())
+      notificationSummaryBloc().getNotificationSummary()
       authenticationBloc().add(new AppCheckServerStatus())
     })
     return () => {
