@@ -24,6 +24,7 @@ import { SessionUpdated, sessionBloc } from './session_bloc'
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 const registration = '/api/users/register-fcm'
+const profileCall = '/api/users/account/memberProfile'
 
 beforeEach(async () => {
   textStore.texts.clear()
@@ -93,6 +94,13 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   ['member', 'meets a 500', serverAt(registration, { status: 500 }), 'authenticated', true],
   ['member', 'meets a 503', serverAt('/status', { status: 503 }), 'authenticated', true],
   ['member', 'gets a web page', serverAt('/status', { body: '<html>' }), 'authenticated', true],
+  [
+    'member',
+    'gets an empty profile',
+    serverAt(profileCall, { body: { status: 'success', data: {} } }),
+    'authenticated',
+    true,
+  ],
   ['member', 'gets nonsense', serverAt(registration, { body: { data: 5 } }), 'authenticated', true],
 ])('a %s who %s', async (visitor, _, change, status, isSessionKept) => {
   await arrive[visitor]()
@@ -202,9 +210,9 @@ test('a renewed token counts from the next call on', async () => {
   const { token } = userRepository
   sandbox.state({ tokens: { [email]: 'renewed' } })
   await statesAfter(new AppLoaded())
-  const [profileCall] = sandbox.requests('/api/users/account/memberProfile/2001')
+  const [request] = sandbox.requests(`${profileCall}/2001`)
   expect(userRepository.token).not.toBe(token)
-  expect(profileCall?.headers['x-access-token']).toBe(userRepository.token)
+  expect(request?.headers['x-access-token']).toBe(userRepository.token)
 })
 
 test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)('%s stops the app until it is over', async (serverStatus) => {

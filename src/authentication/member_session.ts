@@ -34,7 +34,8 @@ export async function startMemberSession(
   }
   const memberId = signedIn.memberId ?? record?.memberId
   const username = signedIn.username ?? record?.username
-  if (!memberId || !username || (profile !== null && !record)) throw new Error('The sign-in does not say who it is')
+  if (!memberId || !username || (profile !== null && !record?.profileId))
+    throw new Error('The sign-in does not say who it is')
 
   if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
   const isFirst = userRepository.memberId === null

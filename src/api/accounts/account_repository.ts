@@ -32,8 +32,10 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
-    return this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
+  /** A record that is empty, or that of another profile, is none. */
+  async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
+    const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
+    return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }
   }
 
   getProfiles(): Promise<Reply<readonly Account[]>> {
