@@ -52,8 +52,9 @@ test('a sign-in that stays incomplete changes nothing', async () => {
   await expect(startMemberSession({ token })).rejects.toThrow()
   await expect(startMemberSession({ token: null })).rejects.toThrow()
   sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
-  await expect(startMemberSession({ token, memberId: 1001, username: email }, 'own')).rejects.toThrow()
-  expect((await startMemberSession({ token, memberId: 1001, username: email }, 2002)).isSuccess).toBe(false)
+  for (const profile of ['own', 2002] as const) {
+    await expect(startMemberSession({ token, memberId: 1001, username: email }, profile)).rejects.toThrow()
+  }
   expect(userRepository).toMatchObject({ ...guest, token: null })
 })
 

@@ -34,8 +34,8 @@ export async function startMemberSession(
   }
   const memberId = signedIn.memberId ?? record?.memberId
   const username = signedIn.username ?? record?.username
-  if (!memberId || !username || (profile !== null && !record?.profileId))
-    throw new Error('The sign-in does not say who it is')
+  const lacksProfile = profile !== null && !record?.profileId
+  if (!memberId || !username || lacksProfile) throw new Error('The sign-in does not say who it is')
 
   if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
   const isFirst = userRepository.memberId === null
