@@ -1,7 +1,7 @@
 import { CoinFormat, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
 import { mapVarToString, toCapitalized } from '../core/text_format'
-import { CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist } from './formats'
+import { CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist, greeting } from './formats'
 import { showLanguage } from './texts'
 
 const price = { decimalDigits: 2, isHideDecimalZero: true }
@@ -34,6 +34,11 @@ test('dates follow the language of the app', async () => {
   expect(texts()).toEqual(['05 ม.ค. 67', 'มกราคม 2567', '05 ม.ค. 67 14:30', '05 มกราคม 2567 14:30'])
   await showLanguage('en')
   expect(texts()).toEqual(['05 Jan 24', 'January 2024', '05 Jan 24 14:30', '05 January 2024 14:30'])
+})
+
+test('only those who have a name are greeted by it', async () => {
+  await showLanguage('th')
+  expect(['มาลี', 'Guest', ''].map(greeting)).toEqual(['สวัสดี คุณมาลี', 'สวัสดี', 'สวัสดี'])
 })
 
 test('coins and other numbers', () => {

@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { formatDate } from '../core/date_format'
 import { fixedNumber } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
@@ -5,8 +6,14 @@ import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
 
 /*
- * Dates and prices as the app shows them, in its language. Thai readers get their own months and years.
+ * Names, dates and prices as the app shows them, in its language. Thai readers get their own months and years.
  */
+
+/** "Hello, Mali". The session calls those without a name "Guest"; they are greeted without it. */
+export function greeting(firstName: string): string {
+  const hasName = firstName !== '' && firstName !== 'Guest'
+  return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
+}
 
 /** 05 Jan 24, January 2024 … */
 export function formatDateTimeWithBuddhist(

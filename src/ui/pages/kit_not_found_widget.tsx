@@ -2,9 +2,10 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { useSession } from '../bloc_hooks'
 import { Button } from '../button'
+import { greeting } from '../formats'
 import { push } from '../navigation/navigation'
 import { Text } from '../text'
-import { AppBoxDecoration, space } from '../theme'
+import { AppBoxDecoration, column, space } from '../theme'
 
 /** Stands where reports and posts would be, had the profile a kit. */
 export function KitNotFoundWidget() {
@@ -14,7 +15,7 @@ export function KitNotFoundWidget() {
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} />
       <Text kind="title_3" isHeader centred lines={1}>
-        {name ? t('greeting.member', { name }) : t('greeting.guest')}
+        {greeting(name)}
       </Text>
       <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} />
       <Text color="textSoft" centred>
@@ -33,7 +34,7 @@ export function KitNotFoundWidget() {
 const styles = StyleSheet.create({
   card: {
     ...AppBoxDecoration.card,
-    width: '100%',
+    ...column,
     alignItems: 'center',
     gap: space.m,
     padding: space.l,
