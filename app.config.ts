@@ -175,7 +175,11 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    ['expo-splash-screen', { image: './assets/brand/splash.png', imageWidth: 180, backgroundColor: '#FFFFFF' }],
+    // The app's own first page takes over with the same logo, in the same place and size.
+    [
+      'expo-splash-screen',
+      { image: './assets/images/full-logo-colour.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
+    ],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
     'expo-screen-orientation',

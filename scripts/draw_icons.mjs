@@ -17,7 +17,6 @@ const pictures = [
   // Android cuts its icons out of the middle two thirds.
   { file: 'foreground_dna', size: 1024, part: 0.5, strand: white, leaf: coral, vein: white },
   { file: 'foreground_care', size: 1024, part: 0.5, strand: white, leaf: teal, vein: white },
-  { file: 'splash', size: 600, part: 0.96, strand: teal, leaf: coral, vein: white },
   // The status bar shows the outline only, in one colour.
   { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
 ]

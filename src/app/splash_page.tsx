@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { DNASplashView } from '../features/onboarding/dna_splash_view'
+import { Logo } from '../ui/pictures/logo'
 import { colors } from '../ui/theme'
 
 /** Shown while it is decided who uses the app. */
@@ -7,7 +8,10 @@ export function SplashPage() {
   const { height } = useWindowDimensions()
   return (
     <View style={styles.page}>
-      <DNASplashView height={height} />
+      <DNASplashView height={height}>
+        {/* 180 wide, as in the picture that the system has shown until now. */}
+        <Logo app="dna" height={55.5} />
+      </DNASplashView>
     </View>
   )
 }

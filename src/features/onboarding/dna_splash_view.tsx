@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useFadeIn } from '../../ui/motion'
 import { Logo } from '../../ui/pictures/logo'
 import { Helix } from './helix'
 
@@ -18,18 +19,20 @@ export function DNASplashView({ height, children }: DNASplashViewProps) {
   const strandWidth = width > 700 ? 180 : 96
   return (
     <View style={[styles.band, { height }]}>
-      {(['left', 'right'] as const).map((side) => (
-        <View
-          key={side}
-          style={[
-            styles.strand,
-            { [side]: -strandWidth * 0.3, transform: [{ scaleX: side === 'left' ? 1 : -1 }, { rotate: '16deg' }] },
-          ]}
-        >
-          <Helix width={strandWidth} height={height * 1.2} />
-        </View>
-      ))}
-      <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
+      <Animated.View style={[styles.strands, { opacity: useFadeIn(500) }]}>
+        {(['left', 'right'] as const).map((side) => (
+          <View
+            key={side}
+            style={[
+              styles.strand,
+              { [side]: -strandWidth * 0.3, transform: [{ scaleX: side === 'left' ? 1 : -1 }, { rotate: '16deg' }] },
+            ]}
+          >
+            <Helix width={strandWidth} height={height * 1.2} />
+          </View>
+        ))}
+        <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
+      </Animated.View>
       {children ?? <Logo app="dna" height={width / 6.5} />}
     </View>
   )
@@ -37,5 +40,6 @@ export function DNASplashView({ height, children }: DNASplashViewProps) {
 
 const styles = StyleSheet.create({
   band: { width: '100%', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  strands: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
   strand: { position: 'absolute' },
 })

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet } from 'react-native'
 import { Button } from '../button'
 import { canPop, pop } from '../navigation/navigation'
 import { Text } from '../text'
-import { column, space } from '../theme'
+import { space } from '../theme'
 import { Page } from './page'
 
 interface MessagePageProps {
@@ -20,7 +20,7 @@ export function MessagePage({ picture, title, children, buttons }: MessagePagePr
   const { t } = useTranslation()
   const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={() => pop()} /> : buttons
   return (
-    <Page onBack={null} bottom={wayOn && <View style={styles.buttons}>{wayOn}</View>}>
+    <Page onBack={null} bottom={wayOn}>
       <ScrollView contentContainerStyle={styles.content}>
         {picture}
         {title && (
@@ -36,5 +36,4 @@ export function MessagePage({ picture, title, children, buttons }: MessagePagePr
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, gap: space.m },
-  buttons: { ...column, gap: space.s },
 })

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { canPop, pop } from '../navigation/navigation'
 import { Text } from '../text'
-import { colors, space, touchTarget } from '../theme'
+import { colors, column, space, touchTarget } from '../theme'
 import { BackButtonWidget } from './back_button_widget'
 
 interface PageProps {
@@ -31,7 +31,11 @@ export function Page({ title, titleTestID, onBack, actions, bottom, style, testI
     >
       {(title || back || actions) && <AppBar title={title} titleTestID={titleTestID} onBack={back} actions={actions} />}
       <View style={[styles.content, style]}>{children}</View>
-      {bottom && <View style={styles.bottom}>{bottom}</View>}
+      {bottom && (
+        <View style={styles.bottom}>
+          <View style={styles.column}>{bottom}</View>
+        </View>
+      )}
     </SafeAreaView>
   )
 }
@@ -60,12 +64,12 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
   content: { flex: 1 },
   bottom: {
-    paddingHorizontal: space.m,
     paddingVertical: 12,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colors.border,
     backgroundColor: colors.surface,
   },
+  column: { ...column, gap: space.s, paddingHorizontal: space.m },
   bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
   side: { minWidth: touchTarget, flexDirection: 'row' },
   actions: { justifyContent: 'flex-end' },

@@ -6,7 +6,7 @@ import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { chooseLanguage, currentLanguage, type Language } from '../../../ui/texts'
-import { space } from '../../../ui/theme'
+import { column, space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
 import { LanguageList } from './language_list'
 
@@ -36,4 +36,4 @@ export function ChangeLanguagePage() {
   )
 }
 
-const styles = StyleSheet.create({ content: { padding: space.s } })
+const styles = StyleSheet.create({ content: { ...column, padding: space.s } })

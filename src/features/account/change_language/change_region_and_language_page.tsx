@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet } from 'react-native'
 import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -11,7 +11,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { chooseLanguage, currentLanguage } from '../../../ui/texts'
-import { space } from '../../../ui/theme'
+import { column, space } from '../../../ui/theme'
 import {
   ChangeLanguageBloc,
   ChangeLanguageLoaded,
@@ -60,10 +60,10 @@ export function ChangeRegionAndLanguage() {
     <Page
       title={t('regionAndLanguage.regionAndLanguageTitle')}
       bottom={
-        <View style={styles.buttons}>
+        <>
           <Button label={t('regionAndLanguage.save')} onPress={() => save(bloc)} testID="region_save" />
           <Button label={t('dialog.cancelButton')} kind="outlined" onPress={() => pop()} />
-        </View>
+        </>
       }
     >
       <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
@@ -106,7 +106,6 @@ function save(bloc: ChangeLanguageBloc): void {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: space.m, gap: space.l },
-  buttons: { gap: space.s },
+  content: { ...column, padding: space.m, gap: space.l },
   sheet: { padding: space.s },
 })

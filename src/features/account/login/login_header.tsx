@@ -1,16 +1,18 @@
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { DNASplashView } from '../../onboarding'
 
-/** The logo, and what the app promises; that reads the same in every language. */
+/** The logo, and what the app promises; that reads the same in every language. It reaches from edge to edge. */
 export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
+  const { width, height } = useWindowDimensions()
   return (
-    <View style={{ marginTop: -space.m, marginHorizontal: -space.m }}>
-      <DNASplashView height={200}>
-        <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 40 : 62} />
-        <Text kind="subheadline" color="textSoft" centred style={{ width: 220, marginTop: space.s }}>
+    <View style={{ width, alignSelf: 'center', marginTop: -space.m }}>
+      {/* On a low screen it leaves room for the button below the fields. */}
+      <DNASplashView height={height < 700 ? 128 : 200}>
+        <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 36 : 56} />
+        <Text kind="subheadline" color="textSoft" centred style={{ maxWidth: 220, marginTop: space.s }}>
           {isCare ? 'PERSONALIZED VITAMINS FROM YOUR DNA' : 'Unlock the power in your DNA'}
         </Text>
       </DNASplashView>
