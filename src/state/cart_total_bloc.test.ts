@@ -1,6 +1,12 @@
 import { aWhile, useSandbox } from '../../sandbox/for_tests'
 import { signInAs } from '../../sandbox/visitors'
-import { AuthenticationLogoutRequested, authenticationBloc } from '../authentication/authentication_bloc'
+import { MarketplaceRepository } from '../api/shop/marketplace_repository'
+import {
+  AuthenticationLogoutRequested,
+  AuthenticationStatusChanged,
+  authenticationBloc,
+} from '../authentication/authentication_bloc'
+import { userRepository } from '../session/user_repository'
 import { CartTotalBloc } from './cart_total_bloc'
 
 const sandbox = useSandbox()
@@ -15,4 +21,17 @@ test('the number on the cart goes with its owner, also without a network', async
   authenticationBloc().add(new AuthenticationLogoutRequested())
   await aWhile()
   expect(bloc.state.items).toBe(0)
+})
+
+test('each profile has a cart of its own', async () => {
+  await signInAs('member@velmor.example')
+  await new MarketplaceRepository().deepLinkUpdateCart([{ productId: 3, quantity: 1 }])
+  const bloc = new CartTotalBloc()
+  const itemsOf = async (profileId: number) => {
+    await userRepository.update({ profileId })
+    authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
+    await aWhile()
+    return bloc.state.items
+  }
+  expect([await itemsOf(2001), await itemsOf(2002), await itemsOf(2001)]).toEqual([1, 0, 1])
 })
