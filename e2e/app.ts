@@ -13,6 +13,8 @@ interface Opening {
   readonly link?: string
   /** The message whose tap opens the app. */
   readonly push?: object
+  /** Factor on the fixed waits, which are left out by default. */
+  readonly pace?: number
 }
 
 /** The app in a browser the size of a phone, with operator's servers of its own. */
@@ -26,11 +28,10 @@ export class AppInBrowser {
     this.#origin = `http://localhost:${sandbox.port}`
   }
 
-  /** Opens the app; the fixed waits are left out. */
-  async open({ app = 'dna', link, push }: Opening = {}): Promise<void> {
+  async open({ app = 'dna', link, push, pace = 0 }: Opening = {}): Promise<void> {
     const query = new URLSearchParams({
       app,
-      pace: '0',
+      pace: `${pace}`,
       ...(link && { link }),
       ...(push && { push: JSON.stringify(push) }),
     })

@@ -41,6 +41,10 @@ test('the tabs answer before the servers do, and the shop can be asked for again
   await page.getByRole('tab', { name: 'Shop' }).click()
   const shop = page.getByTestId('marketplace_page')
   await expect(shop.getByTestId('load_failed')).toBeVisible()
+  sandbox.levers.faults({ path: '/api/users/features', status: 500, delayMs: 1000 })
+  await shop.getByTestId('reload').click()
+  await expect(shop.getByTestId('load_failed')).toBeHidden({ timeout: 900 })
+  await expect(shop.getByTestId('load_failed')).toBeVisible()
   sandbox.levers.clearFaults()
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
@@ -61,7 +65,10 @@ test('the scan of menus opens once its terms are accepted', async ({ app, page }
   await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
-  await scan.click()
+  // All of its place in the bar answers.
+  const { width = 0, height = 0 } = (await scan.boundingBox()) ?? {}
+  expect(width).toBeCloseTo(390 / 5, 0)
+  await scan.click({ position: { x: width - 2, y: height - 2 } })
   await expect(terms).toHaveCSS('color', 'rgb(11, 110, 105)')
   await page.getByText('How we protect your data').click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://member.velmor.example/privacy'])
@@ -113,6 +120,27 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await page.waitForLoadState('networkidle')
   await expect(page.getByTestId(/^(feature_tour|announcement_(dialog|banner))$/)).toHaveCount(0)
+})
+
+test('one thing after the other is said, at real pace too', async ({ app, page, sandbox }) => {
+  const status = '/api/payment/upgrade-package-status'
+  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
+  sandbox.levers.faults({ path: status, body: { status: 'success', data: 'COMPLETED' }, times: 1 })
+  await app.signIn(member)
+  await app.open({ pace: 1 })
+  const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
+  await expect(tour).toBeVisible()
+  await expect.poll(() => sandbox.levers.requests(status)).toHaveLength(1)
+  await page.waitForTimeout(1500)
+  await expect(dialogs).toHaveCount(1)
+  await page.getByRole('button', { name: 'Got it' }).click()
+  for (const [text, button] of [
+    ['Welcome to Premium!', 'Get Started'],
+    ['Read it now', 'Close'],
+  ] as const) {
+    await dialogs.filter({ hasText: text }).getByRole('button', { name: button }).click()
+  }
+  await expect(dialogs).toHaveCount(0)
 })
 
 for (const [result, text, button] of [

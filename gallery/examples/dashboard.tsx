@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import type { Announcement } from '../../src/api/notifications/announcement'
 import { AnnouncementBannerWidget } from '../../src/app/dashboard/announcement_banner'
-import { ScanButton } from '../../src/app/dashboard/scan_button'
+import { ScanButton, ScanPicture } from '../../src/app/dashboard/scan_button'
 import { TabBar } from '../../src/app/dashboard/tab_bar'
 import { build } from '../../src/session/build_settings'
 import { DashboardBloc } from '../../src/state/dashboard_bloc'
@@ -11,20 +11,21 @@ import { Opened } from '../opened'
 const nothing = () => {}
 const bar = { onTap: nothing, isPremium: false, hasCentre: false, centre: null }
 
+const scan = (icon?: string) => (
+  <ScanButton onPress={nothing}>
+    <ScanPicture icon={icon} />
+  </ScanButton>
+)
+
 /** On the narrowest phones, too. */
 export const Bars = () => (
   <View style={{ gap: space.xxl, paddingTop: space.xxl }}>
     <TabBar {...bar} current="feed" />
-    <TabBar {...bar} current="profile" isPremium hasCentre centre={<ScanButton onPress={nothing} />} />
+    <TabBar {...bar} current="profile" isPremium hasCentre centre={scan()} />
     <View style={{ width: 320 }}>
-      <TabBar {...bar} current="report" isPremium hasCentre centre={<ScanButton onPress={nothing} />} />
+      <TabBar {...bar} current="report" isPremium hasCentre centre={scan()} />
     </View>
-    <TabBar
-      {...bar}
-      current="marketplace"
-      hasCentre
-      centre={<ScanButton icon={`${build().BASE_URL}/missing.png`} onPress={nothing} />}
-    />
+    <TabBar {...bar} current="marketplace" hasCentre centre={scan(`${build().BASE_URL}/missing.png`)} />
   </View>
 )
 

@@ -47,6 +47,8 @@ export type DashboardState = {
   readonly currentTab: DashboardTab
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
+  /** They are being asked for anew. */
+  readonly isReloading: boolean
   /** The current profile has a DNA kit. */
   readonly hasKit: boolean
   readonly velmorScanPrivacyData: VelmorScanPrivacyData | null
@@ -93,6 +95,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       currentTab: 'feed',
       forceOpenShippingAddress: false,
       appFeatures: [],
+      isReloading: false,
       hasKit: false,
       velmorScanPrivacyData: null,
       announcementsContent: [],
@@ -110,7 +113,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(UpgradePackageIsViewed, this.onUpgradePackageIsViewed)
     this.on(BannerClosed, this.onBannerClosed)
     this.on(DoNotShowAnnouncementBannerChanged, ({ doNotShowAgain }, emit) => emit({ doNotShowAgain }))
-    this.on(GetFeatureEnable, (_, emit) => this.load(this.getFeatures, emit), 'restartable')
+    this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
     this.on(DashboardResumed, this.onResumed, 'droppable')
     this.on(CreateAnnouncementHistoryEvent, this.onCreateAnnouncementHistory)
     this.subscribe((_, now) => {
@@ -150,6 +153,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
       showPaymentFailedDialog: false,
     })
     void analyticsService.logScreenView(screenNames[tab])
+  }
+
+  private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
+    emit({ isReloading: true })
+    await withinTime(PATIENCE, this.load(this.getFeatures, emit)).catch(logError)
+    emit({ isReloading: false })
   }
 
   private async load(part: Part, emit: Emit<DashboardState>): Promise<void> {

@@ -8,13 +8,19 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { useBlocState, useSession } from '../../ui/bloc_hooks'
 import { Showcase } from '../../ui/feature_tour/show_case_widget'
 import { useLanguage } from '../../ui/texts'
-import { leaveTour, navigationBarVelmorScanKey } from './announcements'
-import { ScanButton } from './scan_button'
+import { closeTour, followTour, navigationBarVelmorScanKey } from './announcements'
+import { ScanButton, ScanPicture } from './scan_button'
 import { onTapVelmorScan } from './scan_privacy'
 import { TabBar } from './tab_bar'
 import { tapTab } from './tab_taps'
+import type { TakeTurn } from './turns'
 
-export function BarOfTabs({ controllers }: { readonly controllers: TabControllers }) {
+interface BarOfTabsProps {
+  readonly controllers: TabControllers
+  readonly takeTurn: TakeTurn
+}
+
+export function BarOfTabs({ controllers, takeTurn }: BarOfTabsProps) {
   const { dashboard } = controllers
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
   const isPremium = useSession((user) => user.isPremium)
@@ -28,30 +34,37 @@ export function BarOfTabs({ controllers }: { readonly controllers: TabController
       onTap={onTap}
       isPremium={isPremium}
       hasCentre={hasScan || mayHaveScan}
-      centre={hasScan && <ScanOfMenus dashboard={dashboard} />}
+      centre={hasScan && <ScanOfMenus dashboard={dashboard} takeTurn={takeTurn} />}
     />
   )
 }
 
+interface ScanOfMenusProps {
+  readonly dashboard: DashboardBloc
+  readonly takeTurn: TakeTurn
+}
+
 /** The button for the scan of menus, at which the feature tour can point. */
-function ScanOfMenus({ dashboard }: { readonly dashboard: DashboardBloc }) {
+function ScanOfMenus({ dashboard, takeTurn }: ScanOfMenusProps) {
   const { t } = useTranslation()
   const icon = useBlocState(dashboard, (state) => state.velmorScanPrivacyData?.velmorScanIcon)
   const { title, description } = useBlocState(dashboard, velmorScanTooltip)?.action ?? {}
   const language = useLanguage()
   return (
-    <Showcase
-      stepKey={navigationBarVelmorScanKey}
-      title={fromLanguageCode(title, language)}
-      description={fromLanguageCode(description, language)}
-      closeText={t('velmorScan.close')}
-      onTargetTap={() => {
-        leaveTour(dashboard, 'tap_velmor_scan_from_tooltip')
-        void onTapVelmorScan(dashboard)
-      }}
-      onClose={() => leaveTour(dashboard, 'tap_close_tooltip')}
-    >
-      <ScanButton icon={icon} onPress={() => void onTapVelmorScan(dashboard)} />
-    </Showcase>
+    <ScanButton onPress={() => void onTapVelmorScan(dashboard)}>
+      <Showcase
+        stepKey={navigationBarVelmorScanKey}
+        title={fromLanguageCode(title, language)}
+        description={fromLanguageCode(description, language)}
+        closeText={t('velmorScan.close')}
+        onTargetTap={() => {
+          followTour(dashboard)
+          void onTapVelmorScan(dashboard)
+        }}
+        onClose={() => closeTour(dashboard, takeTurn)}
+      >
+        <ScanPicture icon={icon} />
+      </Showcase>
+    </ScanButton>
   )
 }

@@ -1,7 +1,6 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { wait } from '../../core/wait'
 import { DashboardBloc, Initial, UpgradePackageIsViewed } from '../../state/dashboard_bloc'
 import { TabControllers } from '../../state/tab_controllers'
 import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
@@ -15,6 +14,7 @@ import { useAnnouncements } from './announcements'
 import { BarOfTabs } from './bar_of_tabs'
 import { PagesOfTabs } from './pages_of_tabs'
 import { onTapVelmorScan } from './scan_privacy'
+import { type TakeTurn, useTurns } from './turns'
 import { useUpkeep } from './upkeep'
 
 /** The home of the app: a bar with its tabs, and above it the page of one of them. */
@@ -42,39 +42,41 @@ function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardP
   const isLoaded = useBlocState(dashboard, ({ status }) => status === 'success')
   useSecondBackPressToLeave()
   useUpkeep(controllers)
-  useAnnouncements(dashboard)
-  usePaymentResult(dashboard)
-
+  const takeTurn = useTurns()
   useEffect(() => {
     if (!dialogArguments) return
     const { title, message: content } = dialogArguments
     const buttons = [{ label: i18next.t('dialog.closeButton') }]
-    void wait(1500).then(() => {
-      if (dashboard.isClosed) return
-      void showAppAlertDialog({ title, content, buttons, isDismissible: 'byBackButton', testID: 'error_dialog' })
-    })
-  }, [dialogArguments, dashboard])
+    return takeTurn(1500, () =>
+      showAppAlertDialog({ title, content, buttons, isDismissible: 'byBackButton', testID: 'error_dialog' }),
+    )
+  }, [dialogArguments, takeTurn])
   useEffect(() => {
-    if (opensVelmorScan && isLoaded) void onTapVelmorScan(dashboard)
-  }, [opensVelmorScan, isLoaded, dashboard])
+    if (opensVelmorScan && isLoaded) return takeTurn(0, () => onTapVelmorScan(dashboard))
+  }, [opensVelmorScan, isLoaded, dashboard, takeTurn])
+  useAnnouncements(dashboard, takeTurn)
+  usePaymentResult(dashboard, takeTurn)
 
   return (
     <View style={styles.dashboard}>
       <PagesOfTabs dashboard={dashboard} />
-      <BarOfTabs controllers={controllers} />
+      <BarOfTabs controllers={controllers} takeTurn={takeTurn} />
     </View>
   )
 }
 
 /** Tells how the payment for the premium upgrade has ended. */
-function usePaymentResult(dashboard: DashboardBloc): void {
-  useBlocListener(dashboard, async (before, now) => {
+function usePaymentResult(dashboard: DashboardBloc, takeTurn: TakeTurn): void {
+  useBlocListener(dashboard, (before, now) => {
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    dashboard.add(new UpgradePackageIsViewed())
-    const dialogs = await import('./upgrade_payment_dialogs')
-    await (hasCompleted ? dialogs.showPaymentCompletedDialog() : dialogs.showPaymentFailedDialog())
+    // Where the user has just tapped something, that comes first.
+    takeTurn(300, async () => {
+      dashboard.add(new UpgradePackageIsViewed())
+      const dialogs = await import('./upgrade_payment_dialogs')
+      await (hasCompleted ? dialogs.showPaymentCompletedDialog() : dialogs.showPaymentFailedDialog())
+    })
   })
 }
 

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import Scan from 'lucide-react-native/icons/scan'
 import Utensils from 'lucide-react-native/icons/utensils'
+import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppImageWidget } from '../../ui/pictures/app_image'
@@ -9,31 +10,34 @@ import { colors } from '../../ui/theme'
 import { CENTRE_SIZE } from './tab_bar'
 
 interface ScanButtonProps {
-  /** The picture that the server has chosen for the button. */
-  readonly icon?: string | null
   readonly onPress: () => void
+  readonly children: ReactNode
 }
 
-/** Rises out of the middle of the tab bar, and opens the scan of menus. */
-export function ScanButton({ icon, onPress }: ScanButtonProps) {
+/** Opens the scan of menus. All of its place in the tab bar belongs to it, not only the picture. */
+export function ScanButton({ onPress, children }: ScanButtonProps) {
   const { t } = useTranslation()
   return (
     <Tappable
       role="button"
       aria-label={t('velmorScan.scanMenu')}
       onPress={onPress}
-      hitSlop={aroundIt}
       testID="velmor_scan_button"
+      style={styles.place}
     >
-      <LinearGradient colors={['#14A89D', colors.primary]} style={styles.button}>
-        <AppImageWidget url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
-      </LinearGradient>
+      {children}
     </Tappable>
   )
 }
 
-/** The rest of its place in the bar belongs to it, too. */
-const aroundIt = { left: 10, right: 10, bottom: 24 }
+/** Rises out of the middle of the bar. `icon` is the picture that the server has chosen for it. */
+export function ScanPicture({ icon }: { readonly icon?: string | null }) {
+  return (
+    <LinearGradient colors={['#14A89D', colors.primary]} style={styles.picture}>
+      <AppImageWidget url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
+    </LinearGradient>
+  )
+}
 
 function ScanIcon() {
   return (
@@ -47,7 +51,8 @@ function ScanIcon() {
 }
 
 const styles = StyleSheet.create({
-  button: { width: CENTRE_SIZE, height: CENTRE_SIZE, borderRadius: CENTRE_SIZE / 2, overflow: 'hidden' },
+  place: { flex: 1, alignItems: 'center' },
+  picture: { width: CENTRE_SIZE, height: CENTRE_SIZE, borderRadius: CENTRE_SIZE / 2, overflow: 'hidden' },
   icon: { width: CENTRE_SIZE, height: CENTRE_SIZE, alignItems: 'center', justifyContent: 'center' },
   utensils: { position: 'absolute' },
 })

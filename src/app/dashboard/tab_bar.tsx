@@ -136,6 +136,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#B7791F',
   },
-  room: { flex: 1, alignItems: 'center' },
-  centre: { position: 'absolute', top: -RISE },
+  room: { flex: 1 },
+  centre: { ...StyleSheet.absoluteFill, top: -RISE },
 })

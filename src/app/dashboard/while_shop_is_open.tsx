@@ -17,10 +17,10 @@ export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) 
   const { t } = useTranslation()
   const dashboard = useDashboard()
   const appFeatures = useBlocState(dashboard, (state) => state.appFeatures)
-  const isLoaded = useBlocState(dashboard, ({ status }) => status === 'success')
+  const isLoading = useBlocState(dashboard, ({ status, isReloading }) => status !== 'success' || isReloading)
   if (isFeatureEnabled(appFeatures, 'marketplace')) return children
-  if (!isLoaded) return <DNALoading />
   if (appFeatures.length === 0) {
+    if (isLoading) return <DNALoading />
     return <ServerNotResponseWidget onReload={() => dashboard.add(new GetFeatureEnable())} />
   }
   return (
