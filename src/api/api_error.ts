@@ -1,4 +1,5 @@
 import type { SessionEnd } from '../session/session_end'
+import { LoggedError } from '../telemetry/error_log'
 
 /**
  * What went wrong with a call:
@@ -10,7 +11,7 @@ import type { SessionEnd } from '../session/session_end'
 export type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
 
 /** The message is for logs and holds nothing of the bodies; these may carry tokens. */
-export class ApiError extends Error {
+export class ApiError extends LoggedError {
   override readonly name = 'ApiError'
 
   constructor(

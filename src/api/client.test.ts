@@ -5,6 +5,7 @@ import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { onSessionEnd, type SessionEnd } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
+import { attempt } from '../telemetry/error_log'
 import type { ApiError } from './api_error'
 import { DioVelmorClient } from './client'
 
@@ -174,11 +175,14 @@ describe('the log', () => {
     expect(report?.stackTrace).toContain('client.test.ts')
   })
 
-  test('tells of a payment that failed, not of a page that did not load', async () => {
+  test('tells once of a payment that failed, and not of a page that did not load or a missing network', async () => {
     sandbox.faults({ path: '/api/', status: 500, times: 9 })
     await errorOf(new DioVelmorClient().get('users/account'))
     expect(phone.crashReports).toEqual([])
-    await errorOf(new DioVelmorClient().post('payments', { cardToken: 'secret' }))
+    const pay = () => new DioVelmorClient().post('payments', { cardToken: 'secret' })
+    await attempt(pay)
+    sandbox.faults({ path: '/api/', drop: true })
+    await attempt(pay)
     expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST .*payments .*HTTP 500/) }])
   })
 })

@@ -74,7 +74,7 @@ export class DioVelmorClient {
     } catch (error) {
       const kind = axios.isAxiosError(error) && error.request ? 'connection' : 'other'
       const message = error instanceof Error ? error.message : String(error)
-      if (method !== 'GET' || kind === 'other') report(`failed: ${message}`)
+      if (kind === 'other') report(`failed: ${message}`)
       throw new ApiError(kind, message)
     }
 

@@ -1,10 +1,9 @@
 import type { Emit } from '../core/bloc'
-import { logError } from '../telemetry/error_log'
-import { ApiError } from './api_error'
+import { LoggedError, logError } from '../telemetry/error_log'
 import type { ApiStatus, Reply } from './reply'
 
 /** The server has understood the call, and refuses. The message is its own, written for the user. */
-export class Refusal extends Error {
+export class Refusal extends LoggedError {
   override readonly name = 'Refusal'
   readonly code: string
 
@@ -40,7 +39,7 @@ export async function load<State>(
   try {
     emit({ ...(await work()), status: 'success' })
   } catch (error) {
-    report(error)
+    void logError(error)
     emit({ ...whenFailed?.(error), status: 'failure' })
   }
 }
@@ -60,12 +59,7 @@ export async function send<State>(
   try {
     emit({ ...(await work()), status: 'submissionSuccess' })
   } catch (error) {
-    report(error)
+    void logError(error)
     emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: 'submissionFailure' })
   }
-}
-
-/** The client has logged what went wrong with a call; anything else is a fault of the app. */
-function report(error: unknown): void {
-  if (!(error instanceof ApiError || error instanceof Refusal)) void logError(error)
 }

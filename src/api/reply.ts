@@ -47,7 +47,7 @@ export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> 
     const [issue] = result.issues
     const error = new ApiError('format', `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`)
     log.error(error.message, start.stack)
-    void logError(error, start.stack)
+    void logError(String(error), start.stack)
     throw error
   }
 }

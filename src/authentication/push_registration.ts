@@ -2,6 +2,7 @@ import { AccountRepository, type FcmReply } from '../api/accounts/account_reposi
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
 import { withinTime } from '../core/wait'
+import { isInternetReachable } from '../platform/network'
 import { pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
@@ -50,7 +51,7 @@ async function askForPushToken(): Promise<string | null> {
   try {
     return await withinTime(PATIENCE, pushMessaging.token())
   } catch (error) {
-    void logError(`can't get fcmToken from Firebase: ${error}`)
+    if (await isInternetReachable()) void logError(`can't get fcmToken from Firebase: ${error}`)
     return null
   }
 }

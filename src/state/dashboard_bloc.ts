@@ -131,7 +131,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       this.add(new CheckUpgradePayment())
       void this.load(this.checkPreConsultPaymentStatus, emit)
     }
-    await withinTime(PATIENCE, features).catch(logError)
+    await withinTime(PATIENCE, features).catch(() => {})
     emit({ status: 'success' })
 
     // The shop applies the coupon of a link that came before its user.

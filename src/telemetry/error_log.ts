@@ -9,11 +9,15 @@ const log = initLogger('log_error')
 let cloudLogAccess: CloudLogAccess | undefined
 let cloudLog: CloudLog | undefined
 
+/** An error that whoever threw it has logged, or found not worth it. */
+export class LoggedError extends Error {}
+
 /**
  * Reports an error that did not end the app: to the crash reporter, and to the operator's log where that is
  * open. Never throws, and nobody needs to wait for it.
  */
 export async function logError(error: unknown, stackTrace?: string, uri?: string): Promise<void> {
+  if (error instanceof LoggedError) return
   try {
     const text = String(error)
     if (isNoise(text, uri)) return
