@@ -1,3 +1,4 @@
+import { locations } from '../sandbox/data/locations'
 import { expect, test } from './app'
 
 test('a language from the list changes every text at once, is told to the servers, and stays', async ({
@@ -39,4 +40,15 @@ test('region and language are saved together', async ({ app, page, sandbox }) =>
     language: 'zh-HK',
     'user-country': 'HK',
   })
+
+  // Where the servers take the phone to be elsewhere, the region that was picked still counts.
+  const elsewhere = locations.find(({ key }) => key === 'SG')
+  const reply = { path: '/api/location', body: { status: 'success', data: elsewhere } }
+  sandbox.levers.faults(reply, { path: '/api/location/all' })
+  await page.reload()
+  await page.getByRole('button', { name: '語言, 繁體中文' }).click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await page.getByTestId('region_save').click()
+  await expect(page.getByTestId('region_save')).toBeHidden()
+  expect(JSON.parse((await app.kept())['velmor.preferences'] ?? '')).toMatchObject({ locale: 'th', country: 'HK' })
 })

@@ -95,7 +95,7 @@ export function ChangeRegionAndLanguage() {
 /** The page stays open when nothing was picked. */
 function save(bloc: ChangeLanguageBloc): void {
   const { selectedLocation, selectedLanguage, changedLocation, changedLanguage } = bloc.state
-  if (selectedLocation?.key) {
+  if (changedLocation && selectedLocation?.key) {
     const { key, currency, countryCodes } = selectedLocation
     userRepository.setRegion({ key, currency, countryCodes })
   }
