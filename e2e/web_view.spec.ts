@@ -37,6 +37,12 @@ test('a page of the operator learns who is there, and can call the app', async (
   await expect.poll(() => sandbox.levers.requests('/privacy')[0]?.headers).toHaveProperty('x-access-token')
   expect(await page.evaluate(() => window.phone.back())).toBe(false)
   await expect(web.getByText('Route: null')).toBeVisible()
+
+  // Here nobody has agreed yet.
+  await app.phone((phone) => phone.set({ platform: 'ios' }))
+  await app.restart()
+  const lastVisit = () => sandbox.levers.requests('/try').findLast(({ path }) => path === '/try')
+  await expect.poll(() => lastVisit()?.headers['tracking-enabled']).toBe('false')
 })
 
 test('a stranger’s page learns nothing, and can do nothing', async ({ app, page }) => {

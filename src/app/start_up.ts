@@ -32,6 +32,7 @@ export function prepare(): void {
   }
   loadFonts()
   setPaceOfWaits(build().paceOfWaits)
+  userRepository.isTracking = !asksForTrackingConsent()
   installRoutes(lookUpPage)
 }
 

@@ -62,8 +62,8 @@ class UserRepository implements Session {
   /** Country of the SIM card. */
   deviceRegion: string | null = null
   fcmToken: string | null = null
-  /** The user lets advertisers recognise this phone. */
-  isTracking = true
+  /** Advertisers may recognise this phone: where the system asks for that, once the user has agreed. */
+  isTracking = false
   /** The tab bar of the DNA app shows the scan of menus. */
   isVelmorScanReady = false
 
