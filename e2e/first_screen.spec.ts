@@ -17,7 +17,11 @@ test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member stays signed in through restarts, a lost network and a renewed token', async ({ app, sandbox }) => {
+test('a member stays signed in through restarts, a lost network and a renewed token', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const email = 'member@velmor.example'
   await app.signIn(email)
   await app.open()
@@ -27,7 +31,14 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 
+  // What the start could not load comes with the network, once the user looks again.
+  const scan = page.getByRole('button', { name: 'Scan a menu' })
+  await expect(scan).toBeHidden()
   await app.phone((phone) => phone.offline(false))
+  await app.phone((phone) => phone.foreground())
+  await expect(scan).toBeVisible()
+  await expect.poll(() => app.phone((phone) => phone.badge())).toBe(3)
+
   const before = await app.kept()
   sandbox.levers.state({ tokens: { [email]: 'renewed' } })
   await app.restart()
