@@ -42,4 +42,7 @@ test('a form that is sent after the end of the session says so, and nothing else
   await send()
   await dialog.getByRole('button', { name: 'OK' }).click()
   await app.expectScreen('dna_on_boarding_page')
+  // Whoever comes next is not counted as that member.
+  const told = await app.phone((phone) => phone.events())
+  expect(told).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
 })

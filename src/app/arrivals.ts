@@ -7,6 +7,7 @@ import { localNotifications } from '../platform/local_notifications'
 import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
 import { notificationSummaryBloc } from '../state/notification_summary_bloc'
+import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { readAppLink } from './app_link'
 import {
@@ -39,14 +40,26 @@ export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launc
     bloc.subscribe((before, now) => {
       const isSomebodyElse = before.status !== now.status || before.user?.memberId !== now.user?.memberId
       if (isSomebodyElse && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
-      const hasLeft = before.user !== null && before.user.memberId !== userRepository.memberId
-      if (hasLeft) localNotifications.removeAll().catch(logError)
+    }),
+    onMemberLeft(() => {
+      localNotifications.removeAll().catch(logError)
+      void analyticsRepository.forgetMember()
     }),
   ]
   pushMessaging.requestPermission().catch(logError)
   return () => {
     for (const stop of stops) stop()
   }
+}
+
+/** However it comes about: by a log-out, the end of the session, or because another member signs in. */
+function onMemberLeft(clearUp: () => void): () => void {
+  let { memberId } = userRepository
+  return userRepository.onChange(() => {
+    const before = memberId
+    memberId = userRepository.memberId
+    if (before !== null && before !== memberId) clearUp()
+  })
 }
 
 /** While the app is open, the system leaves it to the app to show what the operator sends. */

@@ -29,6 +29,20 @@ export interface AnalyticsEventMarketplaceInput {
   readonly items: readonly AnalyticsItem[]
 }
 
+const userProperties = [
+  'member_id',
+  'is_guest',
+  'profile_gender',
+  'profile_age',
+  'biological_sex',
+  'blood_group',
+  'weight',
+  'height',
+  'kit_package_name',
+  'has_kit',
+] as const
+type UserProperties = { readonly [Name in (typeof userProperties)[number]]?: string | null }
+
 const log = initLogger('AnalyticsRepository')
 
 /** Product analytics. An event that can't be sent is only noted in the console log, so nobody needs to wait. */
@@ -90,6 +104,12 @@ export const analyticsRepository = {
   async logUserLoginEvent(memberId: number): Promise<void> {
     await setUserProperties({ member_id: String(memberId), is_guest: 'false' })
     await logEvent('login')
+  },
+
+  /** Whoever uses the phone next is counted apart. */
+  async forgetMember(): Promise<void> {
+    const unknown = Object.fromEntries(userProperties.map((name) => [name, null]))
+    await Promise.all([attempt(() => analyticsService.setUserId(null)), setUserProperties(unknown)])
   },
 
   async logSelectProfileEvent(profileId: number): Promise<void> {
@@ -193,11 +213,13 @@ function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
   })
 }
 
-async function setUserProperties(properties: Readonly<Record<string, string | null>>): Promise<void> {
+async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
-  for (const [name, value] of Object.entries(properties)) {
-    await attempt(() => analyticsService.setUserProperty(name, value))
-  }
+  // At once, so that what is said of the next user can't be overtaken.
+  const changes = Object.entries(properties).map(([name, value]) =>
+    attempt(() => analyticsService.setUserProperty(name, value)),
+  )
+  await Promise.all(changes)
 }
 
 async function attempt(send: () => void | Promise<void>): Promise<void> {
