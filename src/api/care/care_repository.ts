@@ -123,7 +123,7 @@ export class CareRepository {
     consents: readonly ConsentAnswer[],
   ): Promise<Reply<CareQuizCreateAccount | null>> {
     const { email, password, firstName, birthDate, gender } = person
-    const info = { email, password, firstName, lastName: '', birthDate, gender }
+    const info = { email, password, firstName: firstName.trim(), lastName: '', birthDate, gender }
     const body = { quizLogKey, info, consents }
     return this.client.post('care/quiz/register-account', body).then(readReply(careQuizCreateAccount))
   }
@@ -134,7 +134,8 @@ export class CareRepository {
     consents: readonly ConsentAnswer[],
   ): Promise<Reply<CareQuizCreateAccount | null>> {
     const { email, password, firstName, lastName, birthDate } = person
-    const body = { info: { email, password, firstName, lastName, birthDate }, consents }
+    const info = { email, password, firstName: firstName.trim(), lastName: lastName.trim(), birthDate }
+    const body = { info, consents }
     return this.client.post('care/activation/register-account', body).then(readReply(careQuizCreateAccount))
   }
 

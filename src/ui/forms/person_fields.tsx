@@ -137,8 +137,8 @@ function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProp
   return <TextField {...field} value={input.value ?? ''} error={errorToShow(input, status)} onChange={onChanged} />
 }
 
-/** No blank goes next to a letter. */
-const nameText = (typed: string): string => typed.replace(/\s\b|\b\s/g, '')
+/** One blank between words. The last one stays while the next word is to come, and is not sent. */
+const nameText = (typed: string): string => typed.trimStart().replace(/\s+/g, ' ')
 
 /** A number with up to two decimals; what is none changes nothing. Some keyboards have a comma for the point. */
 function decimalText(typed: string, before: string): string {
