@@ -12,19 +12,19 @@ export function setPaceOfWaits(factor: number): void {
 
 /**
  * Counts down to 0, one number every `seconds`: the first comes after one period. Ends after 0, or when
- * the returned function is called.
+ * the returned function is called. Timers stand still while a phone sleeps: the clock says how many numbers to skip.
  */
 export function countDown(ticks: number, onTick: (remaining: number) => void, seconds = 1): () => void {
+  if (ticks <= 0) return () => {}
+  const period = Math.max(1, seconds * 1000 * pace)
+  const end = Date.now() + ticks * period
   let remaining = ticks
-  if (remaining <= 0) return () => {}
-  const timer = setInterval(
-    () => {
-      remaining -= 1
-      if (remaining === 0) clearInterval(timer)
-      onTick(remaining)
-    },
-    seconds * 1000 * pace,
-  )
+  const timer = setInterval(() => {
+    // Each time at least one less, also when the clock was set back.
+    remaining = Math.max(0, Math.min(remaining - 1, Math.ceil((end - Date.now()) / period)))
+    if (remaining === 0) clearInterval(timer)
+    onTick(remaining)
+  }, period)
   return () => clearInterval(timer)
 }
 

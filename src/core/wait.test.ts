@@ -1,0 +1,14 @@
+import { countDown, setPaceOfWaits } from './wait'
+
+test('a count-down goes on while the phone sleeps, and ends though its clock is set back', () => {
+  jest.useFakeTimers({ now: 0 })
+  setPaceOfWaits(1)
+  const seen: number[] = []
+  countDown(30, (remaining) => seen.push(remaining))
+  jest.advanceTimersByTime(2000)
+  jest.setSystemTime(20_000) // timers have not run meanwhile
+  jest.advanceTimersByTime(2000)
+  jest.setSystemTime(0)
+  jest.advanceTimersByTime(60_000)
+  expect(seen).toEqual([29, 28, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0])
+})
