@@ -10,7 +10,11 @@ import { ConfirmPassword } from '../../../ui/inputs/inputs'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 import { closed, type Entrance, enter } from './voucher_entrance'
 
-export type RegisterState = SignUpState & Entrance
+export type RegisterState = SignUpState &
+  Entrance & {
+    /** The account is made, but its owner is not let in without signing in. */
+    readonly needsSignIn: boolean
+  }
 
 /** Makes an account for somebody who holds a voucher for Care, and signs the new member in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
@@ -21,7 +25,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     private readonly packageName: CarePackage | null,
     private readonly care = new CareRepository(),
   ) {
-    super({ ...emptySignUp, ...closed })
+    super({ ...emptySignUp, ...closed, needsSignIn: false })
     this.on(RegisterContinued, this.onContinued, 'droppable')
   }
 
@@ -34,10 +38,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return send(emit, async () => {
       if (this.#made?.email !== email.value) {
         const member = accepted(await this.createAccount())
-        if (!member) throw new Error('The sign-up has brought no member')
+        if (!member?.token) return { needsSignIn: true }
         this.#made = { email: email.value, member }
       }
-      return { packageData: await enter(this.#made.member, this.packageName, this) }
+      return { packageData: await enter(this.#made.member, this.packageName, this), needsSignIn: false }
     })
   }
 

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
@@ -51,17 +51,21 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       selectedProfileId,
     })
   }
+  // The other tab leads on with the voucher, which the login page knows nothing of.
+  const goOnToSignIn = () => {
+    login.add(new RegisterEmailLoginChanged({ text: register.state.email.value }))
+    setTab('login')
+  }
   useSubmission(login, { onSuccess: goOn })
   useSubmission(register, {
-    onSuccess: goOn,
-    onFailure: ({ errorMessage, email }) => {
+    onSuccess: async (state) => {
+      if (!state.needsSignIn) return goOn(state)
+      await showAppAlertDialog({ content: t('registerPageV2.accountReady'), buttons: [{ label: t('button.login') }] })
+      goOnToSignIn()
+    },
+    onFailure: ({ errorMessage }) => {
       if (errorMessage !== 'Email already exists') return false
-      // The other tab leads on with the voucher, which the login page knows nothing of.
-      void showEmailExistDialog().then((wantsSignIn) => {
-        if (!wantsSignIn) return
-        login.add(new RegisterEmailLoginChanged({ text: email.value }))
-        setTab('login')
-      })
+      void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && goOnToSignIn())
       return true
     },
   })

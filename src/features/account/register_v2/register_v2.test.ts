@@ -39,7 +39,7 @@ async function filledForm(packageName: CarePackage | null = 'gold'): Promise<Reg
   const birthdate = parseBirthdate('31/12/1990')
   if (!birthdate) throw new Error('no date')
   for (const event of [
-    new RegisterFirstnameChanged({ text: 'Mali' }),
+    new RegisterFirstnameChanged({ text: 'Tai Man ' }),
     new RegisterLastnameChanged({ text: 'Chan' }),
     new RegisterBirthdateChanged({ date: birthdate }),
     new RegisterEmailChanged({ text: 'mali@velmor.example' }),
@@ -69,7 +69,7 @@ test('makes one account and signs the new member in, with the package of the vou
       info: {
         email: 'mali@velmor.example',
         password: 'velmor123',
-        firstName: 'Mali',
+        firstName: 'Tai Man',
         lastName: 'Chan',
         birthDate: '1990-12-31',
       },
@@ -82,7 +82,7 @@ test('makes one account and signs the new member in, with the package of the vou
   ])
   expect(userRepository).toMatchObject({
     username: 'mali@velmor.example',
-    firstName: 'Mali',
+    firstName: 'Tai Man',
     profileId: expect.any(Number),
     publicAccountToken: null,
   })
@@ -103,6 +103,18 @@ test.each([
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
   expect(sandbox.requests(registration)).toHaveLength(1)
 })
+
+test.each([null, { memberId: 5 }])(
+  'an account that brings no way in (%j) waits for its owner to sign in',
+  async (data) => {
+    const bloc = await filledForm()
+    sandbox.faults({ path: registration, body: { status: 'success', data }, times: 1 })
+    expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', needsSignIn: true })
+    expect(userRepository).toMatchObject({ ...guest, token: null })
+    bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
+    expect(await register(bloc)).toMatchObject({ needsSignIn: false, packageData: { name: 'gold' } })
+  },
+)
 
 test('says that an address is taken, and takes another one', async () => {
   const bloc = await filledForm()
