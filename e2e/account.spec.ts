@@ -98,7 +98,8 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   // The link is spent now: it changes nothing, and says so.
   await app.open({ link })
   await expect(page.getByText('This link has expired.')).toBeVisible()
-  expect(JSON.stringify(await app.kept())).toContain('unverified@velmor.example')
+  await button(page, 'Go to home').click()
+  await app.expectScreen('switch_profile_page')
 })
 
 test('a link for somebody else asks before it takes the place of who is signed in', async ({ app, page, sandbox }) => {

@@ -25,8 +25,9 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
   expect(sandbox.levers.requests('/vault')).toHaveLength(1)
 
   await number.fill(testCards.visa)
-  sandbox.levers.faults({ path: '/vault', delayMs: 500 })
+  sandbox.levers.faults({ path: '/vault', delayMs: 1000 })
   await page.getByRole('button', { name: /^Pay/ }).dblclick()
+  await page.getByLabel('Last name').press('Enter')
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
   const [, paid, ...more] = sandbox.levers.requests('/vault')
   expect(more).toEqual([])

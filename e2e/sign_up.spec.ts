@@ -8,7 +8,7 @@ const submit = (page: Page) => page.getByTestId('registerPage_submitButton')
 
 /** What both sign-ups ask for. */
 async function fillIn(page: Page, address = email): Promise<void> {
-  await page.getByTestId('registerPage_firstnameInput').fill('Mali')
+  await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')
   await page.getByTestId('registerPage_lastnameInput').fill('Chan')
   await page.getByTestId('registerPage_birthDateInput').click()
   await page.getByTestId('birthdate_picker_confirm').click()
@@ -48,13 +48,13 @@ for (const flavour of ['dna', 'care'] as const) {
       { key: 'marketing-consent', status: false },
     ]
     expect(sandbox.levers.requests('/api/users/account')).toMatchObject([
-      { body: { height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
+      { body: { firstName: 'Tai Man', height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
     ])
 
     const [mail] = sandbox.levers.outbox
     expect(mail?.to).toBe(email)
     await page.evaluate((url) => window.phone.openLink(url), mail?.link ?? '')
-    await page.getByRole('button', { name: /Mali/ }).click()
+    await page.getByRole('button', { name: /Tai Man/ }).click()
     await app.expectScreen(firstScreens[flavour])
   })
 }
@@ -111,17 +111,24 @@ test.describe('with a voucher for Care', () => {
     expect(JSON.stringify(await app.kept())).toContain(email)
   })
 
-  test('a member is recognised, signs in and arrives at the checkout', async ({ app, page, sandbox }) => {
-    await app.startAsGuest()
-    await app.openExample('sign_up/VoucherSignUp', 'care')
-    await fillIn(page, 'member@velmor.example')
-    await page.getByTestId('consent_privacy-consent').click()
-    await submit(page).click()
-    await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    await expect(page.getByTestId('registerPage_emailInput')).toHaveValue('member@velmor.example')
-    await page.getByTestId('registerPage_newPasswordInput').fill(password)
-    await submit(page).dblclick()
-    await expect(checkout(page)).toBeVisible()
-    expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(1)
-  })
+  for (const [whose, answer, message] of [
+    ['a member', {}, 'There is already a Velmor account'],
+    ['somebody new, but not let in at once,', { body: { status: 'success' } }, 'Your account is ready.'],
+  ] as const) {
+    test(`${whose} is recognised, signs in and arrives at the checkout`, async ({ app, page, sandbox }) => {
+      await app.startAsGuest()
+      await app.openExample('sign_up/VoucherSignUp', 'care')
+      await fillIn(page, 'member@velmor.example')
+      await page.getByTestId('consent_privacy-consent').click()
+      sandbox.levers.faults({ path: '/api/care/activation/register-account', ...answer })
+      await submit(page).click()
+      await expect(page.getByRole('dialog')).toContainText(message)
+      await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
+      await expect(page.getByTestId('registerPage_emailInput')).toHaveValue('member@velmor.example')
+      await page.getByTestId('registerPage_newPasswordInput').fill(password)
+      await submit(page).dblclick()
+      await expect(checkout(page)).toBeVisible()
+      expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(1)
+    })
+  }
 })

@@ -124,3 +124,24 @@ for (const [whose, paidConsultations, screen] of [
     await app.expectScreen(screen)
   })
 }
+
+for (const [from, no] of [
+  ['/care/quiz', 'Cancel'],
+  ['/care/quiz-have-dna-result', 'Choose again'],
+] as const) {
+  test(`whoever says "${no}" before the Care quiz has chosen nobody yet`, async ({ app, page, sandbox }) => {
+    await app.signIn('care@velmor.example', 'care')
+    await app.openExample('web_pages/WebView', 'care')
+    const body = page.frameLocator('iframe').locator('body')
+    await body.evaluate(`velmorApp.callHandler('Route', '/switch-profile', ${JSON.stringify({ from })})`)
+    const choices = () => sandbox.levers.requests('/api/users/v2/select-profile').length
+    const siriporn = page.getByRole('button', { name: /Siriporn/ })
+    await siriporn.click()
+    await page.getByRole('dialog').getByRole('button', { name: no }).click()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    expect(choices()).toBe(0)
+    await siriporn.click()
+    await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click()
+    await expect.poll(choices).toBe(1)
+  })
+}

@@ -6,6 +6,7 @@ import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
 import { type Close, type Dismissible, openDialog, showDialog } from './dialog_stack'
+import { hideNotice } from './notice'
 
 interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
   readonly answer?: Answer
@@ -37,8 +38,9 @@ export function showErrorAlert(message: string, title?: string): Promise<void> {
   })
 }
 
-/** Asks to wait, and can't be dismissed. Returns what closes it. */
+/** Asks to wait, and can't be dismissed. Returns what closes it. What a notice said of the last try is over. */
 export function showProgressDialog(): () => void {
+  hideNotice()
   const { close } = openDialog<void>('dialog', () => <ProgressView />, {
     isDismissible: false,
     testID: 'progress_dialog',

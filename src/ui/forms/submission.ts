@@ -15,6 +15,8 @@ interface SubmissionState {
 
 interface Submission<State> {
   readonly onSuccess: (state: State) => void
+  /** Some failures have a page of their own. Answers true when it leads there, which takes no waiting. */
+  readonly leadOn?: (state: State) => boolean
   /** Answers true when it has told the user itself; otherwise an alert says what went wrong. */
   readonly onFailure?: (state: State) => boolean | undefined
   /** How long the please-wait dialog stays after a success, in milliseconds. */
@@ -24,7 +26,7 @@ interface Submission<State> {
 /** Follows a form that is being sent: please wait, then go on, or say what went wrong. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
-  { onSuccess, onFailure, waitAfterSuccess = 0 }: Submission<State>,
+  { onSuccess, leadOn, onFailure, waitAfterSuccess = 0 }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
   useBlocListener(bloc, async (before, now) => {
@@ -33,6 +35,7 @@ export function useSubmission<State extends SubmissionState>(
     if (isOneOf(now.status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
     } else if (isSuccess || isOneOf(now.status, 'failure', 'submissionFailure')) {
+      if (!isSuccess && leadOn?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : 2000)
       hideProgress.current()
       if (bloc.isClosed) return // a link or a sign-out has led away meanwhile

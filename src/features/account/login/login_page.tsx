@@ -38,10 +38,14 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   useSecondBackPressToLeave()
   useSubmission(bloc, {
     onSuccess: () => (onLoginSuccess ? onLoginSuccess() : replaceAll('/switch-profile', { from })),
-    onFailure: ({ errorCode, errorMessage, isOffline, email }) => {
-      if (errorCode === 'USER_NOT_VERIFIED') replaceAll('/verify-account', { email: email.value })
-      else if (errorMessage) return false
-      else void showErrorAlert(t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed'))
+    leadOn: ({ errorCode, email }) => {
+      if (errorCode !== 'USER_NOT_VERIFIED') return false
+      replaceAll('/verify-account', { email: email.value })
+      return true
+    },
+    onFailure: ({ errorMessage, isOffline }) => {
+      if (errorMessage) return false
+      void showErrorAlert(t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed'))
       return true
     },
   })

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { GenderWidget, HeightWidget, PhoneWidget, WeightWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -40,9 +40,7 @@ export function RegisterPage(source: Routes['/register']) {
     },
   })
   useBlocListener(bloc, (before, now) => {
-    if (before.status === now.status) return
-    hideNotice()
-    if (now.status === 'invalid') showNotice(t(firstErrorOf(now)))
+    if (before.status !== now.status && now.status === 'invalid') showNotice(t(firstErrorOf(now)))
   })
 
   return (
