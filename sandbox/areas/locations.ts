@@ -12,12 +12,10 @@ const whereabouts = partOfWorld(() => ({
 
 /** From where somebody is served, in which currency and languages. */
 export const calls = new Hono()
-  .get('/api/location', (c) =>
-    success(
-      c,
-      findLocation(({ key }) => key === whereabouts.location),
-    ),
-  )
+  .get('/api/location', (c) => {
+    const picked = locations.find(({ key }) => key === c.req.header('user-country'))
+    return success(c, picked ?? findLocation(({ key }) => key === whereabouts.location))
+  })
   .get('/api/location/all', (c) => success(c, locations))
   .get('/api/location/countries', (c) => success(c, countries))
   .get('/api/location/country/:code', (c) => {
@@ -29,7 +27,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Where the caller is taken to be: "TH", "INTER" … */
+  /** Where callers are taken to be who have not picked a region: "TH", "INTER" … */
   location: change(v.picklist(locations.map(({ key }) => key)), (key) => {
     whereabouts.location = key
   }),

@@ -266,6 +266,12 @@ test('the region is there when somebody new arrives, and a reply without one cha
   expect(userRepository).toMatchObject(region)
 })
 
+test('a region that was picked stays at the next start', async () => {
+  userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK', 'MO'] })
+  await statesAfter(new AppLoaded())
+  expect(userRepository).toMatchObject({ country: 'HK', currency: 'HKD' })
+})
+
 test.each([
   ['guest', 'public', { path: '/status/', drop: true }],
   ['member', 'authenticated', { path: registration, body: { status: 'error' } }],

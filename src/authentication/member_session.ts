@@ -38,11 +38,10 @@ export async function startMemberSession(
   if (!memberId || !username || lacksProfile) throw new Error('The sign-in does not say who it is')
 
   if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
-  const isFirst = userRepository.memberId === null
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await makeCurrentProfile(record)
-  // There was no network at the start, or the region is that of the member before.
-  if (userRepository.country === null || !isFirst) void startSession()
+  // There was no network at the start, or another member has just been here.
+  if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 

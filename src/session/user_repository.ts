@@ -217,8 +217,9 @@ class UserRepository implements Session {
 
   #forgetPerson(): void {
     this.profileUpdatedAt = null
-    // Nobody agrees for somebody else.
-    if (this.token !== null) void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
+    if (this.token === null) return
+    // Nobody agrees for somebody else, or picks their region.
+    void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })
   }
 }
 
