@@ -1,14 +1,19 @@
 import type { AppName, BuildSettings } from '../src/session/build_settings'
 
+/** The site of each flavour: its app opens the links that lead there. */
+export function siteOf(app: AppName, port: number): string {
+  return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
+}
+
 /** A build of the app that knows nobody but this sandbox. */
 export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
-  const operator = `http://127.0.0.1:${port}`
+  const operator = siteOf('dna', port)
   return {
     environment: 'STAGING',
     APP_NAME: app,
     BASE_URL: operator,
     BASE_API_URL: `${operator}/api/`,
-    BASE_CARE_URL: `${operator}/care`,
+    BASE_CARE_URL: siteOf('care', port),
     VELMOR_SHOP_WWW_URL: `${operator}/shop`,
     LINE_URL: `http://foreign.localhost:${port}/line`,
     SUPPORT_PHONE: '+6620000000',

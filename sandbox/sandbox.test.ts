@@ -1,3 +1,4 @@
+import { build } from '../src/session/build_settings'
 import { useSandbox } from './for_tests'
 
 const sandbox = useSandbox()
@@ -40,6 +41,13 @@ describe('members', () => {
     expect(await call('/api/users/account', { token: data.token })).toMatchObject({ data: { email } })
     expect(await call(`/api/users/confirm-email/${code}`)).toMatchObject({ status: 'error' })
     expect(await signIn(email, 'secret1')).toMatchObject({ status: 'success' })
+  })
+
+  test.each(['dna', 'care'] as const)('a mail that the app of %s asks for leads back to it', async (app) => {
+    const body = JSON.stringify({ email: 'care@velmor.example', app })
+    await fetch(`${sandbox.url}/api/users/forgot-password`, { method: 'POST', headers: { 'app-name': app }, body })
+    const { BASE_URL, BASE_CARE_URL } = build()
+    expect(new URL(sandbox.outbox()[0]?.link ?? '').origin).toBe(app === 'care' ? BASE_CARE_URL : BASE_URL)
   })
 
   test('a renewed token takes the place of the old one, and a revoked one opens nothing', async () => {

@@ -29,7 +29,10 @@ export interface Sandbox {
   close(): Promise<void>
 }
 
-/** Plays the operator's servers on 127.0.0.1, the app's own on localhost and a stranger's on foreign.localhost. */
+/**
+ * Plays the operator's servers on 127.0.0.1 and care.localhost, the app's own on localhost and a stranger's on
+ * foreign.localhost.
+ */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const levers = new Levers()
   const operator = operatorServers(levers)

@@ -68,7 +68,7 @@ export const calls = new Hono()
   .post('/api/users/account', async (c) => {
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
     const member = addMember({ email, password, isEmailVerified: false })
-    mailLink(member, 'verify-account', c.req.url)
+    mailLink(c, member, 'verify-account')
     return success(c, accountOf(addProfile(member, { ...about, isMain: true })))
   })
   .post('/api/users/addProfile', async (c) => {

@@ -31,7 +31,7 @@ export const calls = new Hono()
   })
   .post('/api/users/resend-verification-email', async (c) => {
     const { email } = await bodyOf(c, v.object({ email: v.string() }))
-    mailLink(findMember(email), 'verify-account', c.req.url)
+    mailLink(c, findMember(email), 'verify-account')
     return success(c)
   })
   .post('/api/users/check-password', async (c) => {
@@ -45,7 +45,7 @@ export const calls = new Hono()
   })
   .post('/api/users/forgot-password', async (c) => {
     const { email } = await bodyOf(c, v.object({ email: v.string(), app }))
-    mailLink(findMember(email), 'reset-password', c.req.url)
+    mailLink(c, findMember(email), 'reset-password')
     return success(c)
   })
   // This one belongs to the member site, not to the API.

@@ -1,12 +1,14 @@
 import { type Context, Hono } from 'hono'
+import { siteOf } from '../build_settings'
 
-/** Pages of the member site. Whoever opens a mailed link in the browser gets the app, as on a phone. */
+/** Pages of the member site and of that of Care. Whoever opens a mailed link in the browser gets the app, as on a phone. */
 export const calls = new Hono()
   .get('/verify-account/:code', openApp)
   .get('/reset-password/:token', openApp)
   .get('/care-register/:code', openApp)
 
 function openApp(c: Context) {
-  const { port, href } = new URL(c.req.url)
-  return c.redirect(`http://localhost:${port}/?link=${encodeURIComponent(href)}`)
+  const { port, href, origin } = new URL(c.req.url)
+  const flavour = origin === siteOf('care', Number(port)) ? 'app=care&' : ''
+  return c.redirect(`http://localhost:${port}/?${flavour}link=${encodeURIComponent(href)}`)
 }

@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto'
+import type { Context } from 'hono'
+import { siteOf } from '../build_settings'
 import type { Member } from '../data/people'
 import { Refusal } from '../replies'
 import { partOfWorld } from './parts'
@@ -23,14 +25,15 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
   'reset-password': 'Choose a new password',
 }
 
-/** Puts a mail into the outbox whose link opens the app at this purpose. */
-export function mailLink(member: Member, purpose: MailPurpose, requestUrl: string): void {
+/** Puts a mail into the outbox whose link opens the app that makes this call, at this purpose. */
+export function mailLink(c: Context, member: Member, purpose: MailPurpose): void {
+  const site = siteOf(c.req.header('app-name') === 'care' ? 'care' : 'dna', Number(new URL(c.req.url).port))
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()
   mails.codes.set(code, { member, purpose })
   mails.outbox.push({
     to: member.email,
     subject: subjects[purpose],
-    link: new URL(`/${purpose}/${code}`, requestUrl).href,
+    link: `${site}/${purpose}/${code}`,
   })
 }
 
