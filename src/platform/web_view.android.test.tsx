@@ -80,9 +80,6 @@ test('the same address can be loaded again, another one takes its place', () => 
   begin(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)
-  // Nobody gets at the history of another site.
-  rerender(view({ url: 'https://elsewhere.example' }))
-  expect(views).toBe(4)
 })
 
 test('a page is complete once it has begun, not when the link to it was held back', () => {

@@ -66,9 +66,7 @@ export function WebView(properties: WebViewProps) {
   if (shown.page !== page) {
     // The native view ignores an address that it already shows, and one that it was given last.
     const isIgnored = [current.current, shown.page.url].some((address) => isSame(page.url, address))
-    // A page could go back to those of another site, and Android would send the headers along that these once had.
-    const isElsewhere = site.current !== originOf(page.url)
-    setShown({ page, key: isIgnored || isElsewhere ? shown.key + 1 : shown.key })
+    setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     current.current = page.url
     expected.current = page.url
     hasBegun.current = false
@@ -135,7 +133,6 @@ export function WebView(properties: WebViewProps) {
       // Android may run the first one too late, and the second one only when all has loaded.
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
-      javaScriptCanOpenWindowsAutomatically
       allowsFullscreenVideo
       scalesPageToFit={canZoom}
       setBuiltInZoomControls={canZoom}

@@ -5,13 +5,21 @@ import { WebPageView } from './web_page_view'
 
 /** What the native view was last given. */
 let native: Record<string, (event: object) => unknown> & { source?: { uri: string; headers: object } } = {}
+let views = 0
 
-jest.mock('react-native-webview', () => ({
-  WebView: (properties: typeof native) => {
-    mockOnProperties(properties)
-    return null
-  },
-}))
+jest.mock('react-native-webview', () => {
+  const { useState } = require('react')
+  return {
+    WebView: (properties: typeof native) => {
+      useState(() => mockOnView())
+      mockOnProperties(properties)
+      return null
+    },
+  }
+})
+const mockOnView = () => {
+  views += 1
+}
 const mockOnProperties = (properties: typeof native) => {
   native = properties
 }
@@ -51,4 +59,21 @@ test.each([
   render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
   for (const step of steps) await act(async () => step())
   expect(native.source).toEqual({ uri: target, headers })
+})
+
+test('the pages of the operator share no history with those of others', async () => {
+  views = 0
+  render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
+  const viewsUpTo = async (url: string) => {
+    await act(async () => leadsTo(url)())
+    await act(async () => shows(url)())
+    return views
+  }
+  expect([
+    await viewsUpTo(`${operator}/a`),
+    await viewsUpTo(stranger),
+    await viewsUpTo('https://bank.example'),
+    await viewsUpTo(`${operator}/b`),
+    await viewsUpTo(`${operator}/c`),
+  ]).toEqual([1, 2, 2, 3, 3])
 })

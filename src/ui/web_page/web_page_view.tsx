@@ -41,6 +41,8 @@ interface WebPageViewProps {
 interface LedPage extends WebPage {
   /** The app itself or a page of the operator leads here. */
   readonly isLedByUs: boolean
+  /** Pages with another number are shown by another view, and share no history. */
+  readonly view: number
 }
 
 /** How long a page may take to begin. */
@@ -53,12 +55,13 @@ export function WebPageView(properties: WebPageViewProps) {
   const { url, html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
   const { language = userRepository.locale } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
-  const pageAt = (address: string, isLedByUs: boolean): LedPage => ({
+  const pageAt = (address: string, isLedByUs: boolean, view: number): LedPage => ({
     url: address,
     headers: isLedByUs && isOperatorPage(address) ? headers : undefined,
     isLedByUs,
+    view,
   })
-  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), true), html }))
+  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), true, 0), html }))
   const [progress, setProgress] = useState(0)
   const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
   const completePage = useRef<LedPage>(null)
@@ -70,13 +73,13 @@ export function WebPageView(properties: WebPageViewProps) {
     return () => clearTimeout(timer)
   }, [hasBegun, hasFailed])
 
-  useImperativeHandle(properties.ref, () => ({ load: (address) => load(address, true) }))
+  useImperativeHandle(properties.ref, () => ({ load: (address) => load(address, true, true) }))
 
-  function load(address: string, isLedByUs: boolean): void {
+  function load(address: string, isLedByUs: boolean, isNewView: boolean): void {
     const wanted = inLanguage(address)
     // A server that leads from there to the address without a language would do so for ever.
     const isSentBack = wanted === page.url && completePage.current !== page
-    show(pageAt(isSentBack ? address : wanted, isLedByUs))
+    show(pageAt(isSentBack ? address : wanted, isLedByUs, isNewView ? page.view + 1 : page.view))
   }
 
   function show(next: LedPage): void {
@@ -90,7 +93,8 @@ export function WebPageView(properties: WebPageViewProps) {
     if (properties.onNavigation?.(target)) return
     // An address of the operator that only leads on does so for whoever has led to it.
     const isOurWish = from !== null && isOperatorPage(from) && (page.isLedByUs || completePage.current === page)
-    if (isWebAddress(target)) load(target, isOurWish)
+    // A stranger's page could go back to the operator's, and Android would send the headers along once more.
+    if (isWebAddress(target)) load(target, isOurWish, isOurWish !== isOperatorPage(target))
     else if (isOurWish && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
@@ -131,6 +135,7 @@ export function WebPageView(properties: WebPageViewProps) {
     <View style={styles.view}>
       {hasProgressBar && progress < 1 && <ProgressBar progress={progress} />}
       <WebView
+        key={page.view}
         page={page}
         onNavigation={follow}
         onCall={answer}
