@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config'
-import { withMainActivity } from 'expo/config-plugins'
+import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
  * What a build is: a flavour (VELMOR_APP=dna|care) in an environment (VELMOR_ENVIRONMENT=STAGING|PRODUCTION).
@@ -225,7 +225,7 @@ const config: ExpoConfig = {
   },
 }
 
-export default withMainActivity(config, (activity) => {
+const withoutOldLinks = withMainActivity(config, (activity) => {
   const { modResults } = activity
   // When Android opens the app anew, it hands over the link of back then: that one has done its work.
   const forgetLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
@@ -233,6 +233,21 @@ export default withMainActivity(config, (activity) => {
     `
   modResults.contents = modResults.contents.replace('super.onCreate(', `${forgetLink}$&`)
   return activity
+})
+
+export default withAppDelegate(withoutOldLinks, (appDelegate) => {
+  const { modResults } = appDelegate
+  // What `allowBackup` is for Android. The database is made in this folder.
+  const excludeFromBackup = `let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask)
+    if var databases = documents.first?.appendingPathComponent("SQLite") {
+      try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)
+      var values = URLResourceValues()
+      values.isExcludedFromBackup = true
+      try? databases.setResourceValues(values)
+    }
+    `
+  modResults.contents = modResults.contents.replace('let delegate = ReactNativeDelegate()', `${excludeFromBackup}$&`)
+  return appDelegate
 })
 
 function oneOf<Choices extends object>(choices: Choices, variable: string): keyof Choices {

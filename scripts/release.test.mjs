@@ -42,6 +42,7 @@ describe('the native project', { concurrency: true }, () => {
         const name = target.replace('.xcodeproj', '')
         const ios = `ios/${name}`
         assert.ok(read(`${ios}/Info.plist`).includes(`<string>${scheme}</string>`))
+        assert.match(read(`${ios}/AppDelegate.swift`), /isExcludedFromBackup = true[^}]*}\s+let delegate/)
         const entitlements = read(`${ios}/${name}.entitlements`)
         assert.ok(entitlements.includes(`applinks:${site}.${domain}`))
         // Else no message reaches a phone that got the app from the store.
