@@ -80,6 +80,22 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
   })
 }
 
+test('a member whom the servers keep out reads why, and gets in when they relent', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  const refusal = { status: 'error', message: 'This account is on hold.' }
+  sandbox.levers.faults({ path: '/api/users/register-fcm', body: refusal })
+  await app.open()
+  await button(page, 'Skip').click()
+  await button(page, 'Get started').click()
+  await expect(page.getByRole('dialog')).toContainText(refusal.message)
+  await button(page, 'Close').click()
+  await app.expectScreen(welcome)
+
+  sandbox.levers.clearFaults()
+  await button(page, 'Get started').click()
+  await app.expectScreen('dashboard_page')
+})
+
 test('a hasty member gets no further than to the sign-in page, and back again', async ({ app, page }) => {
   const tapThreeTimes = async (name: string) => {
     const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 }
