@@ -45,7 +45,7 @@ export function Text({
       style={[
         textStyles[kind],
         { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color] },
-        centred && { textAlign: 'center' },
+        centred && centredText,
         style,
         touch.look,
       ]}
@@ -54,3 +54,6 @@ export function Text({
     </NativeText>
   )
 }
+
+/** A word too long for its line, such as an address, breaks. */
+const centredText = { textAlign: 'center', maxWidth: '100%' } as const

@@ -12,7 +12,7 @@ import { IconButton } from '../../ui/icon_button'
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
-import { colorStyles, colors, radius, space } from '../../ui/theme'
+import { colorStyles, colors, radius, space, touchTarget } from '../../ui/theme'
 
 /** The payment for the premium upgrade went through. */
 export async function showPaymentCompletedDialog(): Promise<void> {
@@ -101,7 +101,14 @@ function Contact({ label, url, children }: ContactProps) {
 }
 
 const styles = StyleSheet.create({
-  dialog: { alignItems: 'center', gap: space.m, padding: space.l, borderWidth: 3, borderRadius: radius.l },
+  dialog: {
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.l,
+    paddingTop: touchTarget,
+    borderWidth: 3,
+    borderRadius: radius.l,
+  },
   close: { position: 'absolute', top: space.xs, right: space.xs },
   scene: { width: 240, height: 180, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 240, height: 180 },

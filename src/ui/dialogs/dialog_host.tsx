@@ -8,7 +8,7 @@ import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
 import { Tappable } from '../tappable'
-import { colors, radius, space } from '../theme'
+import { colors, column, radius, space } from '../theme'
 import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { NoticeHost } from './notice'
@@ -150,6 +150,7 @@ const styles = StyleSheet.create({
   },
   ground: { overflow: 'hidden', borderRadius: radius.l, backgroundColor: colors.surface },
   sheet: {
+    ...column,
     maxHeight: '100%',
     overflow: 'hidden',
     borderTopLeftRadius: radius.l,

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native'
 import { Button } from '../button'
 import { canPop, pop } from '../navigation/navigation'
 import { Text } from '../text'
-import { space } from '../theme'
+import { column, space } from '../theme'
 import { Page } from './page'
 
 interface MessagePageProps {
@@ -35,5 +35,5 @@ export function MessagePage({ picture, title, children, buttons }: MessagePagePr
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, gap: space.m },
+  content: { ...column, flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, gap: space.m },
 })
