@@ -121,7 +121,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void attempt(() => registerPushToken(this.accounts))
       return { ...nobody, status: 'public' }
     }
-    const isMember = userRepository.token !== null && (await this.greetMember())
+    const isMember = userRepository.token !== null && (await this.greetMember()) === null
     return isMember ? signedIn() : { ...nobody, status: 'unauthenticated' }
   }
 
@@ -134,15 +134,18 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** Answers whether the server accepts the member, and takes over what it knows of the current profile. */
-  private async greetMember(): Promise<boolean> {
-    const registration = await registerPushToken(this.accounts)
+  /**
+   * Takes over what the server knows of the current profile. Answers why it keeps the member out, in its words or in
+   * none; null when it lets them in.
+   */
+  private async greetMember(): Promise<string | null> {
+    const { isSuccess, data, message } = await registerPushToken(this.accounts)
     const isSignedOutMeanwhile = userRepository.token === null
-    if (!registration.isSuccess || !registration.data || isSignedOutMeanwhile) return false
+    if (!isSuccess || !data || isSignedOutMeanwhile) return message ?? ''
     void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
     await attempt(() => this.refreshProfile())
     await wait(300)
-    return userRepository.memberId !== null
+    return userRepository.memberId === null ? '' : null
   }
 
   private async refreshProfile(): Promise<void> {
@@ -181,8 +184,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
     emit({ createPublicAccountStatus: 'creating', refusal: null })
     if (userRepository.token !== null) {
-      // A start that failed has left a member outside.
-      const refusal = await this.reasonToStayOutside()
+      // A start that failed has left a member outside, who may be let in by now.
+      const refusal = await this.greetMember().catch(refusalIn)
       if (refusal === null) this.add(new AppLoaded())
       else emit({ createPublicAccountStatus: 'error', refusal })
       return
@@ -198,15 +201,6 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     } catch (error) {
       log.error(`The guest account was not created: ${error}`)
       emit({ createPublicAccountStatus: 'error' })
-    }
-  }
-
-  private async reasonToStayOutside(): Promise<string | null> {
-    try {
-      const { isSuccess, message } = await registerPushToken(this.accounts)
-      return isSuccess ? null : (message ?? '')
-    } catch (error) {
-      return isRefusal(error) && !isTokenRevoked(error) ? (messageOfRefusal(error) ?? '') : null
     }
   }
 
@@ -280,6 +274,11 @@ export const authenticationBloc = shared(() => new AuthenticationBloc())
 /** A server in trouble (5xx) turns nobody away. */
 function isRefusal(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
+}
+
+/** Why somebody is kept out; null where the start goes on, or tells of the end of the session itself. */
+function refusalIn(error: unknown): string | null {
+  return isRefusal(error) && !isTokenRevoked(error) ? (messageOfRefusal(error) ?? '') : null
 }
 
 function signedIn(): AuthenticationState {
