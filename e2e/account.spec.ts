@@ -29,11 +29,11 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
     await button(page, 'Close').click()
     await button(page, 'Forgot password?').click()
-    await page.getByTestId('forgot-email-input').click()
-    await typeThrough(page, name)
+    await expect(page.getByTestId('forgot-email-input')).toHaveValue(name)
+    await button(page, 'Send me the link').click()
     await expect(page.getByText(`We've sent a link to ${name}`)).toBeVisible()
-    await button(page, 'Back to sign in').click()
-    await app.expectScreen('login_page')
+    await button(page, 'Sign in').click()
+    await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(name)
 
     const mailed = sandbox.levers.outbox.at(-1)?.link
     await app.open({ app: flavour, link: mailed })
@@ -99,6 +99,9 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   await app.open({ link })
   await expect(page.getByText('This link has expired.')).toBeVisible()
   await button(page, 'Go to home').click()
+  await app.expectScreen('switch_profile_page')
+  await app.open({ link: `${sandbox.url}/forgot-password` })
+  await button(page, 'Back').click()
   await app.expectScreen('switch_profile_page')
 })
 

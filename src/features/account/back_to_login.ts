@@ -1,7 +1,10 @@
+import { userRepository } from '../../session/user_repository'
 import { canPop, pop, replaceAll } from '../../ui/navigation/navigation'
+import { goHome } from './go_home'
 
-/** A link may have opened the page with nothing below it. */
+/** A link may have opened the page with nothing below it, also for a member, who need not sign in again. */
 export function backToLogin(): void {
   if (canPop()) pop()
+  else if (userRepository.token !== null) goHome()
   else replaceAll('/login')
 }

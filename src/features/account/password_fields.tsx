@@ -32,14 +32,17 @@ export function PasswordField({ input, status, onChanged, kind = 'password', ...
 }
 
 /** The password of somebody who has one, with the way to a new one for those who have forgotten it. */
-export function CurrentPasswordField(field: Omit<PasswordFieldProps, 'testID'>) {
+export function CurrentPasswordField({
+  account,
+  ...field
+}: Omit<PasswordFieldProps, 'testID'> & { readonly account: string | null }) {
   const { t } = useTranslation()
   return (
     <View>
       <PasswordField {...field} testID="loginPage.passwordInput" />
       <Tappable
         role="button"
-        onPress={() => push('/forgot-password')}
+        onPress={() => push('/forgot-password', { email: account })}
         testID="loginPage_forgotPasswordButton"
         style={styles.forgotten}
       >

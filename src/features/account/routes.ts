@@ -10,7 +10,7 @@ declare module '../../ui/navigation/navigation' {
       readonly signInWithVelmorDNA?: boolean
       readonly onLoginSuccess?: () => void
     }
-    '/forgot-password': object
+    '/forgot-password': { readonly email?: string | null }
     '/forgot-password-success': { readonly email?: string }
     '/reset-password': { readonly token: string }
     '/verify-account': { readonly email?: string | null }

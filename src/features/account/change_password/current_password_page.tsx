@@ -30,6 +30,7 @@ export function CurrentPasswordPage() {
       <Text>{t('settingChangePassword.pleaseEnterYourCurrentPassword')}</Text>
       <AccountOfPassword name={username ?? ''} />
       <CurrentPasswordField
+        account={username}
         label={t('settingChangePassword.yourCurrentPassword')}
         input={currentPassword}
         status={status}
@@ -48,11 +49,12 @@ function showIncorrectPasswordSheet(): Promise<void> {
 
 function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
   const { t } = useTranslation()
+  const email = useSession((user) => user.username)
   return (
     <DialogContent
       title={t('settingChangePassword.incorrectPassword')}
       buttons={[
-        { label: t('settingChangePassword.IForgotPassword'), onPress: () => push('/forgot-password') },
+        { label: t('settingChangePassword.IForgotPassword'), onPress: () => push('/forgot-password', { email }) },
         { label: t('app.tryAgain'), onPress: onClose },
       ]}
     >

@@ -1,14 +1,14 @@
 import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator } from 'react-native'
-import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { useAskedAgain } from '../../../ui/navigation/asked_again'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
-import { goHome } from '../go_home'
+import { HomeOrLoginButton } from '../home_or_login_button'
 import { MailPicture } from '../mail_picture'
 import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
@@ -18,7 +18,6 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ConfirmEmailBloc())
   const { status, otherAccount, errorMessage } = useBlocState(bloc, (state) => state)
-  const isMember = useSession((user) => user.token !== null)
   const verify = useCallback(() => bloc.add(new Verified({ uri })), [bloc, uri])
   useEffect(verify, [verify])
   useAskedAgain(() => status === 'failure' && verify())
@@ -44,11 +43,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
         buttons={
           <>
             {!errorMessage && <Button label={t('app.tryAgain')} onPress={verify} />}
-            <Button
-              label={t(isMember ? 'link.home' : 'button.login')}
-              kind={errorMessage ? 'primary' : 'secondary'}
-              onPress={isMember ? goHome : () => replaceAll('/login')}
-            />
+            <HomeOrLoginButton kind={errorMessage ? 'primary' : 'secondary'} />
           </>
         }
       >

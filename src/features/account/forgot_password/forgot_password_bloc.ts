@@ -16,8 +16,11 @@ export type ForgotPasswordState = {
 
 /** Has a link mailed with which a new password can be chosen. */
 export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
-  constructor(private readonly accounts = new AccountRepository()) {
-    super({ status: 'pure', email: Email.pure, errorMessage: '' })
+  constructor(
+    email: string | null = null,
+    private readonly accounts = new AccountRepository(),
+  ) {
+    super({ status: 'pure', email: email ? Email.dirty(email) : Email.pure, errorMessage: '' })
     this.on(EmailChanged, ({ email }, emit) => emit({ email: Email.dirty(email) }))
     this.on(ForgotPasswordSubmitted, this.onSubmitted, 'droppable')
   }

@@ -5,15 +5,16 @@ import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
 import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
 
-export function ForgotPasswordPage() {
+/** `email` is what was typed so far. */
+export function ForgotPasswordPage({ email: known }: Routes['/forgot-password']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new ForgotPasswordBloc())
+  const bloc = useBloc(() => new ForgotPasswordBloc(known))
   const { status, email } = useBlocState(bloc, (state) => state)
   useSubmission(bloc, {
     onSuccess: (state) => replaceAll('/forgot-password-success', { email: state.email.value }),

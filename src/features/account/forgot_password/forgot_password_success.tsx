@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next'
-import { Button } from '../../../ui/button'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import type { Routes } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
+import { HomeOrLoginButton } from '../home_or_login_button'
 import { MailPicture } from '../mail_picture'
 
 export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-success']) {
@@ -11,7 +11,7 @@ export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-s
     <MessagePage
       picture={<MailPicture />}
       title={t('forgotPasswordPage.resetPassword')}
-      buttons={<Button label={t('button.backToLogin')} onPress={() => replaceAll('/login')} />}
+      buttons={<HomeOrLoginButton email={email} />}
     >
       <Text centred>{t('forgotPasswordPage.resetPasswordMessage', { email })}</Text>
       <Text kind="subheadline" color="textSoft" centred>

@@ -66,6 +66,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
         testID="loginPage.emailInput"
       />
       <CurrentPasswordField
+        account={state.email.value}
         label={t('label.password')}
         input={state.password}
         // The address can be wrong from the start; then nobody has come to the password yet.

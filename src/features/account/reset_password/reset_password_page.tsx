@@ -9,6 +9,7 @@ import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { backToLogin } from '../back_to_login'
+import { HomeOrLoginButton } from '../home_or_login_button'
 import { MailPicture } from '../mail_picture'
 import { AccountOfPassword, PasswordField } from '../password_fields'
 import {
@@ -81,7 +82,7 @@ function InvalidLink() {
       buttons={
         <>
           <Button label={t('resetPasswordPage.newLinkBtn')} onPress={() => replaceAll('/forgot-password')} />
-          <Button label={t('button.login')} kind="secondary" onPress={() => replaceAll('/login')} />
+          <HomeOrLoginButton kind="secondary" />
         </>
       }
     >

@@ -41,7 +41,7 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
               testID="verifyAccountPage.resendEmailBtn"
             />
           )}
-          <Button label={t('button.backToLogin')} kind="secondary" onPress={() => replaceAll('/login')} />
+          <Button label={t('button.backToLogin')} kind="secondary" onPress={() => replaceAll('/login', { email })} />
         </>
       }
     >

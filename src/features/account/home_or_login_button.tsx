@@ -1,0 +1,19 @@
+import { useTranslation } from 'react-i18next'
+import { useSession } from '../../ui/bloc_hooks'
+import { Button } from '../../ui/button'
+import { replaceAll } from '../../ui/navigation/navigation'
+import { goHome } from './go_home'
+
+interface HomeOrLoginButtonProps {
+  readonly kind?: 'primary' | 'secondary'
+  /** Whoever signs in. */
+  readonly email?: string
+}
+
+/** The way on from where mails and their links have led: members are signed in already. */
+export function HomeOrLoginButton({ kind, email }: HomeOrLoginButtonProps) {
+  const { t } = useTranslation()
+  const isMember = useSession((user) => user.token !== null)
+  if (isMember) return <Button label={t('link.home')} kind={kind} onPress={goHome} />
+  return <Button label={t('button.login')} kind={kind} onPress={() => replaceAll('/login', { email })} />
+}
