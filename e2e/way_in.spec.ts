@@ -66,6 +66,9 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
         page,
       }) => {
         await app.open({ app: flavour })
+        await button(page, texts.dnaOnBoardingPage.skipButton).waitFor()
+        // Only two languages stand there.
+        await expect(page.getByRole('radio', { checked: true })).toHaveCount(locale === 'zh-HK' ? 0 : 1)
         await button(page, texts.dnaOnBoardingPage.skipButton).click()
         await page.getByRole('button', { name: texts.dnaOnBoardingPage.signIn }).click()
         await page.getByTestId('loginPage.emailInput').fill('care@velmor.example')
@@ -115,6 +118,20 @@ test('a hasty member gets no further than to the sign-in page, and back again', 
   await pressBack(app)
   await app.expectScreen(introduction)
   expect(await pressBack(app)).toBe(true)
+})
+
+test('whatever can be tapped shows that it is pressed', async ({ app, page }) => {
+  const press = async (name: string) => {
+    await button(page, name).hover()
+    await page.mouse.down()
+    await expect(button(page, name)).toHaveCSS('opacity', '0.6')
+    await page.mouse.up()
+  }
+  await app.open()
+  await press('Skip')
+  await press('Sign in with my account')
+  await press('Forgot password?')
+  await app.expectScreen('forgot_password_page')
 })
 
 test('the introduction is swiped by finger and by mouse, and stops at its ends', async ({ app, page }) => {
