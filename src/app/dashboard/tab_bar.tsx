@@ -38,13 +38,11 @@ export function TabBar({ current, onTap, isPremium, hasCentre, centre }: TabBarP
       {centre && <View style={styles.hill} />}
       <View role="tablist" style={[styles.tabs, { paddingBottom: bottom }]} testID="navigation_bar">
         {tabs.slice(0, 2).map(draw)}
-        {hasCentre && (
-          <View style={styles.room}>
-            <View style={styles.centre}>{centre}</View>
-          </View>
-        )}
+        {hasCentre && <View style={styles.room} />}
         {tabs.slice(2).map(draw)}
       </View>
+      {/* Over the room that the tabs leave, and not among them: it is none. */}
+      {centre && <View style={[styles.centre, { bottom, width: `${100 / (tabs.length + 1)}%` }]}>{centre}</View>}
     </View>
   )
 }
@@ -137,5 +135,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#B7791F',
   },
   room: { flex: 1 },
-  centre: { ...StyleSheet.absoluteFill, top: -RISE },
+  centre: { position: 'absolute', top: -RISE, alignSelf: 'center' },
 })

@@ -11,7 +11,7 @@ interface PageIndicatorProps {
 
 export function PageIndicatorWidget({ index, count, label }: PageIndicatorProps) {
   return (
-    <View style={styles.row} accessible accessibilityRole="text" aria-label={label} accessibilityLiveRegion="polite">
+    <View style={styles.row} accessible accessibilityRole="image" aria-label={label} accessibilityLiveRegion="polite">
       {Array.from({ length: count }, (_, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a dot has no other name than its place
         <Dot key={place} isCurrent={place === index} />
