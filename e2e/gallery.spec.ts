@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import AxeBuilder from '@axe-core/playwright'
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
@@ -28,7 +29,10 @@ for (const family of families) {
         const height = await view.evaluate((element) => element.scrollHeight)
         if (height > 844) await page.setViewportSize({ width: 390, height })
         await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${language}/${family}-${example}.png` })
-        faults.push(...(await faultsIn(page)).map((fault) => `${address}: ${fault}`))
+        const found = await faultsIn(page)
+        // These are the same in all languages, and take the longest to find.
+        if (language === 'en') found.push(...(await barriersIn(page)))
+        faults.push(...found.map((fault) => `${address}: ${fault}`))
         if (height > 844) await page.setViewportSize({ width: 390, height: 844 })
       }
     }
@@ -68,4 +72,13 @@ function faultsIn(page: Page): Promise<string[]> {
     }
     return faults
   })
+}
+
+/** What stands in the way of people who see little or nothing, or use no mouse. */
+async function barriersIn(page: Page): Promise<string[]> {
+  // An example is a piece of a page, so it has no landmarks.
+  const axe = new AxeBuilder({ page }).options({ iframes: false }).disableRules('region')
+  // Else each run would open a page of its own.
+  const { violations } = await axe.setLegacyMode().analyze()
+  return violations.flatMap(({ nodes }) => nodes.map(({ failureSummary, html }) => `${failureSummary}\n${html}`))
 }
