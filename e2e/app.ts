@@ -148,3 +148,21 @@ export const test = base.extend<OfTest, OfWorker>({
 })
 
 export { expect }
+
+interface Point {
+  readonly x: number
+  readonly y: number
+}
+
+/** With a finger. */
+export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', from)
+  // A busy browser leaves some of them out.
+  for (let step = 1; step <= 10; step += 1) {
+    await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 10, y: from.y + ((to.y - from.y) * step) / 10 })
+  }
+  await touch('touchEnd')
+}

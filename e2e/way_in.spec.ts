@@ -3,7 +3,7 @@ import en from '../assets/translations/en/onboarding.json'
 import th from '../assets/translations/th/onboarding.json'
 import hk from '../assets/translations/zh-HK/onboarding.json'
 import { password } from '../sandbox/data/people'
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, swipe, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 const welcome = 'dna_on_boarding_page'
@@ -143,9 +143,9 @@ test('the introduction is swiped by finger and by mouse, and stops at its ends',
   await expect(first).toBeVisible()
   await drag(page, 300, 100)
   await expect(second).toBeVisible()
-  await swipe(page, 100, 300)
+  await swipe(page, { x: 100, y: 400 }, { x: 300, y: 400 })
   await expect(first).toBeVisible()
-  await swipe(page, 300, 100)
+  await swipe(page, { x: 300, y: 400 }, { x: 100, y: 400 })
   await expect(second).toBeVisible()
 })
 
@@ -179,15 +179,4 @@ async function drag(page: Page, from: number, to: number): Promise<void> {
   await page.mouse.down()
   await page.mouse.move(to, 400, { steps: 5 })
   await page.mouse.up()
-}
-
-/** With a finger. */
-async function swipe(page: Page, from: number, to: number): Promise<void> {
-  const browser = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...x: number[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((place) => ({ x: place, y: 400 })) })
-  await touch('touchStart', from)
-  // A busy browser leaves some of them out.
-  for (let step = 1; step <= 10; step += 1) await touch('touchMove', from + ((to - from) * step) / 10)
-  await touch('touchEnd')
 }

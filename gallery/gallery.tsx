@@ -51,7 +51,7 @@ export default function Gallery() {
       hideNotice()
       replaceAll('/')
     })
-    openStores().then(() => setIsReady(true))
+    void openStores().then(() => setIsReady(true))
   }, [])
   if (!isReady) return null
   return (

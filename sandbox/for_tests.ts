@@ -38,15 +38,23 @@ export function stateAfter<State extends object, Controller>(
   event: EventOf<Controller>,
   fits: (state: State) => boolean,
 ): Promise<State> {
-  return new Promise((resolve) => {
+  return new Promise((resolve, reject) => {
+    const giveUp = setTimeout(() => {
+      stop()
+      reject(new Error(`No state fits after ${event.constructor.name}; the last was ${JSON.stringify(bloc.state)}`))
+    }, PATIENCE)
     const stop = bloc.subscribe((_, now) => {
       if (!fits(now)) return
+      clearTimeout(giveUp)
       stop()
       setImmediate(resolve, now) // the handler has ended by then, and takes the next event
     })
     bloc.add(event)
   })
 }
+
+/** Less than a test may take, so that it says what is wrong. */
+const PATIENCE = 15_000
 
 /** Long enough for a call and its answer: on a busy machine each of these turns takes longer, as they do. */
 export async function aWhile(): Promise<void> {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../src/ui/button'
 import { CardWithImageWidget } from '../../src/ui/card_with_image'
@@ -11,6 +11,7 @@ import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { Icon } from '../../src/ui/icon'
 import { BulletList, UnorderedListItem } from '../../src/ui/lists'
 import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
+import { ScrollContent } from '../../src/ui/pages/scroll_content'
 import { AppImageWidget } from '../../src/ui/pictures/app_image'
 import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
 import { DNALoading } from '../../src/ui/pictures/dna_loading'
@@ -46,13 +47,27 @@ export const Buttons = () => (
 export const Rows = () => (
   <View>
     <LinkRow label="Payment history" picture={<Icon name="calendar" />} onPress={nothing} />
-    <LinkRow label="Kanya Wongsakul" description="88 Rama IX Road, Huai Khwang, Bangkok 10310" onPress={nothing} />
+    <LinkRow
+      label="Kanya Wongsakul"
+      description="88 Rama IX Road, Huai Khwang, Bangkok 10310"
+      end={<Text color="primary">Default</Text>}
+      onPress={nothing}
+    />
     <ChoiceList>
       <ChoiceRow label="Thailand" description="Prices in baht" isChosen onPress={nothing} />
       <ChoiceRow label="Hong Kong" isChosen={false} onPress={nothing} />
     </ChoiceList>
   </View>
 )
+
+export function PullToRefresh() {
+  const [loads, setLoads] = useState(0)
+  return (
+    <ScrollContent onRefresh={() => setLoads(loads + 1)} testID="pull_to_refresh">
+      <Text>{loads === 0 ? 'Pull down to load anew' : 'Loaded anew'}</Text>
+    </ScrollContent>
+  )
+}
 
 export const Texts = () => (
   <Column>

@@ -1,5 +1,6 @@
 import type { Emit } from '../core/bloc'
 import { LoggedError, logError } from '../telemetry/error_log'
+import { ApiError } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
 /** The server has understood the call, and refuses. The message is its own, written for the user. */
@@ -22,34 +23,32 @@ export function accepted<T>(reply: Reply<T>): T {
 /** Why the server refuses; empty when there was no answer. */
 export const reasonOf = (error: unknown): string => (error instanceof Refusal ? error.message : '')
 
-/** What the work of a controller brings for the state, and what a failure leaves there. */
-type Work<State> = () => Promise<Partial<State>> | Promise<void>
+/** Brings what is new in the state. Where only the outcome counts, the reply itself will do. */
+type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
+/** What else a failure leaves in the state. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
 
 /**
- * Loads what a page shows. The status says how far it is, and that it has failed, whatever went wrong:
+ * Loads what a page shows. The status says how far it is, and that it has failed, whatever went wrong; then
+ * `errorMessage` says why the server refuses, or nothing when there was no answer:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
 export async function load<State>(
-  emit: Emit<State> & ((progress: { status: ApiStatus }) => void),
+  emit: Emit<State> & ((progress: { status: ApiStatus; errorMessage?: string }) => void),
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  emit({ status: 'inProgress' })
+  emit({ status: 'inProgress', errorMessage: '' })
   try {
-    emit({ ...(await work()), status: 'success' })
+    emit({ ...(await resultOf(work)), status: 'success' })
   } catch (error) {
-    void logError(error)
-    emit({ ...whenFailed?.(error), status: 'failure' })
+    emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: 'failure' })
   }
 }
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 
-/**
- * Sends a form. After a failure `errorMessage` says why the server refuses; it is empty when there was no answer.
- * `send(emit, async () => void accepted(await this.accounts.forgotPassword(email)))`
- */
+/** The same for a form that is sent: `send(emit, () => this.accounts.forgotPassword(email))` */
 export async function send<State>(
   emit: Emit<State> & ((progress: { status: SubmissionStatus; errorMessage?: string }) => void),
   work: Work<State>,
@@ -57,9 +56,24 @@ export async function send<State>(
 ): Promise<void> {
   emit({ status: 'submissionInProgress', errorMessage: '' })
   try {
-    emit({ ...(await work()), status: 'submissionSuccess' })
+    emit({ ...(await resultOf(work)), status: 'submissionSuccess' })
   } catch (error) {
-    void logError(error)
     emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: 'submissionFailure' })
   }
 }
+
+async function resultOf<State>(work: Work<State>): Promise<Partial<State>> {
+  try {
+    const result = await work()
+    if (!isReply(result)) return result ?? {}
+    accepted(result)
+    return {}
+  } catch (error) {
+    // The client has logged what went wrong with a call; anything else is a fault of the app.
+    if (!(error instanceof ApiError || error instanceof Refusal)) void logError(error)
+    throw error
+  }
+}
+
+const isReply = (result: unknown): result is Reply<unknown> =>
+  typeof result === 'object' && result !== null && 'isSuccess' in result

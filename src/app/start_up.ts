@@ -26,7 +26,7 @@ export function prepare(): void {
   Bloc.observer = {
     onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),
     onError: (error) => {
-      logError(error)
+      void logError(error)
       controllers.error(`onError: ${error}`, error instanceof Error ? error.stack : undefined)
     },
   }

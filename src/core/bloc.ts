@@ -21,6 +21,7 @@ export interface BlocObserver {
 /**
  * What can be said to one kind of controller, and to no other:
  * `export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}`
+ * Where several controllers listen, name what they have in common: `EventOf<{ readonly state: SignUpState }>`.
  */
 export const EventOf = class {
   constructor(values?: object) {

@@ -9,7 +9,7 @@ export function useReducedMotion(): boolean {
   const [isReduced, setIsReduced] = useState(false)
   useEffect(() => {
     let isGone = false
-    AccessibilityInfo.isReduceMotionEnabled().then((answer) => !isGone && setIsReduced(answer))
+    void AccessibilityInfo.isReduceMotionEnabled().then((answer) => !isGone && setIsReduced(answer))
     const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', setIsReduced)
     return () => {
       isGone = true

@@ -14,6 +14,12 @@ test('no language has a file of its own', () => {
   for (const files of others) expect(files).toEqual(english)
 })
 
+test('no two files share a section, since one would take the place of the other', () => {
+  const files = readdirSync(join(folder, 'en')).map((file) => readFileSync(join(folder, 'en', file), 'utf8'))
+  const sections = files.flatMap((file) => Object.keys(JSON.parse(file)))
+  expect(sections.filter((name, place) => sections.indexOf(name) !== place)).toEqual([])
+})
+
 function placeholdersByKey(language: string, file: string): Record<string, readonly string[]> {
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(

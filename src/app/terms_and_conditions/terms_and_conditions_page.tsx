@@ -1,12 +1,12 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { useBloc, useBlocState } from '../../ui/bloc_hooks'
 import { LoadedContent } from '../../ui/pages/loaded_content'
 import { Page } from '../../ui/pages/page'
+import { ScrollContent } from '../../ui/pages/scroll_content'
 import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
-import { space } from '../../ui/theme'
 import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_conditions_bloc'
 
 /** On what terms the shop takes payments. */
@@ -19,7 +19,7 @@ export function TermsAndConditionsPage() {
 
   return (
     <Page title={t('termsAndConditionsPage.title')}>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollContent>
         <LoadedContent
           status={status}
           data={policyMessages}
@@ -34,12 +34,11 @@ export function TermsAndConditionsPage() {
             ))
           }
         </LoadedContent>
-      </ScrollView>
+      </ScrollContent>
     </Page>
   )
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, gap: space.m, padding: space.m, paddingBottom: space.xl },
   thai: { lineHeight: 30 },
 })

@@ -11,7 +11,7 @@ import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from
 import { Form } from '../../platform/form'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { Page } from '../pages/page'
-import { column, space } from '../theme'
+import { pageContent } from '../pages/scroll_content'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
 export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
@@ -23,7 +23,7 @@ export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
         <ScrollView
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.content}
+          contentContainerStyle={pageContent}
         >
           <FormFields>{children}</FormFields>
         </ScrollView>
@@ -85,10 +85,4 @@ function isBefore(field: Field, other: Field): boolean {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: {
-    ...column,
-    padding: space.m,
-    paddingBottom: space.xl,
-    gap: space.m,
-  },
 })

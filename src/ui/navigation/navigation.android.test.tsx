@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
-import { installRoutes, navigator, pop, popUntil, popWith, push, replace, replaceAll } from './navigation'
+import { bringBack, installRoutes, navigator, pop, popUntil, popWith, push, replace, replaceAll } from './navigation'
 import { Navigator } from './navigator'
 import '../texts'
 
@@ -61,6 +61,13 @@ test('a page hands back its result, also when it has taken the place of another'
   await act(async () => popWith('/feed-comment', 6)) // a second tap
   expect(await comments).toBe(5)
   expect(stack()).toHaveLength(2)
+
+  await act(async () => {
+    comments = push('/feed-comment', { id: '1' })
+  })
+  bringBack('/feed-comment', 7)
+  await pressBack()
+  expect(await comments).toBe(7)
 })
 
 test('the lowest page always stays, until another one takes the place of all', async () => {

@@ -53,6 +53,8 @@ interface OpenPage extends Page {
   readonly openedAt: number
   readonly result: Promise<unknown>
   readonly finish: (result: unknown) => void
+  /** What it brings back, whichever way it closes. */
+  outcome?: unknown
 }
 
 export type PageParameters = { page: { id: string } }
@@ -136,10 +138,15 @@ export function pop(): void {
 
 /** Closes the screen of this route and hands its result to whoever opened it; a second tap closes nothing more. */
 export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
-  const page = topPage()
-  if (page?.route !== route) return
-  page.finish(result)
+  if (topPage()?.route !== route) return
+  bringBack(route, result)
   pop()
+}
+
+/** From now on the screen of this route brings this back, also when a gesture or the back button closes it. */
+export function bringBack<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
+  const page = [...openPages.values()].findLast((open) => open.route === route)
+  if (page) page.outcome = result
 }
 
 /** Closes screens until one fits, such as `(name) => name === 'dashboard_page'`; the lowest one always stays. */
@@ -195,7 +202,7 @@ export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {
     if (open.has(id)) continue
-    page.finish(undefined)
+    page.finish(page.outcome)
     openPages.delete(id)
   }
   for (const listener of pageListeners) listener()

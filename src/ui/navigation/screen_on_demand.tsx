@@ -22,13 +22,13 @@ export const ScreenOnDemand = memo(function ScreenOnDemand({ load, values }: Pic
       await prepareScreen(load)
       setScreen({ component: loadedScreens.get(load) })
     } catch (error) {
-      logError(error)
+      void logError(error)
       setHasFailed(true)
     }
   }, [load])
 
   useEffect(() => {
-    if (!screen.component) fetchScreen()
+    if (!screen.component) void fetchScreen()
   }, [screen.component, fetchScreen])
 
   if (hasFailed) return <LoadFailedView onRetry={fetchScreen} />

@@ -15,7 +15,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { readonly hasF
   }
 
   override componentDidCatch(error: Error) {
-    logError(error, error.stack)
+    void logError(error, error.stack)
   }
 
   override render() {

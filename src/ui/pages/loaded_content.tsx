@@ -3,17 +3,24 @@ import type { ApiStatus } from '../../api/reply'
 import { DNALoading } from '../pictures/dna_loading'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
-interface LoadedContentProps<Data> {
+interface Progress {
   readonly status: ApiStatus
-  /** What the children draw; null while it is not there. */
-  readonly data?: Data | null
+  /** Why the server refuses; without it, the connection is to blame. */
+  readonly errorMessage?: string
   readonly onReload: () => void
-  readonly children: (data: Data) => ReactNode
 }
 
+/** A page that draws what the servers have sent gets it from here, and need not ask whether it is there. */
+type Content<Data> =
+  | { readonly data: Data | null | undefined; readonly children: (data: Data) => ReactNode }
+  | { readonly data?: never; readonly children: () => ReactNode }
+
 /** What a page shows of the servers: that it is on its way, that it did not come, or the content itself. */
-export function LoadedContent<Data>({ status, data, onReload, children }: LoadedContentProps<Data>) {
+export function LoadedContent<Data>({ status, errorMessage, onReload, ...content }: Progress & Content<Data>) {
   if (status === 'initial' || status === 'inProgress') return <DNALoading />
-  if (status === 'failure' || data === null) return <ServerNotResponseWidget onReload={onReload} />
-  return children(data as Data)
+  if (status === 'success') {
+    if (!('data' in content)) return content.children()
+    if (content.data != null) return content.children(content.data)
+  }
+  return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }

@@ -4,8 +4,14 @@ import { Button } from '../button'
 import { Text } from '../text'
 import { space } from '../theme'
 
+interface ServerNotResponseProps {
+  /** The server's own words. */
+  readonly message?: string
+  readonly onReload?: () => void
+}
+
 /** Stands in place of what did not load. */
-export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () => void }) {
+export function ServerNotResponseWidget({ message, onReload }: ServerNotResponseProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.panel} testID="load_failed">
@@ -13,7 +19,7 @@ export function ServerNotResponseWidget({ onReload }: { readonly onReload?: () =
       <Text kind="title_2" color="primary" isHeader centred>
         {t('error.loadFailed')}
       </Text>
-      <Text centred>{t('error.loadFailedDescription')}</Text>
+      <Text centred>{message || t('error.loadFailedDescription')}</Text>
       {onReload && (
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
       )}

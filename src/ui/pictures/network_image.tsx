@@ -5,7 +5,8 @@ import { Icon } from '../icon'
 import { colors } from '../theme'
 
 interface NetworkImageProps {
-  readonly url: string
+  /** Null where there is none: it counts as failed. */
+  readonly url: string | null
   readonly width: DimensionValue
   readonly height: DimensionValue
   readonly borderRadius?: number
@@ -36,7 +37,7 @@ function OneImage({
   onRatio,
   testID,
 }: NetworkImageProps) {
-  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading')
+  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>(url ? 'loading' : 'failed')
   return (
     <View style={[styles.frame, { width, height, borderRadius }]} testID={testID}>
       {status !== 'failed' && (

@@ -1,12 +1,13 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { chooseLanguage, currentLanguage, type Language } from '../../../ui/texts'
-import { column, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
 import { LanguageList } from './language_list'
 
@@ -27,13 +28,13 @@ export function ChangeLanguagePage() {
     <Page title={t('changeLanguagePage.title')}>
       <LoadedContent status={status} data={languages} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         {(offered) => (
-          <ScrollView contentContainerStyle={styles.content}>
+          <ScrollContent style={styles.content}>
             <LanguageList offered={offered} chosen={currentLanguage()} onChosen={choose} />
-          </ScrollView>
+          </ScrollContent>
         )}
       </LoadedContent>
     </Page>
   )
 }
 
-const styles = StyleSheet.create({ content: { ...column, padding: space.s } })
+const styles = StyleSheet.create({ content: { padding: space.s } })

@@ -9,9 +9,10 @@ import { ChoiceField } from '../../../ui/forms/text_field'
 import { pop, popWith } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { chooseLanguage, currentLanguage } from '../../../ui/texts'
-import { column, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import {
   ChangeLanguageBloc,
   ChangeLanguageLoaded,
@@ -68,7 +69,7 @@ export function ChangeRegionAndLanguage() {
     >
       <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         {() => (
-          <ScrollView contentContainerStyle={styles.content}>
+          <ScrollContent style={styles.content}>
             <Text color="textSoft" centred>
               {t('regionAndLanguage.regionAndLanguageDescription')}
             </Text>
@@ -85,7 +86,7 @@ export function ChangeRegionAndLanguage() {
               onPress={pickLanguage}
               testID="language_field"
             />
-          </ScrollView>
+          </ScrollContent>
         )}
       </LoadedContent>
     </Page>
@@ -106,6 +107,6 @@ function save(bloc: ChangeLanguageBloc): void {
 }
 
 const styles = StyleSheet.create({
-  content: { ...column, padding: space.m, gap: space.l },
+  content: { gap: space.l },
   sheet: { padding: space.s },
 })

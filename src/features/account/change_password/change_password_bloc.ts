@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -47,7 +47,7 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       }
-      accepted(await this.accounts.changePassword(passwords))
+      return this.accounts.changePassword(passwords)
     })
   }
 }

@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { ApiError } from '../../../api/api_error'
-import { accepted, Refusal, send } from '../../../api/load_and_send'
+import { Refusal, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -30,7 +30,7 @@ export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
     if (currentPassword.error) return emit({ status: 'invalid' })
     const check = async () => {
       await wait(1000)
-      accepted(await this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value))
+      return this.accounts.checkPassword(userRepository.username ?? '', currentPassword.value)
     }
     return send(emit, check, (error) => ({
       isIncorrect: error instanceof Refusal || (error instanceof ApiError && error.status === 401),

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email } from '../../../ui/inputs/inputs'
@@ -28,6 +28,6 @@ export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
   private onSubmitted(_: ForgotPasswordSubmitted, emit: Emit<ForgotPasswordState>) {
     const { email } = this.state
     if (email.error) return emit({ status: 'invalid' })
-    return send(emit, async () => void accepted(await this.accounts.forgotPassword(email.value)))
+    return send(emit, () => this.accounts.forgotPassword(email.value))
   }
 }

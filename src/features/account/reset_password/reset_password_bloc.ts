@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
@@ -41,7 +41,7 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
     const { newPassword, confirmNewPassword } = this.state
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
     const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
-    return send(emit, async () => void accepted(await this.accounts.resetPassword({ ...passwords, token })))
+    return send(emit, () => this.accounts.resetPassword({ ...passwords, token }))
   }
 }
 

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
@@ -35,9 +35,9 @@ export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
     if (this.state.resendConfirmDelay > 0) return
     const resend = async () => {
       await wait(3000)
-      accepted(await this.accounts.resendEmail(email))
+      return this.accounts.resendEmail(email)
     }
-    await load(emit, resend, (error) => ({ errorMessage: reasonOf(error) }))
+    await load(emit, resend)
     if (this.state.status === 'success') this.add(new TimerStart())
   }
 }

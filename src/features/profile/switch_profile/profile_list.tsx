@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -8,8 +8,9 @@ import { popUntil, popWith, push } from '../../../ui/navigation/navigation'
 import { StartUsingWithoutKitButton } from '../../../ui/packages/package_views'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { column, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import { openNextPage } from './next_page'
 import { ProfileItemWidget } from './profile_item_widget'
 import { showAskToContinueQuizModal, showProfileConfirmDialog } from './questions'
@@ -67,7 +68,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
         onReload={() => bloc.add(new SwitchProfileFetched())}
       >
         {() => (
-          <ScrollView contentContainerStyle={styles.content}>
+          <ScrollContent style={styles.content}>
             {title && (
               <Text
                 kind="title_1"
@@ -98,7 +99,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
             {AppConfig.isDNA && profiles.length > 0 && !hasKitCode(profiles) && (
               <StartUsingWithoutKitButton onPressed={() => bloc.add(new StartWithoutUsingKitPressed())} />
             )}
-          </ScrollView>
+          </ScrollContent>
         )}
       </LoadedContent>
     </Page>
@@ -119,13 +120,7 @@ function titleOf(from: string | undefined) {
 }
 
 const styles = StyleSheet.create({
-  content: {
-    ...column,
-    gap: 12,
-    paddingHorizontal: space.m,
-    paddingTop: space.s,
-    paddingBottom: space.xl,
-  },
+  content: { gap: 12, paddingTop: space.s },
   title: { marginVertical: space.m },
   add: { marginTop: space.s },
 })

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { initLogger } from '../../../core/console_log'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -8,9 +8,10 @@ import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
-import { colors, column, space } from '../../../ui/theme'
+import { colors, space } from '../../../ui/theme'
 import { ProfileItemWidget } from './profile_item_widget'
 import { showAlreadyHaveCareModal } from './questions'
 import {
@@ -55,7 +56,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   }
 
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollContent style={styles.content}>
       <Text kind="title_2" isHeader centred style={styles.title}>
         {t('careQuizSwitchProfilePage.title')}
       </Text>
@@ -74,7 +75,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
         // The sign-out leads on by itself.
         onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
       />
-    </ScrollView>
+    </ScrollContent>
   )
 }
 
@@ -93,12 +94,7 @@ function goOn({ carePackage, kitId }: Profile): void {
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.field },
-  content: {
-    ...column,
-    gap: 12,
-    paddingHorizontal: space.m,
-    paddingBottom: space.xl,
-  },
+  content: { gap: 12, paddingTop: 0 },
   title: { marginVertical: space.m },
   divider: { marginVertical: space.s, borderBottomWidth: 1.5, borderStyle: 'dotted', borderColor: colors.border },
 })

@@ -1,0 +1,49 @@
+import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { wait } from '../../core/wait'
+import { RefreshControl } from '../../platform/refresh_control'
+import { colors, column, space } from '../theme'
+
+interface ScrollContentProps {
+  /** Pulled down, the page loads anew. */
+  readonly onRefresh?: () => void
+  readonly style?: StyleProp<ViewStyle>
+  readonly testID?: string
+  readonly children: ReactNode
+}
+
+/** What scrolls on a page, below its bar. */
+export function ScrollContent({ onRefresh, style, testID, children }: ScrollContentProps) {
+  const refreshControl = useRefreshControl(onRefresh)
+  return (
+    <ScrollView refreshControl={refreshControl} contentContainerStyle={[pageContent, style]} testID={testID}>
+      {children}
+    </ScrollView>
+  )
+}
+
+/** For lists that scroll by themselves: `<FlashList refreshControl={useRefreshControl(loadAnew)} />`. */
+export function useRefreshControl(onRefresh: (() => void) | undefined): ReactElement<RefreshControlProps> | undefined {
+  const [isRefreshing, setIsRefreshing] = useState(false)
+  const isShown = useRef(false)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+  if (!onRefresh) return undefined
+
+  async function refresh(): Promise<void> {
+    setIsRefreshing(true)
+    await wait(500)
+    setIsRefreshing(false)
+    if (isShown.current) onRefresh?.()
+  }
+  return <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} tintColor={colors.primary} />
+}
+
+/** A column with air around it, and between what stands in it. */
+export const { pageContent } = StyleSheet.create({
+  pageContent: { ...column, flexGrow: 1, padding: space.m, paddingBottom: space.xl, gap: space.m },
+})
