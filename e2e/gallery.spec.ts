@@ -4,11 +4,13 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
 const families = readdirSync('gallery/examples').map((file) => file.replace('.tsx', ''))
+const showsFailure = ['LoadFailed', 'Missing']
 
 for (const family of families) {
   test(`nothing is cut, missing or broken among the examples of ${family}`, async ({ app, page }) => {
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`))
+    await app.signIn('member@velmor.example')
     await app.openExample(family)
     const links = page.getByRole('link')
     await links.first().waitFor()
@@ -30,6 +32,8 @@ for (const family of families) {
         if (height > 844) await page.setViewportSize({ width: 390, height })
         await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${language}/${family}-${example}.png` })
         const found = await faultsIn(page)
+        const hasFailed = !showsFailure.includes(example) && (await page.getByTestId('load_failed').isVisible())
+        if (hasFailed) found.push('what it shows did not load')
         // These are the same in all languages, and take the longest to find.
         if (language === 'en') found.push(...(await barriersIn(page)))
         faults.push(...found.map((fault) => `${address}: ${fault}`))
