@@ -37,6 +37,8 @@ export function useTouchOfText() {
   return {
     look: isTouched && underFinger,
     handlers: {
+      // iOS has a look of its own for this.
+      suppressHighlighting: true,
       onStartShouldSetResponder: () => true,
       onResponderGrant: () => setIsTouched(true),
       onResponderRelease: letGo,
