@@ -35,6 +35,7 @@ type ChangesOf<One> = One extends { changes: infer Changes } ? (changes: Changes
 /** The changes of all areas in one: what fits every `ChangesOf`. */
 type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
 
+/** All that can be changed in the world. A key that no area knows is refused. */
 const changes = v.strictObject(
   Object.assign({}, ...Object.values(areas).map((area) => ('changes' in area ? area.changes : {}))) as Changes,
 )

@@ -47,9 +47,7 @@ export const calls = new Hono()
     if (careMember && paidBillOf(careMember)) throw new Refusal('CODE_USED', 'This link has already been used.')
     return success(c, { ...checkout, accountToken: newMemberToken(ownerOf(checkout)) })
   })
-  .get('/api/care/members/profiles', (c) => {
-    return success(c, familyOf(memberOf(c)).map(careProfileOf))
-  })
+  .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
 /** The address counts as confirmed: whoever comes this way goes on at once. */
 function register({

@@ -54,9 +54,7 @@ export const calls = new Hono()
     const profile = ownProfile(memberOf(c), Number(c.req.param('profileId')))
     return success(c, accountOf(profile))
   })
-  .get('/api/users/v2/profiles', (c) => {
-    return success(c, familyOf(memberOf(c)).map(accountOf))
-  })
+  .get('/api/users/v2/profiles', (c) => success(c, familyOf(memberOf(c)).map(accountOf)))
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt } = accountOf(

@@ -7,7 +7,7 @@ import { type Language, languageOf, type Sections, textPage, webPage } from '../
 import { success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care } from '../world/care_members'
-import { familyOf } from '../world/profiles'
+import { familyOf, fullNameOf } from '../world/profiles'
 
 /** Pages that the app shows as they are. */
 export const calls = new Hono()
@@ -35,7 +35,7 @@ export const calls = new Hono()
     const { title, none, dose, supplements } = prescription[languageOf(c)]
     const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
     const body = patient
-      ? html`<p class="lead">${patient.firstName} ${patient.lastName}</p><table>${rows}</table><p><small>${dose}</small></p>`
+      ? html`<p class="lead">${fullNameOf(patient)}</p><table>${rows}</table><p><small>${dose}</small></p>`
       : html`<p class="lead">${none}</p>`
     return webPage(c, { language: languageOf(c), title, body })
   })
