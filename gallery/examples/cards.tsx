@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { messageOfRefusal } from '../../src/api/api_error'
+import { reasonOf } from '../../src/api/load_and_send'
 import type { OmiseCardInput } from '../../src/api/payments/omise_card_input'
 import { OmiseRepository } from '../../src/api/payments/omise_repository'
 import { CreditCardFormWidget } from '../../src/ui/card_form/credit_card_form_widget'
@@ -27,6 +27,6 @@ async function pay(card: OmiseCardInput): Promise<void> {
     const { id } = await new OmiseRepository().createToken(card)
     showNotice(`Paid with ${id}`)
   } catch (error) {
-    void showErrorAlert(messageOfRefusal(error) ?? 'The card was refused.')
+    void showErrorAlert(reasonOf(error) || 'The card was refused.')
   }
 }

@@ -24,8 +24,8 @@ export class ApiError extends LoggedError {
   }
 }
 
-/** What a server that refused a call says to the user; null when it says nothing. */
-export function messageOfRefusal(error: unknown): string | null {
+/** What a server that refused with an HTTP status says to the user; null when it says nothing. */
+export function messageInBody(error: unknown): string | null {
   const body = error instanceof ApiError ? error.body : null
   const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null
   return typeof message === 'string' ? message : null
@@ -40,6 +40,6 @@ export function isTokenRevoked(error: unknown): boolean {
 /** What a refusal says of the whole session; null when it concerns no more than the call. */
 export function sessionEndOf(error: unknown): SessionEnd | null {
   if (isTokenRevoked(error)) return { cause: 'tokenRefused' }
-  const message = messageOfRefusal(error)
+  const message = messageInBody(error)
   return error instanceof ApiError && error.status === 403 && message ? { cause: 'profileClosed', message } : null
 }

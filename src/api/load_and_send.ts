@@ -1,6 +1,5 @@
 import type { Emit } from '../core/bloc'
 import { LoggedError, logError } from '../telemetry/error_log'
-import { ApiError } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
 /** The server has understood the call, and refuses. The message is its own, written for the user. */
@@ -69,8 +68,7 @@ async function resultOf<State>(work: Work<State>): Promise<Partial<State>> {
     accepted(result)
     return {}
   } catch (error) {
-    // The client has logged what went wrong with a call; anything else is a fault of the app.
-    if (!(error instanceof ApiError || error instanceof Refusal)) void logError(error)
+    void logError(error)
     throw error
   }
 }

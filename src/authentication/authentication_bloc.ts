@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError, isTokenRevoked, messageOfRefusal, sessionEndOf } from '../api/api_error'
+import { ApiError, isTokenRevoked, messageInBody, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
@@ -278,7 +278,7 @@ function isRefusal(error: unknown): boolean {
 
 /** Why somebody is kept out; null where the start goes on, or tells of the end of the session itself. */
 function refusalIn(error: unknown): string | null {
-  return isRefusal(error) && !isTokenRevoked(error) ? (messageOfRefusal(error) ?? '') : null
+  return isRefusal(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }
 
 function signedIn(): AuthenticationState {

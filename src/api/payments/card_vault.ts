@@ -2,7 +2,8 @@ import axios, { type AxiosResponse } from 'axios'
 import { initLogger } from '../../core/console_log'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
-import { ApiError } from '../api_error'
+import { ApiError, messageInBody } from '../api_error'
+import { Refusal } from '../load_and_send'
 import { redactedJson } from '../redact'
 
 const TIME_LIMIT = 120_000
@@ -10,8 +11,8 @@ const TIME_LIMIT = 120_000
 const log = initLogger('DioClient')
 
 /**
- * Calls the payment gateway, which learns nothing of the app and its user. The request is never logged, and the errors
- * of the HTTP engine, which hold it, don't leave this function.
+ * Calls the payment gateway, which learns nothing of the app and its user. Where it says why it refuses a card, that is
+ * a `Refusal`. The request is never logged, and the errors of the HTTP engine, which hold it, don't leave this function.
  */
 export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
   const url = build().CARD_VAULT_URL + path
@@ -27,7 +28,9 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   }
   const { status, data: body } = reply
   if (status < 200 || status > 299) {
-    throw new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
+    const error = new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
+    const message = messageInBody(error)
+    throw message ? new Refusal({ message, code: null }) : error
   }
   // A token has no status; whatever has one is news to us.
   if (hasBadStatus(body)) {

@@ -3,8 +3,8 @@ import { useSandbox } from '../../../sandbox/for_tests'
 import { switchConsoleLog } from '../../core/console_log'
 import { phone } from '../../platform/phone'
 import { userRepository } from '../../session/user_repository'
-import { messageOfRefusal } from '../api_error'
 import { DioVelmorClient } from '../client'
+import { reasonOf } from '../load_and_send'
 import { OmiseCardInput } from './omise_card_input'
 import { OmiseRepository } from './omise_repository'
 
@@ -59,7 +59,7 @@ test.each([
   ['an old card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
 ])('the vault says why it refuses %s', async (_, change, reason) => {
   const refused = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
-  expect(messageOfRefusal(await refused.catch((error) => error))).toBe(reason)
+  expect(reasonOf(await refused.catch((error) => error))).toBe(reason)
 })
 
 test('a package has a key of its own, and a member a saved card', async () => {
