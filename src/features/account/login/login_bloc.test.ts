@@ -14,9 +14,13 @@ const signIn = '/api/users/sign-in'
 
 beforeEach(() => userRepository.endSession())
 
-function submit(email: string, password: string, bloc = new LoginBloc()): Promise<LoginState> {
+function fillIn(bloc: LoginBloc, email: string, password: string): void {
   bloc.add(new LoginEmailChanged({ email }))
   bloc.add(new LoginPasswordChanged({ password }))
+}
+
+function submit(email: string, password: string, bloc = new LoginBloc()): Promise<LoginState> {
+  fillIn(bloc, email, password)
   return stateAfter(bloc, new LoginSubmitted(), ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
 }
 
@@ -48,7 +52,8 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
 
 test('whoever leaves the page before the answer stays outside', async () => {
   const bloc = new LoginBloc()
-  void submit('member@velmor.example', 'velmor123', bloc)
+  fillIn(bloc, 'member@velmor.example', 'velmor123')
+  bloc.add(new LoginSubmitted())
   bloc.close()
   while (sandbox.requests(signIn).length === 0) await aWhile()
   await aWhile()
