@@ -38,12 +38,13 @@ interface WebPageViewProps {
   readonly ref?: Ref<WebPageHandle>
 }
 
-interface LedPage extends WebPage {
+interface PageContext {
   /** The app itself or a page of the operator leads here. */
   readonly isLedByUs: boolean
   /** Pages with another number are shown by another view, and share no history. */
   readonly view: number
 }
+type LedPage = WebPage & PageContext
 
 /** How long a page may take to begin. */
 const PATIENCE = 30_000
@@ -55,16 +56,16 @@ export function WebPageView(properties: WebPageViewProps) {
   const { url, html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
   const { language = userRepository.locale } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
-  const pageAt = (address: string, isLedByUs: boolean, view: number): LedPage => ({
+  const pageAt = (address: string, context: PageContext): LedPage => ({
     url: address,
-    headers: isLedByUs && isOperatorPage(address) ? headers : undefined,
-    isLedByUs,
-    view,
+    headers: context.isLedByUs && isOperatorPage(address) ? headers : undefined,
+    ...context,
   })
-  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), true, 0), html }))
+  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), { isLedByUs: true, view: 0 }), html }))
   const [progress, setProgress] = useState(0)
   const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
   const completePage = useRef<LedPage>(null)
+  const isComplete = () => completePage.current === page
 
   const hasBegun = progress > 0.15
   useEffect(() => {
@@ -73,13 +74,15 @@ export function WebPageView(properties: WebPageViewProps) {
     return () => clearTimeout(timer)
   }, [hasBegun, hasFailed])
 
-  useImperativeHandle(properties.ref, () => ({ load: (address) => load(address, true, true) }))
+  useImperativeHandle(properties.ref, () => ({
+    load: (address) => load(address, { isLedByUs: true, view: page.view + 1 }),
+  }))
 
-  function load(address: string, isLedByUs: boolean, isNewView: boolean): void {
+  function load(address: string, context: PageContext): void {
     const wanted = inLanguage(address)
     // A server that leads from there to the address without a language would do so for ever.
-    const isSentBack = wanted === page.url && completePage.current !== page
-    show(pageAt(isSentBack ? address : wanted, isLedByUs, isNewView ? page.view + 1 : page.view))
+    const isSentBack = wanted === page.url && !isComplete()
+    show(pageAt(isSentBack ? address : wanted, context))
   }
 
   function show(next: LedPage): void {
@@ -92,10 +95,11 @@ export function WebPageView(properties: WebPageViewProps) {
     log.info(`URL: ${redactedUrl(target)}`)
     if (properties.onNavigation?.(target)) return
     // An address of the operator that only leads on does so for whoever has led to it.
-    const isOurWish = from !== null && isOperatorPage(from) && (page.isLedByUs || completePage.current === page)
+    const isLedByUs = from !== null && isOperatorPage(from) && (page.isLedByUs || isComplete())
     // A stranger's page could go back to the operator's, and Android would send the headers along once more.
-    if (isWebAddress(target)) load(target, isOurWish, isOurWish !== isOperatorPage(target))
-    else if (isOurWish && target.startsWith(APP_LINK)) openAppLink(target)
+    const view = isLedByUs === isOperatorPage(target) ? page.view : page.view + 1
+    if (isWebAddress(target)) load(target, { isLedByUs, view })
+    else if (isLedByUs && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
   }
@@ -116,7 +120,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
   function onFailed({ status, url: failed }: PageFailure): void {
     // What a server says to a form is for the user to read, and so is what a stranger says.
-    if (status === null || (isOperatorPage(failed) && completePage.current !== page)) setHasFailed(true)
+    if (status === null || (isOperatorPage(failed) && !isComplete())) setHasFailed(true)
   }
 
   function onProgress(now: number): void {
