@@ -1,5 +1,4 @@
-import type { Routes } from '../../src/ui/navigation/navigation'
-import { push } from '../../src/ui/navigation/navigation'
+import { push, type Routes } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
 export const Register = () => <Opened by={() => push('/register')} />

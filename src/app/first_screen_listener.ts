@@ -78,11 +78,10 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     const { token, isGuest, profileId, canUpgradePackage } = userRepository
     const reader = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
     const { link, message } = arrival
-    const isNobody = !reader.isMember && !isGuest
-    const screen = link ? screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare }) : isNobody ? signIn : null
-    if (screen && isInFront(screen)) askAgain()
-    else if (screen) replaceAllWith(screen)
-    if (!message || isNobody) return
+    const isSignedOut = !reader.isMember && !isGuest
+    if (link) leadTo(screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare }))
+    else if (isSignedOut) leadTo({ route: '/login', values: {} })
+    if (!message || isSignedOut) return
     const target = targetOfMessage(message, reader)
     if (target.screen) replaceAllWith(target.screen)
     if (target.webPage) launchUrl(target.webPage).catch(logError)
@@ -103,12 +102,13 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
   return { follow, stop }
 }
 
-const signIn: RouteRequest = { route: '/login', values: {} }
-
 /** Whoever taps a link again has no patience: what it does, or what was typed there, must not begin anew. */
-function isInFront({ route, values }: RouteRequest): boolean {
+function leadTo(screen: RouteRequest | null): void {
+  if (!screen) return
   const page = topPage()
-  return route !== '/dashboard' && page?.route === route && deepEqual(page.values, values)
+  const isInFront = page?.route === screen.route && deepEqual(page.values, screen.values)
+  if (isInFront && screen.route !== '/dashboard') askAgain()
+  else replaceAllWith(screen)
 }
 
 function isSomebody(status: AuthenticationStatus): boolean {

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
 import { wait } from '../../core/wait'
-import { logError } from '../../telemetry/error_log'
+import { attempt } from '../../telemetry/error_log'
 import { onDialogsChanged, openDialogs } from '../../ui/dialogs/dialog_stack'
 import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 
@@ -33,11 +33,7 @@ export function useTurns(): TakeTurn {
       if (isLate) return
       setIsTaken(true)
       setWaiting((all) => all.filter((turn) => turn !== next))
-      try {
-        await next.say()
-      } catch (error) {
-        void logError(error)
-      }
+      await attempt(async () => next.say())
       setIsTaken(false)
     })
     return () => {

@@ -42,13 +42,10 @@ type ReadAs<Value> =
 /** The arguments that count when a server or a web page opens the route, with their types. */
 type OutsideValues<Values> = { readonly [Key in keyof Values]: ReadAs<Values[Key]> }
 
-/** Arguments that are sent in other words than the app's: see `sentAs`. */
-interface SentAs<Values> {
-  readonly kinds: Readonly<Record<string, string>>
-  readonly translate: (sent: never) => Values
-}
+/** Makes the arguments out of what was sent in other words than the app's: see `sentAs`. */
+type ReadSent<Values> = (route: string, sent: unknown) => Values
 
-type Outside<Values> = OutsideValues<Values> | SentAs<Values> | 'never'
+type Outside<Values> = OutsideValues<Values> | ReadSent<Values> | 'never'
 
 /** A route that needs arguments says how they come from outside, or that it never opens from there. */
 type OutsideRule<Values> = object extends Values
@@ -59,9 +56,8 @@ type RouteTable<Names extends RouteName> = {
   readonly [Name in Names]: (RouteFacts<Routes[Name]> & OutsideRule<Routes[Name]>) | RouteAction
 }
 
-type AnyFacts = RouteFacts<object> & {
-  readonly fromOutside?: Readonly<Record<string, string>> | SentAs<object> | 'never'
-}
+type Kinds = Readonly<Record<string, string>>
+type AnyFacts = RouteFacts<object> & { readonly fromOutside?: Kinds | ReadSent<object> | 'never' }
 
 /** Any route, when only its name is known at run time. */
 export type AnyRoute = ShownRoute | RouteAction
@@ -98,8 +94,8 @@ export function screenWith<Values, Properties extends object>(
 export function sentAs<Sent extends object, Values>(
   kinds: OutsideValues<Sent>,
   translate: (sent: Sent) => Values,
-): SentAs<Values> {
-  return { kinds: kinds as Readonly<Record<string, string>>, translate }
+): ReadSent<Values> {
+  return (route, sent) => translate(readValues(route, kinds as Kinds, sent) as Sent)
 }
 
 /** Finds the page of a route; null when the route has done all there is to do. */
@@ -137,14 +133,11 @@ export function loadWithTexts(load: LoadScreen<object>, texts: TextFiles | null)
 
 function valuesFromOutside(route: string, rule: NonNullable<AnyFacts['fromOutside']>, sent: unknown): object {
   if (rule === 'never') throw new Error(`${route} opens only from within the app`)
-  if (!isSentAs(rule)) return readValues(route, rule, sent)
-  return rule.translate(readValues(route, rule.kinds, sent) as never)
+  return typeof rule === 'function' ? rule(route, sent) : readValues(route, rule, sent)
 }
 
-const isSentAs = (rule: object): rule is SentAs<object> => 'translate' in rule && typeof rule.translate === 'function'
-
 /** Picks the arguments of a route out of what a server or a web page sent; fails when one is missing or wrong. */
-function readValues(route: string, kinds: Readonly<Record<string, string>>, sent: unknown): object {
+function readValues(route: string, kinds: Kinds, sent: unknown): object {
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(
     Object.entries(kinds).flatMap(([key, kind]) => {
