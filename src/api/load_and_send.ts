@@ -26,50 +26,46 @@ export const reasonOf = (error: unknown): string => (error instanceof Refusal ? 
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 /** What else a failure leaves in the state. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
+type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: string }) => void)
 
 /**
  * Loads what a page shows. The status says how far it is, and that it has failed, whatever went wrong; then
  * `errorMessage` says why the server refuses, or nothing when there was no answer:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
-export async function load<State>(
-  emit: Emit<State> & ((progress: { status: ApiStatus; errorMessage?: string }) => void),
+export function load<State>(
+  emit: EmitProgress<State, ApiStatus>,
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  emit({ status: 'inProgress', errorMessage: '' })
-  try {
-    emit({ ...(await resultOf(work)), status: 'success' })
-  } catch (error) {
-    emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: 'failure' })
-  }
+  return follow(emit, ['inProgress', 'success', 'failure'], work, whenFailed)
 }
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 
 /** The same for a form that is sent: `send(emit, () => this.accounts.forgotPassword(email))` */
-export async function send<State>(
-  emit: Emit<State> & ((progress: { status: SubmissionStatus; errorMessage?: string }) => void),
+export function send<State>(
+  emit: EmitProgress<State, SubmissionStatus>,
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  emit({ status: 'submissionInProgress', errorMessage: '' })
-  try {
-    emit({ ...(await resultOf(work)), status: 'submissionSuccess' })
-  } catch (error) {
-    emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: 'submissionFailure' })
-  }
+  return follow(emit, ['submissionInProgress', 'submissionSuccess', 'submissionFailure'], work, whenFailed)
 }
 
-async function resultOf<State>(work: Work<State>): Promise<Partial<State>> {
+async function follow<State, Status>(
+  emit: EmitProgress<State, Status>,
+  [begun, done, failed]: readonly [Status, Status, Status],
+  work: Work<State>,
+  whenFailed?: WhenFailed<State>,
+): Promise<void> {
+  emit({ status: begun, errorMessage: '' })
   try {
     const result = await work()
-    if (!isReply(result)) return result ?? {}
-    accepted(result)
-    return {}
+    if (isReply(result)) accepted(result)
+    emit(isReply(result) ? { status: done } : { ...result, status: done })
   } catch (error) {
     void logError(error)
-    throw error
+    emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: failed })
   }
 }
 

@@ -28,16 +28,13 @@ export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
 /** A call was refused as if the session had ended. */
-export class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
+class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
 /** The user has read of the end, and does not leave yet. */
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
 /** The current profile has other rights than before. */
 export class UpgradePremium extends EventOf<
   AuthenticationBloc,
-  {
-    isPremium: boolean | null
-    canUpgradePackage: boolean | null
-  }
+  { isPremium: boolean | null; canUpgradePackage: boolean | null }
 > {}
 export class FetchExplanation extends EventOf<AuthenticationBloc> {}
 

@@ -21,14 +21,8 @@ import { isShopElsewhere, openExternalStore } from './external_store'
 
 /** The dashboard opens on this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab }> {}
-export class PageTapped extends EventOf<
-  DashboardBloc,
-  {
-    tab: DashboardTab
-    /** The subscription tab begins with the form for the address. */
-    forceOpenShippingAddress?: boolean
-  }
-> {}
+/** The subscription tab can begin with the form for the address. */
+export class PageTapped extends EventOf<DashboardBloc, { tab: DashboardTab; forceOpenShippingAddress?: boolean }> {}
 export class CheckUpgradePayment extends EventOf<DashboardBloc> {}
 /** The member has seen how the payment for the upgrade ended. */
 export class UpgradePackageIsViewed extends EventOf<DashboardBloc> {}
@@ -157,7 +151,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
     emit({ isReloading: true })
-    await withinTime(PATIENCE, this.load(this.getFeatures, emit)).catch(logError)
+    await withinTime(PATIENCE, this.load(this.getFeatures, emit)).catch(() => {})
     emit({ isReloading: false })
   }
 

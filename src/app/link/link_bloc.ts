@@ -9,10 +9,7 @@ import { resolveLink } from './resolve_link'
 
 export class LinkFetched extends EventOf<
   LinkBloc,
-  {
-    path: string
-    queryParameters?: Readonly<Record<string, string>>
-  }
+  { path: string; queryParameters?: Readonly<Record<string, string>> }
 > {}
 /** The member who is signed in makes room for the one of the link. */
 export class AccountSwitched extends EventOf<LinkBloc> {}

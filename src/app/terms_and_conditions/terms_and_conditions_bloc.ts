@@ -3,13 +3,8 @@ import type { ApiStatus } from '../../api/reply'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 
-export class TermsAndConditionsFetched extends EventOf<
-  TermsAndConditionsBloc,
-  {
-    /** "en", "th" or "zh". */
-    language: string
-  }
-> {}
+/** The language is "en", "th" or "zh". */
+export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: string }> {}
 
 export type TermsAndConditionsState = {
   readonly status: ApiStatus

@@ -1,6 +1,6 @@
 import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
 import { ConsentRepository } from '../../api/accounts/consent_repository'
-import { load } from '../../api/load_and_send'
+import { accepted, load } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import { birthdateText, type ServerDate } from '../../core/server_date'
@@ -81,7 +81,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     const emitPage = ({ status, ...page }: { status?: ApiStatus; consents?: readonly ConsentData[] }) =>
       emit({ ...page, pageStatus: status })
     return load(emitPage, async () => {
-      const { data: consents } = await new ConsentRepository().getConsent()
+      const consents = accepted(await new ConsentRepository().getConsent())
       if (consents.length === 0) throw new Error('There are no consents')
       return { consents }
     })

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactElement, type ReactNode, useState } from 'react'
 import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { wait } from '../../core/wait'
 import { RefreshControl } from '../../platform/refresh_control'
@@ -25,20 +25,13 @@ export function ScrollContent({ onRefresh, style, testID, children }: ScrollCont
 /** For lists that scroll by themselves: `<FlashList refreshControl={useRefreshControl(loadAnew)} />`. */
 export function useRefreshControl(onRefresh: (() => void) | undefined): ReactElement<RefreshControlProps> | undefined {
   const [isRefreshing, setIsRefreshing] = useState(false)
-  const isShown = useRef(false)
-  useEffect(() => {
-    isShown.current = true
-    return () => {
-      isShown.current = false
-    }
-  }, [])
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
     setIsRefreshing(true)
-    await wait(500)
+    await wait(500) // from then on, the page itself shows that it loads
     setIsRefreshing(false)
-    if (isShown.current) onRefresh?.()
+    onRefresh?.()
   }
   return <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} tintColor={colors.primary} />
 }

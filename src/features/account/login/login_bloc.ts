@@ -11,13 +11,8 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
-export class LoginPageLoaded extends EventOf<
-  LoginBloc,
-  {
-    /** The page may know already who wants to sign in. */
-    email: string | null
-  }
-> {}
+/** The page may know already who wants to sign in. */
+export class LoginPageLoaded extends EventOf<LoginBloc, { email: string | null }> {}
 export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
 export class LoginPasswordChanged extends EventOf<LoginBloc, { password: string }> {}
 export class LoginSubmitted extends EventOf<LoginBloc> {}

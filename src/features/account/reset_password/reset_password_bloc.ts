@@ -6,13 +6,8 @@ import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
 export class NewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
 export class ConfirmNewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
-export class ResetPasswordSubmitted extends EventOf<
-  ResetPasswordBloc,
-  {
-    /** It comes from the link in the mail. */
-    token: string
-  }
-> {}
+/** The token comes from the link in the mail. */
+export class ResetPasswordSubmitted extends EventOf<ResetPasswordBloc, { token: string }> {}
 
 export type ResetPasswordState = {
   readonly status: FormStatus

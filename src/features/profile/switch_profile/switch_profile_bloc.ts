@@ -19,10 +19,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 export class SwitchProfileFetched extends EventOf<SwitchProfileBloc> {}
 export class SwitchProfileSelected extends EventOf<
   SwitchProfileBloc,
-  {
-    profile: Profile
-    isStartUsingWithoutKit?: boolean
-  }
+  { profile: Profile; isStartUsingWithoutKit?: boolean }
 > {}
 /** Nobody in the family has a kit, and the member goes on all the same. */
 export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
