@@ -4,7 +4,6 @@ import { deepEqual } from '../core/deep_equal'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
-import { logError } from '../telemetry/error_log'
 import { askAgain } from '../ui/navigation/asked_again'
 import { type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
 import { chooseFirstScreen } from './first_screen'
@@ -52,7 +51,7 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     // The stack begins with the splash, so it is there even before there is a stack.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
-    if (webPage) launchUrl(webPage).catch(logError)
+    if (webPage) void launchUrl(webPage)
     if (usesLaunch && launch.message && isSomebody(status)) recordOpening(launch.message)
   }
 
@@ -84,7 +83,7 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
     if (!message || isSignedOut) return
     const target = targetOfMessage(message, reader)
     if (target.screen) replaceAllWith(target.screen)
-    if (target.webPage) launchUrl(target.webPage).catch(logError)
+    if (target.webPage) void launchUrl(target.webPage)
     recordOpening(message)
   }
 

@@ -1,5 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
 import { otherApps } from '../platform/other_apps'
+import { phone } from '../platform/phone'
 import { installBuildSettings } from '../session/build_settings'
 import { launchUrl } from './launch_url'
 
@@ -25,5 +26,8 @@ test.each([
 
 test('what no app opens is told without its secrets', async () => {
   jest.spyOn(otherApps, 'open').mockRejectedValue(new Error('No app for https://meet.example/secret'))
-  await expect(launchUrl('https://meet.example/secret')).rejects.toThrow(/^Could not launch https:\/\/meet.example$/)
+  await launchUrl('https://meet.example/secret')
+  expect(phone.crashReports).toMatchObject([
+    { error: expect.stringMatching(/Could not launch https:\/\/meet.example$/) },
+  ])
 })

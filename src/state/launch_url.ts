@@ -2,13 +2,17 @@ import { initLogger } from '../core/console_log'
 import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { analyticsRepository, publicPartOf } from '../telemetry/analytics_repository'
+import { logError } from '../telemetry/error_log'
 
 const log = initLogger('launchUrl')
 
 /** Web pages, the dialler, mail, the operator's own apps, and those in which the operator can be met. */
 const schemes = /^(https?|tel|mailto|sms|velmordna|velmorcare|line|fb):/i
 
-/** Opens an address outside the app. It may come from a server or a page: what is none of these kinds is dropped. */
+/**
+ * Opens an address outside the app. It may come from a server or a page: what is none of these kinds is dropped. Never
+ * fails, so that a button needs no more than this.
+ */
 export async function launchUrl(url: string): Promise<void> {
   if (!schemes.test(url)) {
     log.warning(`Unsupported scheme: ${url.replace(/:.*/s, '')}`)
@@ -21,6 +25,6 @@ export async function launchUrl(url: string): Promise<void> {
     if (url === SOCIAL_PAGE_URL && SOCIAL_APP_URL) await otherApps.open(SOCIAL_APP_URL).catch(() => otherApps.open(url))
     else await otherApps.open(url)
   } catch {
-    throw new Error(`Could not launch ${publicPartOf(url)}`)
+    void logError(new Error(`Could not launch ${publicPartOf(url)}`))
   }
 }

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { build } from '../session/build_settings'
 import { launchUrl } from '../state/launch_url'
-import { logError } from '../telemetry/error_log'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { space, touchTarget } from './theme'
@@ -15,7 +14,7 @@ export function ContactLineWidget() {
     <Tappable
       role="link"
       aria-label={label}
-      onPress={() => launchUrl(build().LINE_URL).catch(logError)}
+      onPress={() => launchUrl(build().LINE_URL)}
       testID="contact_line"
       style={styles.line}
     >

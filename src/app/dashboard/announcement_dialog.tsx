@@ -6,7 +6,6 @@ import type { Announcement } from '../../api/notifications/announcement'
 import { build } from '../../session/build_settings'
 import { launchUrl } from '../../state/launch_url'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
-import { logError } from '../../telemetry/error_log'
 import { CloseButtonWidget } from '../../ui/close_button'
 import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
 import { AppGradientButtonWidget } from '../../ui/gradient'
@@ -136,7 +135,7 @@ const headerNames = [
 /** The support chat has an app of its own. */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
-  if (isChat) launchUrl(url).catch(logError)
+  if (isChat) void launchUrl(url)
   return isChat
 }
 

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next'
 import { Image, View } from 'react-native'
 import type { DashboardBloc } from '../../state/dashboard_bloc'
 import { launchUrl } from '../../state/launch_url'
-import { logError } from '../../telemetry/error_log'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { DialogContent } from '../../ui/dialogs/alerts'
 import { type Close, showSheet } from '../../ui/dialogs/dialog_stack'
@@ -43,12 +42,11 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
       </Text>
       <Markdown
         text={(privacyContent || t('velmorScan.privacyContent')).replaceAll('::enter::', '\n')}
-        onLink={openOutside}
+        onLink={launchUrl}
       />
     </DialogContent>
   )
 }
 
-const openOutside = (url: string) => void launchUrl(url).catch(logError)
 const ownPicture = require('../../../assets/images/velmor_scan_privacy.png')
 const picture = { width: 240, height: 180 } as const

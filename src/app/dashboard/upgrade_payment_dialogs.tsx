@@ -5,7 +5,6 @@ import { Image, StyleSheet, View } from 'react-native'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
-import { logError } from '../../telemetry/error_log'
 import { Button } from '../../ui/button'
 import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
 import { IconButton } from '../../ui/icon_button'
@@ -94,7 +93,7 @@ interface ContactProps {
 
 function Contact({ label, url, children }: ContactProps) {
   return (
-    <Tappable role="button" aria-label={label} onPress={() => launchUrl(url).catch(logError)} style={styles.contact}>
+    <Tappable role="button" aria-label={label} onPress={() => launchUrl(url)} style={styles.contact}>
       {children}
     </Tappable>
   )

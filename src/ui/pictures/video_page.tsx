@@ -42,7 +42,7 @@ export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
     <WebView
       page={page}
       onCall={answer}
-      onNavigation={({ url }) => void launchUrl(url).catch(logError)}
+      onNavigation={({ url }) => void launchUrl(url)}
       onProgress={() => {}}
       onFailed={() => onStatus('failed')}
       canZoom={false}

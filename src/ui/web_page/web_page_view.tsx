@@ -100,7 +100,7 @@ export function WebPageView(properties: WebPageViewProps) {
     const view = isLedByUs === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isLedByUs, view })
     else if (isLedByUs && target.startsWith(APP_LINK)) openAppLink(target)
-    else if (/^(tel|mailto|sms|line):/i.test(target)) launchUrl(target).catch(logError)
+    else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
   }
 
