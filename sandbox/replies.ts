@@ -12,7 +12,7 @@ export function success(c: Context, data: unknown = null, beside: { message?: st
 }
 
 /** Thrown by a call that was understood and is refused: HTTP 200 with a reason that the app shows. */
-export class Refusal extends Error {
+export class RefusedCall extends Error {
   constructor(
     readonly code: string,
     message: string,
@@ -23,7 +23,7 @@ export class Refusal extends Error {
 
 /** What every call answers when its work ends in an error. */
 export function answerError(error: Error, c: Context): Response {
-  if (error instanceof Refusal) {
+  if (error instanceof RefusedCall) {
     return c.json({ status: 'error', data: null, message: error.message, code: error.code })
   }
   if (error instanceof HTTPException) return error.getResponse()

@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { careExplanation } from '../data/care_explanation'
 import { carePackages } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
@@ -20,7 +20,7 @@ export const calls = new Hono()
   .post('/api/care/members/dna-summary', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const { kitStatus, isPremium } = accountOf(ownProfile(memberOf(c), profileId))
-    if (kitStatus !== 'READY') throw new Refusal('KIT_NOT_READY', 'Kit not ready')
+    if (kitStatus !== 'READY') throw new RefusedCall('KIT_NOT_READY', 'Kit not ready')
     return success(
       c,
       dnaSummary.map((report) => ({ ...report, canAccess: isPremium || !premiumReports.includes(report.name) })),

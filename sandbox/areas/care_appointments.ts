@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { consultationStatuses } from '../data/care_members'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
 import {
   bookConsultation,
@@ -33,11 +33,11 @@ export const calls = new Hono()
     const { date, time, profileId } = await bodyOf(c, appointment)
     ownProfile(memberOf(c), profileId)
     if (!canConsult(profileId)) {
-      throw new Refusal('NO_CONSULTATION', 'A consultation comes with a Care package.')
+      throw new RefusedCall('NO_CONSULTATION', 'A consultation comes with a Care package.')
     }
     const day = timesOfDoctors().find((other) => other.date === date)
     if (!day?.timeSlots.some((slot) => slot.time === time && slot.available)) {
-      throw new Refusal('TIME_TAKEN', 'This time has just been taken. Please choose another one.')
+      throw new RefusedCall('TIME_TAKEN', 'This time has just been taken. Please choose another one.')
     }
     bookConsultation(profileId, date, time)
     return success(c)
@@ -47,7 +47,7 @@ export const calls = new Hono()
     const { careMemberId } = await bodyOf(c, wanted)
     const careMember = ownCareMember(memberOf(c), careMemberId)
     if (careMember.isConsultComplete !== false) {
-      throw new Refusal('NOTHING_TO_SKIP', 'There is no consultation to skip.')
+      throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
     }
     changeConsultation(careMember.profileId, 'SUCCESS').isArchive = true
     return success(c)
@@ -56,7 +56,7 @@ export const calls = new Hono()
     const { consultId } = await bodyOf(c, v.object({ consultId: v.number() }))
     const consultation = consultations.all.find((other) => other.consultId === consultId)
     if (consultation?.status !== 'FOLLOWUP') {
-      throw new Refusal('NOTHING_TO_SKIP', 'There is no consultation to skip.')
+      throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
     }
     ownProfile(memberOf(c), consultation.profileId)
     changeConsultation(consultation.profileId, 'SUCCESS').isArchive = true
@@ -66,7 +66,7 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const consultation = lastConsultationOf(ownProfile(memberOf(c), profileId).profileId)
     if (consultation?.status !== 'SUCCESS') {
-      throw new Refusal('CONSULTATION_NOT_FINISHED', 'The consultation is not over yet.')
+      throw new RefusedCall('CONSULTATION_NOT_FINISHED', 'The consultation is not over yet.')
     }
     consultation.isArchive = true
     return success(c)

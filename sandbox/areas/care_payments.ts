@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import type { Member } from '../data/people'
 import { drawQrCode } from '../drawings/pictures'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { cardOfToken, discountOf, issueQrCode, payByCard, priceOf, settle } from '../world/care_billing'
 import { care, ownCareMember } from '../world/care_members'
@@ -26,14 +26,14 @@ export const calls = new Hono()
   .post('/api/care/payments/charge', async (c) => {
     const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
     const { bill, careMember } = ownBill(memberOf(c), billingId)
-    if (isPaid(careMember, bill)) throw new Refusal('BILL_ALREADY_PAID', 'This bill has already been paid.')
-    if (careMember.cancelledBill) throw new Refusal('BILL_EXPIRED', 'This subscription has been cancelled.')
-    if (upgrade && !bill.isUpgrade) throw new Refusal('NO_UPGRADE', 'This bill is not for an upgrade.')
+    if (isPaid(careMember, bill)) throw new RefusedCall('BILL_ALREADY_PAID', 'This bill has already been paid.')
+    if (careMember.cancelledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
+    if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
       const chargeData = billAnswer(issueQrCode(careMember, bill))
       return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
     }
-    if (bill.billingStatus === 'EXPIRED') throw new Refusal('BILL_EXPIRED', 'This bill has expired.')
+    if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED', 'This bill has expired.')
     payByCard(careMember, bill, omiseToken)
     return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
   })
@@ -96,7 +96,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
     const bill = bills.find((other) => other.billingId === billingId)
     if (bill) return { bill, careMember: ownCareMember(member, careMemberId) }
   }
-  throw new Refusal('BILL_NOT_FOUND', 'This bill does not exist.')
+  throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
 /** Also when it was paid under another number, with a later QR code. */

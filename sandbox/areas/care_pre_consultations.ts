@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { localized } from '../data/localized'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { chargeCard } from '../world/card_tokens'
 import { consultations } from '../world/care_consultations'
@@ -49,12 +49,12 @@ export const calls = new Hono()
     const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
     const { memberId } = ownProfile(memberOf(c), profileId)
     const offer = offers.find((other) => other.packageKey === packageKey)
-    if (!offer) throw new Refusal('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
+    if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
     if (consultations.paidFor.includes(profileId)) {
-      throw new Refusal('ALREADY_PAID', 'This consultation has already been paid.')
+      throw new RefusedCall('ALREADY_PAID', 'This consultation has already been paid.')
     }
     const { failureMessage } = chargeCard(omiseCardToken)
-    if (failureMessage) throw new Refusal('PAYMENT_FAILED', failureMessage)
+    if (failureMessage) throw new RefusedCall('PAYMENT_FAILED', failureMessage)
 
     consultations.paidFor = [...consultations.paidFor, profileId]
     const id = newId()

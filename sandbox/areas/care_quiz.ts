@@ -4,7 +4,7 @@ import * as v from 'valibot'
 import { carePackages } from '../data/care_packages'
 import { localized } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
 import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
@@ -51,7 +51,7 @@ export const calls = new Hono()
   })
 
 export function checkQuiz(quizLogKey: string): void {
-  if (!quizzes.begun.has(quizLogKey)) throw new Refusal('QUIZ_NOT_FOUND', 'Please start the quiz again.')
+  if (!quizzes.begun.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
 /** The more somebody wishes for, the larger the package. */

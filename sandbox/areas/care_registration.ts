@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { careCheckoutLinks } from '../data/care_checkouts'
 import type { Member, Profile } from '../data/people'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { addMember, memberOf, newMemberToken, ownerOf } from '../world/accounts'
 import { careMemberOfProfile, isSubscriptionActive, openCyclesOf, paidBillOf } from '../world/care_members'
@@ -42,9 +42,9 @@ export const calls = new Hono()
   })
   .get('/api/care/pre-subscription/register-data/:code', (c) => {
     const checkout = careCheckoutLinks[c.req.param('code').toUpperCase()]
-    if (!checkout) throw new Refusal('CODE_NOT_FOUND', 'This link is not valid.')
+    if (!checkout) throw new RefusedCall('CODE_NOT_FOUND', 'This link is not valid.')
     const careMember = careMemberOfProfile(checkout.profileId)
-    if (careMember && paidBillOf(careMember)) throw new Refusal('CODE_USED', 'This link has already been used.')
+    if (careMember && paidBillOf(careMember)) throw new RefusedCall('CODE_USED', 'This link has already been used.')
     return success(c, { ...checkout, accountToken: newMemberToken(ownerOf(checkout)) })
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import { careTiers } from '../data/care_packages'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
 import {
@@ -78,12 +78,12 @@ export const calls = new Hono()
     ownProfile(member, profileId)
     const former = careMemberOfProfile(profileId)
     if (former && isSubscriptionActive(former)) {
-      throw new Refusal('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
+      throw new RefusedCall('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
     }
     const { paymentType, cardToken, totalAmount } = userPayments
     const price = priceOf(purchaseItem)
     if (price - discountOf(couponCode, price) !== totalAmount) {
-      throw new Refusal('PRICE_CHANGED', 'The price has changed. Please check your order again.')
+      throw new RefusedCall('PRICE_CHANGED', 'The price has changed. Please check your order again.')
     }
     const card = cardToken ? cardOfToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) takeMoney(card)
@@ -110,7 +110,7 @@ export const calls = new Hono()
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     const { purchaseItem, couponCode } = await bodyOf(c, changeOfPlan)
     if (!isSubscriptionActive(careMember)) {
-      throw new Refusal('NOT_SUBSCRIBED', 'There is no active subscription to change.')
+      throw new RefusedCall('NOT_SUBSCRIBED', 'There is no active subscription to change.')
     }
     const isHigher = careTiers.indexOf(purchaseItem.packageName) > careTiers.indexOf(careMember.packageName)
     const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
@@ -130,7 +130,7 @@ export const calls = new Hono()
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     if (careMember.cancelledBill) {
-      throw new Refusal('ALREADY_CANCELLED', 'This subscription has already been cancelled.')
+      throw new RefusedCall('ALREADY_CANCELLED', 'This subscription has already been cancelled.')
     }
     careMember.cancelledBill = nextBillOf(careMember)
     dropOpenBills(careMember)

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { consentDetails, consentProducts } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { memberOf } from '../world/accounts'
 import { changeEach, existing } from '../world/changes'
@@ -60,9 +60,9 @@ export const changes = {
 
 function freeKit(code: string): Kit {
   const kit = kitWith(code)
-  if (!kit) throw new Refusal('KIT_NOT_FOUND', 'We can’t find a kit with this code.')
+  if (!kit) throw new RefusedCall('KIT_NOT_FOUND', 'We can’t find a kit with this code.')
   if (people.profiles.some((profile) => profile.kitCode === code)) {
-    throw new Refusal('KIT_ALREADY_REGISTERED', 'This kit already belongs to somebody.')
+    throw new RefusedCall('KIT_ALREADY_REGISTERED', 'This kit already belongs to somebody.')
   }
   return kit
 }

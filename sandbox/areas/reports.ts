@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import type { Kit } from '../data/kits'
 import type { Localized } from '../data/localized'
 import { reportGroups } from '../data/reports'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, ownProfile } from '../world/profiles'
@@ -25,7 +25,7 @@ export const calls = new Hono()
     const isOwn = familyOf(member).some((profile) => profile.kitCode === kitCode)
     const reports = reportsFor(c, isOwn ? kitWith(kitCode) : undefined).flatMap((group) => group.reports)
     const report = reports.find(({ Product }) => Product.key === productKey)
-    if (!isOwn || !report) throw new Refusal('REPORT_NOT_FOUND', 'This report does not exist.')
+    if (!isOwn || !report) throw new RefusedCall('REPORT_NOT_FOUND', 'This report does not exist.')
     return success(c, report)
   })
   .get('/api/payment/upgrade-package-status', (c) => {

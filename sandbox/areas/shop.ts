@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf } from '../world/accounts'
 import { partOfWorld } from '../world/parts'
 
@@ -36,6 +36,6 @@ export const calls = new Hono()
     callerOf(c)
     const code = v.object({ couponCode: v.string(), metadata: v.nullable(v.number()), method: v.string() })
     const { couponCode } = await bodyOf(c, code)
-    if (!coupons.includes(couponCode)) throw new Refusal('INVALID_COUPON', 'Error: This coupon does not exist.')
+    if (!coupons.includes(couponCode)) throw new RefusedCall('INVALID_COUPON', 'Error: This coupon does not exist.')
     return success(c, { couponCode, memberProfileCouponId: 7000 + coupons.indexOf(couponCode) })
   })

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { Member } from '../data/people'
-import { bodyOf, Refusal, success } from '../replies'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { accounts, endSession, memberOf, memberWith, newMemberToken } from '../world/accounts'
 import { changeEach, existing } from '../world/changes'
 import { mailLink, redeemCode } from '../world/mails'
@@ -16,7 +16,7 @@ export const calls = new Hono()
   .post('/api/users/sign-in', async (c) => {
     const { username, password } = await bodyOf(c, credentials)
     const member = checkPassword(username, password)
-    if (!member.isEmailVerified) throw new Refusal('USER_NOT_VERIFIED', 'Please confirm your email first.')
+    if (!member.isEmailVerified) throw new RefusedCall('USER_NOT_VERIFIED', 'Please confirm your email first.')
     return success(c, [signIn(member)])
   })
   .get('/api/users/logout', (c) => {
@@ -81,13 +81,14 @@ export function signIn(member: Member) {
 
 function findMember(email: string): Member {
   const member = memberWith(email)
-  if (!member) throw new Refusal('USER_NOT_FOUND', 'There is no account with this email.')
+  if (!member) throw new RefusedCall('USER_NOT_FOUND', 'There is no account with this email.')
   return member
 }
 
 function checkPassword(email: string, password: string): Member {
   const member = findMember(email)
-  if (member.password !== password) throw new Refusal('INCORRECT_CREDENTIALS', 'The email or the password is wrong.')
+  if (member.password !== password)
+    throw new RefusedCall('INCORRECT_CREDENTIALS', 'The email or the password is wrong.')
   return member
 }
 
@@ -98,7 +99,8 @@ function chosenPassword({
   newPassword: string
   confirmNewPassword: string
 }): string {
-  if (newPassword.length < 6) throw new Refusal('PASSWORD_TOO_SHORT', 'Choose at least 6 characters.')
-  if (newPassword !== confirmNewPassword) throw new Refusal('PASSWORD_MISMATCH', 'The two passwords are not the same.')
+  if (newPassword.length < 6) throw new RefusedCall('PASSWORD_TOO_SHORT', 'Choose at least 6 characters.')
+  if (newPassword !== confirmNewPassword)
+    throw new RefusedCall('PASSWORD_MISMATCH', 'The two passwords are not the same.')
   return newPassword
 }

@@ -1,3 +1,4 @@
+import type { CareAddress } from './care_members'
 import type { CareTier } from './care_packages'
 
 /** What a customer has chosen outside the app and only needs to pay. */
@@ -8,15 +9,7 @@ export interface CareCheckout {
   readonly cycle: number
   readonly couponCode: string | null
   readonly isConsultComplete: boolean | null
-  readonly address: {
-    readonly address: string
-    readonly subDistrict: string
-    readonly district: string
-    readonly province: string
-    readonly zipCode: string
-    readonly country: string
-    readonly phone: string
-  } | null
+  readonly address: (Omit<CareAddress, 'phoneNumber'> & { readonly phone: string }) | null
 }
 
 /**

@@ -2,7 +2,7 @@ import { thaiMidnight } from '../thai_midnight'
 import type { VaultCard } from './cards'
 import type { CareTier } from './care_packages'
 
-interface CareAddress {
+export interface CareAddress {
   readonly address: string
   readonly subDistrict: string
   readonly district: string

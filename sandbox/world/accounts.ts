@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Context } from 'hono'
 import { type Member, members, type Profile } from '../data/people'
-import { httpError, Refusal } from '../replies'
+import { httpError, RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
 
 /** Whom an access token belongs to. */
@@ -54,11 +54,11 @@ export function memberWith(email: string): Member | undefined {
 export function ownerOf(profile: Pick<Profile, 'memberId'>): Member {
   const owner = accounts.members.find(({ memberId }) => memberId === profile.memberId)
   if (owner) return owner
-  throw new Refusal('USER_NOT_FOUND', 'This account does not exist.')
+  throw new RefusedCall('USER_NOT_FOUND', 'This account does not exist.')
 }
 
 export function addMember(account: Omit<Member, 'memberId'>): Member {
-  if (memberWith(account.email)) throw new Refusal('EMAIL_ALREADY_EXISTS', 'Email already exists')
+  if (memberWith(account.email)) throw new RefusedCall('EMAIL_ALREADY_EXISTS', 'Email already exists')
   const member = { memberId: newId(), ...account }
   accounts.members.push(member)
   return member

@@ -1,5 +1,5 @@
 import type { VaultCard } from '../data/cards'
-import { Refusal } from '../replies'
+import { RefusedCall } from '../replies'
 import { partOfWorld } from './parts'
 
 interface CardToken {
@@ -17,8 +17,8 @@ export const cards = partOfWorld(() => ({ tokens: new Map<string, CardToken>() }
  */
 export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: string | null } {
   const token = cards.tokens.get(tokenId)
-  if (!token) throw new Refusal('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)
-  if (token.isUsed) throw new Refusal('USED_CARD_TOKEN', 'token was already used')
+  if (!token) throw new RefusedCall('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)
+  if (token.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'token was already used')
   token.isUsed = true
   return {
     card: token.card,

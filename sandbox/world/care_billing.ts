@@ -1,7 +1,7 @@
 import { careCoupons } from '../data/care_coupons'
 import { type CareBill, type CareMember, daysPerCycle } from '../data/care_members'
 import { type CareTier, carePackages } from '../data/care_packages'
-import { Refusal } from '../replies'
+import { RefusedCall } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { cards, chargeCard } from './card_tokens'
 import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
@@ -17,15 +17,15 @@ export interface CarePlan {
 export function priceOf({ packageName, cycle }: CarePlan): number {
   const offer = carePackages.find(({ name }) => name === packageName)?.cycle.find((plan) => plan.cycle === cycle)
   if (offer) return offer.price
-  throw new Refusal('PACKAGE_NOT_FOUND', 'This package is no longer on offer.')
+  throw new RefusedCall('PACKAGE_NOT_FOUND', 'This package is no longer on offer.')
 }
 
 /** What the code takes off this price. */
 export function discountOf(couponCode: string | null, price: number): number {
   if (!couponCode) return 0
   const coupon = careCoupons[couponCode.trim().toUpperCase()]
-  if (!coupon) throw new Refusal('COUPON_NOT_FOUND', 'This code doesn’t exist.')
-  if (coupon.isExpired) throw new Refusal('COUPON_EXPIRED', 'This code has expired.')
+  if (!coupon) throw new RefusedCall('COUPON_NOT_FOUND', 'This code doesn’t exist.')
+  if (coupon.isExpired) throw new RefusedCall('COUPON_EXPIRED', 'This code has expired.')
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
@@ -98,15 +98,15 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
 
 /** A token is good for one use: for one payment, or to save its card for those to come. */
 export function cardOfToken(tokenId: string): NonNullable<CareMember['card']> {
-  if (cards.tokens.get(tokenId)?.isUsed) throw new Refusal('USED_CARD_TOKEN', 'Token was already used.')
+  if (cards.tokens.get(tokenId)?.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'Token was already used.')
   const { card, failureMessage } = chargeCard(tokenId)
   return { ...card, tokenId, isRefusedAtCharge: failureMessage !== null }
 }
 
 export function takeMoney(card: CareMember['card']): void {
-  if (!card) throw new Refusal('CARD_REQUIRED', 'Please enter a card first.')
+  if (!card) throw new RefusedCall('CARD_REQUIRED', 'Please enter a card first.')
   if (card.isRefusedAtCharge) {
-    throw new Refusal('PAYMENT_FAILED', 'Your bank declined the payment. Please try another card.')
+    throw new RefusedCall('PAYMENT_FAILED', 'Your bank declined the payment. Please try another card.')
   }
 }
 

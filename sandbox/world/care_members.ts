@@ -1,6 +1,6 @@
 import { type CareBill, type CareCycle, type CareMember, careMembers } from '../data/care_members'
 import type { Member } from '../data/people'
-import { Refusal } from '../replies'
+import { RefusedCall } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { partOfWorld } from './parts'
 import { familyOf } from './profiles'
@@ -12,7 +12,7 @@ export const care = partOfWorld(() => ({ members: careMembers() }))
 export function ownCareMember(member: Member, careMemberId: number): CareMember {
   const found = care.members.find((careMember) => careMember.careMemberId === careMemberId)
   if (found && familyOf(member).some(({ profileId }) => profileId === found.profileId)) return found
-  throw new Refusal('SUBSCRIPTION_NOT_FOUND', 'This subscription does not exist.')
+  throw new RefusedCall('SUBSCRIPTION_NOT_FOUND', 'This subscription does not exist.')
 }
 
 export function careMemberOfProfile(profileId: number): CareMember | undefined {

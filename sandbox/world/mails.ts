@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { Context } from 'hono'
 import { siteOf } from '../build_settings'
 import type { Member } from '../data/people'
-import { Refusal } from '../replies'
+import { RefusedCall } from '../replies'
 import { partOfWorld } from './parts'
 
 type MailPurpose = 'verify-account' | 'reset-password'
@@ -41,7 +41,7 @@ export function mailLink(c: Context, member: Member, purpose: MailPurpose): void
 export function redeemCode(code: string, purpose: MailPurpose): Member {
   const mailed = mails.codes.get(code)
   if (mailed?.purpose !== purpose)
-    throw new Refusal('INVALID_TOKEN', 'This link has expired. Please ask for a new one.')
+    throw new RefusedCall('INVALID_TOKEN', 'This link has expired. Please ask for a new one.')
   mails.codes.delete(code)
   return mailed.member
 }

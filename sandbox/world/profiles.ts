@@ -1,5 +1,5 @@
 import { type Member, type Profile, profiles } from '../data/people'
-import { Refusal } from '../replies'
+import { RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
 
 export const people = partOfWorld(() => ({ profiles: structuredClone(profiles) }))
@@ -24,7 +24,7 @@ export function profileWith(id: number): Profile {
 
 function found(profile: Profile | undefined): Profile {
   if (profile) return profile
-  throw new Refusal('PROFILE_NOT_FOUND', 'This profile does not exist.')
+  throw new RefusedCall('PROFILE_NOT_FOUND', 'This profile does not exist.')
 }
 
 type About = Pick<Profile, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
