@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { useSandbox } from '../../sandbox/for_tests'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
-import { onSessionEnd, type SessionEnd } from '../session/session_end'
+import { type SessionEnd, sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { attempt } from '../telemetry/error_log'
 import type { ApiError } from './api_error'
@@ -132,7 +132,7 @@ describe('errors', () => {
 
   test('tell of the end of the session, but not of that of another one', async () => {
     const ends: SessionEnd[] = []
-    const stop = onSessionEnd((end) => ends.push(end))
+    const stop = sessionEndListeners.add((end) => ends.push(end))
     const client = new DioVelmorClient()
     answer({ auth: false }, 401)
     await errorOf(client.post('users/account', {}))

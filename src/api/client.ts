@@ -2,7 +2,7 @@ import axios, { type AxiosResponse } from 'axios'
 import { initLogger } from '../core/console_log'
 import { preferredLocales } from '../platform/device'
 import { build } from '../session/build_settings'
-import { reportSessionEnd } from '../session/session_end'
+import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { ApiError, sessionEndOf } from './api_error'
@@ -84,7 +84,7 @@ export class DioVelmorClient {
       const message = `${method} ${redactedUrl(path)} was answered with HTTP ${status}`
       const refusal = new ApiError('status', message, status, body)
       const end = options.isPasswordCheck ? null : sessionEndOf(refusal)
-      if (end && isOperatorAddress(url) && caller && caller === whoIsHere()) reportSessionEnd(end)
+      if (end && isOperatorAddress(url) && caller && caller === whoIsHere()) sessionEndListeners.tell(end)
       throw refusal
     }
     if (body === '' || body === null) return null

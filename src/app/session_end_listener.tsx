@@ -30,5 +30,5 @@ function tell(bloc: AuthenticationBloc, end: SessionEnd): () => void {
     { isDismissible: 'byBackButton', isOfWholeApp: true, testID: 'blocked_dialog' },
   )
   void answer.then((given) => bloc.add(given ? new AuthenticationLogoutRequested() : new SessionEndDismissed()))
-  return () => close()
+  return close
 }

@@ -7,7 +7,7 @@ import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
-import { onSessionEnd, type SessionEnd } from '../session/session_end'
+import { type SessionEnd, sessionEndListeners } from '../session/session_end'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
@@ -89,7 +89,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     this.on(SessionEndDismissed, (_, emit) => emit({ sessionEnd: null }))
     this.on(UpgradePremium, this.onUpgradePremium)
     this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
-    this.onClose(onSessionEnd((end) => this.add(new SessionEndReported({ end }))))
+    this.onClose(sessionEndListeners.add((end) => this.add(new SessionEndReported({ end }))))
   }
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
@@ -159,7 +159,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       await userRepository.endSession()
       return { ...nobody, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
-    if (!isRefusal(error) && userRepository.token !== null) return signedIn()
+    if (!turnsAway(error) && userRepository.token !== null) return signedIn()
     // A guest can do nothing without the servers, but may go on when they are only slow.
     const isSlow = !(error instanceof ApiError)
     return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
@@ -180,13 +180,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
     emit({ createPublicAccountStatus: 'creating', refusal: null })
-    if (userRepository.token !== null) {
-      // A start that failed has left a member outside, who may be let in by now.
-      const refusal = await this.greetMember().catch(refusalIn)
-      if (refusal === null) this.add(new AppLoaded())
-      else emit({ createPublicAccountStatus: 'error', refusal })
-      return
-    }
+    if (userRepository.token !== null) return this.letMemberIn(emit)
     try {
       if (!(await this.isGuestKnown())) {
         await userRepository.beginSession(await createGuestAccount(this.guests))
@@ -199,6 +193,13 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       log.error(`The guest account was not created: ${error}`)
       emit({ createPublicAccountStatus: 'error' })
     }
+  }
+
+  /** A start that failed has left a member outside, who may be let in by now. */
+  private async letMemberIn(emit: Emit<AuthenticationState>) {
+    const refusal = await this.greetMember().catch(refusalIn)
+    if (refusal === null) this.add(new AppLoaded())
+    else emit({ createPublicAccountStatus: 'error', refusal })
   }
 
   private async isGuestKnown(): Promise<boolean> {
@@ -269,13 +270,13 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
 /** A server in trouble (5xx) turns nobody away. */
-function isRefusal(error: unknown): boolean {
+function turnsAway(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
 /** Why somebody is kept out; null where the start goes on, or tells of the end of the session itself. */
 function refusalIn(error: unknown): string | null {
-  return isRefusal(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
+  return turnsAway(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }
 
 function signedIn(): AuthenticationState {

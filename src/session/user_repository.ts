@@ -1,3 +1,4 @@
+import { Listeners } from '../core/listeners'
 import type { ServerDate } from '../core/server_date'
 import { deviceFacts } from '../platform/device'
 import { appData, type Session } from './app_data'
@@ -67,18 +68,14 @@ class UserRepository implements Session {
   /** The tab bar of the DNA app shows the scan of menus. */
   isVelmorScanReady = false
 
-  readonly #listeners = new Set<() => void>()
+  readonly #listeners = new Listeners()
+  /** Views draw anew what they show of the session. */
+  readonly onChange = this.#listeners.add
 
   /** Takes over what the device keeps. */
   load(): void {
     Object.assign(this, appData.values)
-    this.#tellOfChange()
-  }
-
-  /** Views draw anew what they show of the session. */
-  readonly onChange = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener)
-    return () => this.#listeners.delete(listener)
+    this.#listeners.tell()
   }
 
   /** Answers whether the device has taken the changes; the app has them at once. */
@@ -163,7 +160,7 @@ class UserRepository implements Session {
   setRegion({ key, currency, countryCodes }: Region): void {
     const upperCased = countryCodes.map((code) => code.toUpperCase())
     void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
-    this.#tellOfChange()
+    this.#listeners.tell()
   }
 
   isThai(): boolean {
@@ -209,10 +206,6 @@ class UserRepository implements Session {
       `partnerIds: [${this.partnerIds.join(', ')}]`,
       `publicAccountId: ${this.publicAccountId}\n`,
     ].join('\n')
-  }
-
-  #tellOfChange(): void {
-    for (const listener of this.#listeners) listener()
   }
 
   #forgetPerson(): void {

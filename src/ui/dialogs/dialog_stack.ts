@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Listeners } from '../../core/listeners'
 import { putKeyboardAway } from '../../platform/keyboard_space'
 import { isPageOpen, onPagesChanged, topPageId } from '../navigation/navigation'
 
@@ -32,7 +33,7 @@ export interface OpenDialog {
 
 let dialogs: readonly OpenDialog[] = []
 let dialogsOpened = 0
-const listeners = new Set<() => void>()
+const listeners = new Listeners()
 
 /** Shows a box in the middle of the screen. Resolves to its answer; to undefined when it is dismissed. */
 export function showDialog<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
@@ -88,10 +89,7 @@ export const openDialogs = (): readonly OpenDialog[] => dialogs
 
 export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)
 
-export function onDialogsChanged(listener: () => void): () => void {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
-}
+export const onDialogsChanged = listeners.add
 
 function setDialogs(now: readonly OpenDialog[]): void {
   const page = topPageId()
@@ -101,7 +99,7 @@ function setDialogs(now: readonly OpenDialog[]): void {
   })
   if (placed.length === dialogs.length && placed.every((dialog, place) => dialog === dialogs[place])) return
   dialogs = placed
-  for (const listener of listeners) listener()
+  listeners.tell()
 }
 
 onPagesChanged(() => {

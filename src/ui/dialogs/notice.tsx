@@ -1,11 +1,12 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Listeners } from '../../core/listeners'
 import { Text } from '../text'
 import { colors, radius, space } from '../theme'
 
 let notice: { readonly text: string } | null = null
-const listeners = new Set<() => void>()
+const listeners = new Listeners()
 
 /** Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. */
 export function showNotice(text: string): void {
@@ -18,11 +19,11 @@ export function hideNotice(): void {
 
 function setNotice(now: typeof notice): void {
   notice = now
-  for (const listener of listeners) listener()
+  listeners.tell()
 }
 
 export function NoticeHost() {
-  const shown = useSyncExternalStore(listen, () => notice)
+  const shown = useSyncExternalStore(listeners.add, () => notice)
   const { bottom } = useSafeAreaInsets()
   useEffect(() => {
     if (!shown) return
@@ -41,11 +42,6 @@ export function NoticeHost() {
       )}
     </View>
   )
-}
-
-function listen(listener: () => void): () => void {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
 }
 
 /** The tabs and buttons at the lower edge stay free. */

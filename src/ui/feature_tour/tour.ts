@@ -1,3 +1,5 @@
+import { Listeners } from '../../core/listeners'
+
 /** One stop of a tour. */
 export interface TourStep {
   readonly title?: string
@@ -21,7 +23,8 @@ export class Tour {
 
   #keys: readonly string[] = []
   #index = 0
-  readonly #onChange = new Set<() => void>()
+  readonly #listeners = new Listeners()
+  readonly subscribe = this.#listeners.add
 
   /** The step that is on, until the tour is over. */
   get activeKey(): string | null {
@@ -46,15 +49,10 @@ export class Tour {
     this.#begin(0)
   }
 
-  readonly subscribe = (onChange: () => void): (() => void) => {
-    this.#onChange.add(onChange)
-    return () => this.#onChange.delete(onChange)
-  }
-
   #begin(index: number): void {
     this.#index = index
     const key = this.activeKey
     if (key !== null) this.listener.onStart?.(index, key)
-    for (const onChange of this.#onChange) onChange()
+    this.#listeners.tell()
   }
 }

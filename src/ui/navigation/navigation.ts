@@ -1,6 +1,7 @@
 import { createNavigationContainerRef, StackActions } from '@react-navigation/native'
 import type { ReactNode } from 'react'
 import { initLogger } from '../../core/console_log'
+import { Listeners } from '../../core/listeners'
 
 /**
  * The screens of the app by name, each with the arguments it takes. The `routes.ts` of every feature adds its
@@ -62,7 +63,7 @@ export type PageParameters = { page: { id: string } }
 const log = initLogger('Navigation')
 export const navigator = createNavigationContainerRef<PageParameters>()
 const openPages = new Map<string, OpenPage>()
-const pageListeners = new Set<() => void>()
+const pageListeners = new Listeners()
 let lookUp: PageLookup = (route) => {
   throw new Error(`No routes are installed, so ${route} can't open`)
 }
@@ -189,10 +190,7 @@ export function registerFirstPage(route: RouteName): string {
 }
 
 /** What belongs to a page, such as its dialogs, hears here when pages open and close. */
-export function onPagesChanged(listener: () => void): () => void {
-  pageListeners.add(listener)
-  return () => pageListeners.delete(listener)
-}
+export const onPagesChanged = pageListeners.add
 
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
@@ -205,7 +203,7 @@ export function forgetClosedPages(): void {
     page.finish(page.outcome)
     openPages.delete(id)
   }
-  for (const listener of pageListeners) listener()
+  pageListeners.tell()
 }
 
 async function openAbove(page: Page | null): Promise<unknown> {
