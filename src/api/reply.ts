@@ -45,9 +45,9 @@ export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> 
     const result = v.safeParse(schema, body, { message: ({ expected }) => `not ${expected}` })
     if (result.success) return result.output
     const [issue] = result.issues
-    const error = new ApiError('format', `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`)
-    log.error(error.message, start.stack)
-    void logError(String(error), start.stack)
-    throw error
+    const fault = `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`
+    log.error(fault, start.stack)
+    void logError(fault, start.stack)
+    throw new ApiError('format', fault)
   }
 }

@@ -18,7 +18,7 @@ interface MessagePageProps {
 /** A page without fields: a picture, what there is to say, and the way on below. */
 export function MessagePage({ picture, title, children, buttons }: MessagePageProps) {
   const { t } = useTranslation()
-  const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={() => pop()} /> : buttons
+  const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={pop} /> : buttons
   return (
     <Page onBack={null} bottom={wayOn}>
       <ScrollView contentContainerStyle={styles.content}>

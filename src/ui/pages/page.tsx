@@ -22,7 +22,7 @@ interface PageProps {
 
 /** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
 export function Page({ title, titleTestID, onBack, actions, bottom, style, testID, children }: PageProps) {
-  const back = onBack === undefined && canPop() ? () => pop() : onBack
+  const back = onBack === undefined && canPop() ? pop : onBack
   return (
     <SafeAreaView
       style={styles.page}

@@ -63,7 +63,7 @@ export function ChangeRegionAndLanguage() {
       bottom={
         <>
           <Button label={t('regionAndLanguage.save')} onPress={() => save(bloc)} testID="region_save" />
-          <Button label={t('dialog.cancelButton')} kind="outlined" onPress={() => pop()} />
+          <Button label={t('dialog.cancelButton')} kind="outlined" onPress={pop} />
         </>
       }
     >

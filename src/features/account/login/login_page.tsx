@@ -94,12 +94,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
         />
       )}
       {isCare && signInWithVelmorDNA && !isAfterQuiz && (
-        <Button
-          label={t('loginPage.loginWithCare')}
-          kind="outlined"
-          onPress={() => pop()}
-          testID="loginPage_loginWithCare"
-        />
+        <Button label={t('loginPage.loginWithCare')} kind="outlined" onPress={pop} testID="loginPage_loginWithCare" />
       )}
       <CampaignList campaigns={state.campaigns} />
     </FormPage>
