@@ -49,6 +49,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await expect(page.getByText('That did not work.')).toBeVisible()
     await button(page, 'Get started').click()
     await app.expectScreen('dashboard_page')
+    await expect(page.getByRole('tab', { selected: true })).toHaveText(flavour === 'dna' ? 'Reports' : 'Care')
     expect(await page.getByTestId('notice').count()).toBe(0)
     await pressBack(app)
     await pressBack(app)

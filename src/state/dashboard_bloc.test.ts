@@ -148,6 +148,12 @@ test('the shop of Indonesia is a site of its own', async () => {
   expect(care.state).toMatchObject({ currentTab: 'subscription', forceOpenShippingAddress: true })
 })
 
+test('a screen of both apps leads to what this one is for, also by the name of the other one’s tab', async () => {
+  await goOnAsGuest()
+  expect((await open({ app: 'care', tab: 'report' })).state.currentTab).toBe('care')
+  expect((await open({ app: 'dna', tab: 'subscription' })).state.currentTab).toBe('report')
+})
+
 test('a coupon that came before its user opens the shop', async () => {
   await goOnAsGuest()
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))

@@ -16,7 +16,7 @@ import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
-import type { DashboardTab } from './dashboard_tabs'
+import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
 import { isShopElsewhere, openExternalStore } from './external_store'
 
 /** The dashboard opens on this tab. */
@@ -138,7 +138,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
     emit({ announcementsContent: (await announcements) ?? [] })
   }
 
-  private onPageTapped({ tab, forceOpenShippingAddress = false }: PageTapped, emit: Emit<DashboardState>) {
+  private onPageTapped({ tab: wanted, forceOpenShippingAddress = false }: PageTapped, emit: Emit<DashboardState>) {
+    // Screens that both apps share may name a tab of the other one.
+    const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
     if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
     emit({
       currentTab: tab,

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
+import { mainTab } from '../../../state/dashboard_tabs'
 import { useBlocListener } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showErrorAlert, showProgressDialog } from '../../../ui/dialogs/alerts'
@@ -29,7 +30,7 @@ export function DNAOnBoardingPage() {
     }
     hideProgress.current()
     // Nothing stays below: the way back from the dashboard leads out of the app.
-    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { tab: 'report' })
+    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { tab: mainTab() })
     if (createPublicAccountStatus !== 'error') return
     if (refusal === null) showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
     else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))
