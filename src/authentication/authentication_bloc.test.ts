@@ -170,6 +170,19 @@ test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
   bloc.close()
 })
 
+test('while the end of the session is being told, nothing takes its place', async () => {
+  await signIn()
+  const bloc = new AuthenticationBloc()
+  await statesAfter(new AppLoaded(), bloc)
+  for (const refusal of [closed, { status: 401 }]) {
+    sandbox.faults({ path: '/api', ...refusal })
+    await new AccountRepository().getProfiles().catch(() => {})
+    await aWhile()
+    expect(bloc.state.sessionEnd?.cause).toBe('profileClosed')
+  }
+  bloc.close()
+})
+
 test.each<[string, () => unknown]>([
   ['gets a new token', () => registerPushToken()],
   ['signs out', () => new AuthenticationRepository().logOut()],

@@ -238,8 +238,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {
-    const { status } = this.state
+    const { status, sessionEnd } = this.state
     if (status !== 'authenticated' && status !== 'public') return // whoever is on the way in learns it there
+    if (sessionEnd) return // the user is just reading of it
     const token = userRepository.getToken()
     await renewalsSettled()
     const isSameSession = () => token !== null && userRepository.getToken() === token
