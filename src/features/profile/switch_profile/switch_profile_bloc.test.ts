@@ -108,9 +108,12 @@ test('without any kit the member goes on with the first profile', async () => {
   expect(state).toMatchObject({ status: 'selected', hasStartUsingWithoutKit: true, profileSelected: profiles[0] })
 })
 
-test('a list that does not come can be asked for again', async () => {
-  const { bloc } = await openAs('member@velmor.example')
-  sandbox.faults({ path: '/api/users/v2/profiles', body: { status: 'error' }, times: 1 })
-  expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
-  expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
-})
+test.each([{ status: 'error' }, { status: 'success', data: [] }])(
+  'a list that comes as %j can be asked for again',
+  async (body) => {
+    const { bloc } = await openAs('member@velmor.example')
+    sandbox.faults({ path: '/api/users/v2/profiles', body, times: 1 })
+    expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
+    expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
+  },
+)

@@ -70,6 +70,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     emit({ status: 'initial' })
     try {
       const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
+      if (profiles.length === 0) throw new Error('Members are always in the list themselves')
       emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
       log.error(`The profiles are missing: ${error}`)
