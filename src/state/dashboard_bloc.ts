@@ -118,12 +118,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private async onInitial({ tab }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
     this.add(new PageTapped({ tab }))
-    const features = this.load(this.getFeatures, emit)
+    const features = this.askFor(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
-    void this.load(this.checkBannerStatus, emit)
+    void this.askFor(this.checkBannerStatus, emit)
     if (userRepository.token !== null) {
       this.add(new CheckUpgradePayment())
-      void this.load(this.checkPreConsultPaymentStatus, emit)
+      void this.askFor(this.checkPreConsultPaymentStatus, emit)
     }
     await withinTime(PATIENCE, features).catch(() => {})
     emit({ status: 'success' })
@@ -153,11 +153,11 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
     emit({ isReloading: true })
-    await withinTime(PATIENCE, this.load(this.getFeatures, emit)).catch(() => {})
+    await withinTime(PATIENCE, this.askFor(this.getFeatures, emit)).catch(() => {})
     emit({ isReloading: false })
   }
 
-  private async load(part: Part, emit: Emit<DashboardState>): Promise<void> {
+  private async askFor(part: Part, emit: Emit<DashboardState>): Promise<void> {
     const hasCome = await attempt(() => part.call(this, emit))
     if (hasCome) this.#missing.delete(part)
     else this.#missing.add(part)
@@ -165,14 +165,14 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   /** A start without network need not cost more than the start. */
   private async onResumed(_: DashboardResumed, emit: Emit<DashboardState>) {
-    await Promise.all([...this.#missing].map((part) => this.load(part, emit)))
+    await Promise.all([...this.#missing].map((part) => this.askFor(part, emit)))
   }
 
   private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
     const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
     if (isSuccess) emit({ appFeatures: data })
     if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
-      void this.load(this.getVelmorScanPrivacy, emit)
+      void this.askFor(this.getVelmorScanPrivacy, emit)
     }
     return isSuccess
   }

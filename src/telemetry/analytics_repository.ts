@@ -109,11 +109,11 @@ export const analyticsRepository = {
   /** Whoever uses the phone next is counted apart. */
   async forgetMember(): Promise<void> {
     const unknown = Object.fromEntries(userProperties.map((name) => [name, null]))
-    await Promise.all([attempt(() => analyticsService.setUserId(null)), setUserProperties(unknown)])
+    await Promise.all([quietly(() => analyticsService.setUserId(null)), setUserProperties(unknown)])
   },
 
   async logSelectProfileEvent(profileId: number): Promise<void> {
-    await attempt(() => analyticsService.setUserId(String(profileId)))
+    await quietly(() => analyticsService.setUserId(String(profileId)))
     await logEvent('select_profile')
   },
 
@@ -146,7 +146,7 @@ export const analyticsRepository = {
     logEvent('view_cart', { currency: 'THB', value, items }),
 
   async logAddToCartEvent({ items, value, currency }: AnalyticsEventMarketplaceInput): Promise<void> {
-    void attempt(() => analyticsService.advertiseAddToCart(items[0]?.item_id ?? '', currency, value))
+    void quietly(() => analyticsService.advertiseAddToCart(items[0]?.item_id ?? '', currency, value))
     await logEvent('add_to_cart', { items, value, currency })
   },
 
@@ -161,7 +161,7 @@ export const analyticsRepository = {
     transactionId: string,
     coupon?: string | null,
   ): Promise<void> {
-    void attempt(() => analyticsService.advertisePurchase(value, currency))
+    void quietly(() => analyticsService.advertisePurchase(value, currency))
     const order = { currency, value, items, shipping, transaction_id: transactionId }
     await logEvent('purchase', coupon ? { ...order, coupon } : order)
   },
@@ -179,7 +179,7 @@ export function publicPartOf(url: string): string {
 
 async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {
   log.info(`${name} ${JSON.stringify(parameters)}`)
-  await attempt(() => analyticsService.logEvent(name, parameters))
+  await quietly(() => analyticsService.logEvent(name, parameters))
 }
 
 /** Makes an event that sends its arguments under these names. */
@@ -217,12 +217,12 @@ async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
   // At once, so that what is said of the next user can't be overtaken.
   const changes = Object.entries(properties).map(([name, value]) =>
-    attempt(() => analyticsService.setUserProperty(name, value)),
+    quietly(() => analyticsService.setUserProperty(name, value)),
   )
   await Promise.all(changes)
 }
 
-async function attempt(send: () => void | Promise<void>): Promise<void> {
+async function quietly(send: () => void | Promise<void>): Promise<void> {
   try {
     await send()
   } catch (error) {

@@ -1,4 +1,4 @@
-import { useEffect, useInsertionEffect, useMemo, useRef, useSyncExternalStore } from 'react'
+import { useCallback, useEffect, useInsertionEffect, useMemo, useRef, useSyncExternalStore } from 'react'
 import type { Bloc } from '../core/bloc'
 import { deepEqual } from '../core/deep_equal'
 import { userRepository } from '../session/user_repository'
@@ -17,10 +17,8 @@ export function useBlocState<State extends object, Selected>(
   bloc: Bloc<State>,
   select: (state: State) => Selected,
 ): Selected {
-  return useSelected(
-    (onChange) => bloc.subscribe(onChange),
-    () => select(bloc.state),
-  )
+  const subscribe = useCallback((onChange: () => void) => bloc.subscribe(onChange), [bloc])
+  return useSelected(subscribe, () => select(bloc.state))
 }
 
 /** The same for who uses the app: `useSession((user) => user.firstName)`. A change shows wherever it is read so. */
