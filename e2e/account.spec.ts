@@ -87,11 +87,11 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
 
   const account = '/api/users/account'
   sandbox.levers.faults({ path: account, status: 500, times: 2 })
-  const openMail = () => page.evaluate((url) => window.phone.openLink(url), link)
+  const openMail = () => app.phone((phone, url) => phone.openLink(url), link)
   await openMail()
   await button(page, 'Try again').click()
   await expect.poll(() => sandbox.levers.requests(account)).toHaveLength(2)
-  await page.waitForTimeout(2100)
+  await page.waitForTimeout(2100) // at once it would pass for an echo of the first tap
   await openMail()
   await app.expectScreen('switch_profile_page')
 

@@ -80,9 +80,12 @@ export class AppInBrowser {
     return this.page.evaluate(() => ({ ...localStorage }))
   }
 
-  /** Something happens to the phone, or it is asked something: `app.phone((phone) => phone.back())`. */
-  phone<Answer>(action: (phone: Phone) => Answer): Promise<Answer> {
-    return this.page.evaluate(`(${action})(window.phone)`)
+  /**
+   * Something happens to the phone, or it is asked something: `app.phone((phone) => phone.back())`. What is known only
+   * here comes after it: `app.phone((phone, url) => phone.openLink(url), link)`.
+   */
+  phone<Answer, Value = undefined>(action: (phone: Phone, value: Value) => Answer, value?: Value): Promise<Answer> {
+    return this.page.evaluate(`(${action})(window.phone, ${JSON.stringify(value)})`)
   }
 
   /** The app is killed and opened anew. */

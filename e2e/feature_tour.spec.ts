@@ -30,7 +30,7 @@ test('a tour leads from button to button, stays beside each, and ends at a tap o
 
   await app.openExample('tour/TourOfThreeButtons')
   await hint.waitFor()
-  expect(await page.evaluate(() => window.phone.back())).toBe(false)
+  expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(hint).toHaveCount(0)
   await expect(outOfReach).toHaveCount(0)
 })

@@ -23,7 +23,7 @@ for (const [who, pages] of Object.entries(links)) {
     await app.open()
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
     for (const [link, screen] of Object.entries(pages)) {
-      await app.page.evaluate((url) => window.phone.openLink(url), sandbox.url + link)
+      await app.phone((phone, url) => phone.openLink(url), sandbox.url + link)
       await app.expectScreen(screen)
     }
   })
@@ -52,8 +52,8 @@ test('a link that is tapped again, because it takes long, does its work once', a
   sandbox.levers.faults({ path: '/api/coupons', delayMs: 3000 })
   await app.open({ link })
   await expect.poll(() => sandbox.levers.requests('/api/coupons')).toHaveLength(1)
-  await page.waitForTimeout(2100)
-  await page.evaluate((url) => window.phone.openLink(url), link)
+  await page.waitForTimeout(2100) // at once it would pass for an echo of the first tap
+  await app.phone((phone, url) => phone.openLink(url), link)
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
   expect(sandbox.levers.requests('/api/coupons')).toHaveLength(1)
 })
@@ -63,7 +63,7 @@ test('a link that asks for an account leaves the way to look around without one'
   await page.getByRole('button', { name: 'Back' }).click()
   await page.getByRole('button', { name: 'Get started' }).click()
   await app.expectScreen('dashboard_page')
-  await page.evaluate(() => window.phone.openLink('velmordna://app/upgrade-now'))
+  await app.phone((phone) => phone.openLink('velmordna://app/upgrade-now'))
   await page.getByRole('button', { name: 'Back' }).click()
   await app.expectScreen('dashboard_page')
 })
@@ -87,8 +87,8 @@ test('a link that failed can be tapped again where it came from', async ({ app, 
   sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link })
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
-  await page.waitForTimeout(2100)
-  await page.evaluate((url) => window.phone.openLink(url), link)
+  await page.waitForTimeout(2100) // as above
+  await app.phone((phone, url) => phone.openLink(url), link)
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
 })
 

@@ -19,10 +19,10 @@ for (const who of ['member', 'guest'] as const) {
     await app.expectFirstScreen('feed_page/7')
     expect(openings()).toBe(1)
 
-    await app.page.evaluate((data) => window.phone.push(data, 'background'), { ...message, postId: '8' })
+    await app.phone((phone, data) => phone.push(data, 'background'), { ...message, postId: '8' })
     await app.expectScreen('feed_page/8')
 
-    await app.page.evaluate((data) => window.phone.push(data), { ...message, postId: '9' })
+    await app.phone((phone, data) => phone.push(data), { ...message, postId: '9' })
     await expect
       .poll(() => app.phone((phone) => phone.notifications()))
       .toMatchObject([{ id: '5', title: 'New for you' }])
@@ -36,15 +36,14 @@ for (const who of ['member', 'guest'] as const) {
 
 test('a message without its picture, its words or any sense is shown and opened all the same', async ({
   app,
-  page,
   sandbox,
 }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await app.expectFirstScreen('dashboard_page')
   const image = `${sandbox.url}/cdn/news.svg`
-  await page.evaluate((data) => window.phone.push(data), { ...message, id: '1', image })
-  await page.evaluate((data) => window.phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
+  await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
+  await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   const shown = () => app.phone((phone) => phone.notifications())
   await expect.poll(shown).toMatchObject([
     { id: '1', picture: image },
@@ -57,13 +56,12 @@ test('a message without its picture, its words or any sense is shown and opened 
 
 test('a message does not wait for ever for its picture, and asks who is signed out to sign in', async ({
   app,
-  page,
   sandbox,
 }) => {
   await app.open()
   await app.expectFirstScreen('dna_pre_on_boarding_page')
   sandbox.levers.faults({ path: '/cdn/news.svg', hang: true })
-  await page.evaluate((data) => window.phone.push(data), { ...message, image: `${sandbox.url}/cdn/news.svg` })
+  await app.phone((phone, data) => phone.push(data), { ...message, image: `${sandbox.url}/cdn/news.svg` })
   await expect.poll(() => app.phone((phone) => phone.notifications())).toMatchObject([{ id: '5', picture: null }])
   await app.phone((phone) => phone.tapNotification())
   await app.expectScreen('login_page')

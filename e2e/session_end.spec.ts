@@ -24,7 +24,7 @@ test('a form that is sent after the end of the session says so, and nothing else
   await app.signIn(email)
   await app.open()
   await app.expectScreen('dashboard_page')
-  await page.evaluate((url) => window.phone.openLink(url), `${sandbox.url}/forgot-password`)
+  await app.phone((phone, url) => phone.openLink(url), `${sandbox.url}/forgot-password`)
   const send = async () => {
     await page.getByTestId('forgot-email-input').fill(email)
     await page.getByTestId('forgot-email-input').press('Enter')

@@ -53,7 +53,7 @@ for (const flavour of ['dna', 'care'] as const) {
 
     const [mail] = sandbox.levers.outbox
     expect(mail?.to).toBe(email)
-    await page.evaluate((url) => window.phone.openLink(url), mail?.link ?? '')
+    await app.phone((phone, url) => phone.openLink(url), mail?.link ?? '')
     await page.getByRole('button', { name: /Tai Man/ }).click()
     await app.expectScreen(firstScreens[flavour])
   })

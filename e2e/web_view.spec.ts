@@ -1,4 +1,4 @@
-import type { FrameLocator, Page } from '@playwright/test'
+import type { FrameLocator } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
 
 /** Opens an example of the gallery that shows a web page. */
@@ -7,7 +7,7 @@ async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<Fram
   return app.page.frameLocator('iframe')
 }
 
-const opened = (page: Page) => page.evaluate(() => window.phone.opened())
+const opened = (app: AppInBrowser) => app.phone((phone) => phone.opened())
 
 test('a page of the operator learns who is there, and can call the app', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
@@ -29,13 +29,13 @@ test('a page of the operator learns who is there, and can call the app', async (
   expect(sandbox.levers.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
 
   await web.getByRole('button', { name: 'OpenBrowser' }).click()
-  await expect.poll(() => opened(page)).toEqual(['https://velmor.example/news'])
+  await expect.poll(() => opened(app)).toEqual(['https://velmor.example/news'])
   await web.getByRole('button', { name: 'Route to a secret' }).click()
   await expect(web.getByText('Route: null')).toBeVisible()
   await web.getByRole('button', { name: 'Route', exact: true }).click()
   await expect(page.getByRole('heading', { name: 'Privacy policy' }).last()).toBeVisible()
   await expect.poll(() => sandbox.levers.requests('/privacy')[0]?.headers).toHaveProperty('x-access-token')
-  expect(await page.evaluate(() => window.phone.back())).toBe(false)
+  expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(web.getByText('Route: null')).toBeVisible()
 
   // Here nobody has agreed yet.
@@ -45,7 +45,7 @@ test('a page of the operator learns who is there, and can call the app', async (
   await expect.poll(() => lastVisit()?.headers['tracking-enabled']).toBe('false')
 })
 
-test('a stranger’s page learns nothing, and can do nothing', async ({ app, page }) => {
+test('a stranger’s page learns nothing, and can do nothing', async ({ app }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByRole('link', { name: 'A page that leads to another site' }).click()
@@ -57,7 +57,7 @@ test('a stranger’s page learns nothing, and can do nothing', async ({ app, pag
   }
   await web.getByRole('link', { name: 'The app', exact: true }).click()
   await web.getByRole('link', { name: 'Phone' }).click()
-  await expect.poll(() => opened(page)).toEqual(['tel:021234567'])
+  await expect.poll(() => opened(app)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
   // It gets to the operator's pages, but not on behalf of the member, be it by a detour.
@@ -80,7 +80,7 @@ test('every kind of link does what it says', async ({ app, page, sandbox }) => {
   for (const name of ['The other app', 'A kind that nobody knows', 'Phone', 'Mail']) {
     await web.getByRole('link', { name }).click()
   }
-  await expect.poll(() => opened(page)).toEqual(['tel:021234567', 'mailto:hello@velmor.example'])
+  await expect.poll(() => opened(app)).toEqual(['tel:021234567', 'mailto:hello@velmor.example'])
 
   await web.frameLocator('iframe').first().getByRole('link').click()
   await expect(web.frameLocator('iframe').first().getByRole('heading', { name: 'Privacy policy' })).toBeVisible()
@@ -88,7 +88,7 @@ test('every kind of link does what it says', async ({ app, page, sandbox }) => {
 
   await web.getByRole('link', { name: 'The app', exact: true }).click()
   await expect(page.locator('iframe')).not.toBeInViewport()
-  await page.evaluate(() => window.phone.back())
+  await app.phone((phone) => phone.back())
   await web.getByRole('link', { name: 'A window of its own' }).click()
   await expect.poll(() => sandbox.levers.requests('/try').some(({ query }) => query.window === 'own')).toBe(true)
   await web.getByRole('button', { name: 'A window by script' }).click()
