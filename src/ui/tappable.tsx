@@ -8,7 +8,10 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
   readonly children?: ReactNode
 }
 
-/** Whatever can be tapped. It fades under the finger, and a little under the mouse. */
+/**
+ * Whatever can be tapped. It fades under the finger, and a little under the mouse. `onPress` is not told of the touch:
+ * a dialog's `close` would take it for the answer.
+ */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // Browsers press buttons at the space bar by themselves.
   const isTicked = role === 'checkbox' || role === 'radio'
@@ -17,7 +20,7 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
       {...others}
       {...(isTicked && onPress && !disabled && byKey(' ', onPress))}
       role={role}
-      onPress={onPress}
+      onPress={onPress && (() => onPress())}
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,

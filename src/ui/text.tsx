@@ -39,7 +39,7 @@ export function Text({
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
-      onPress={onPress}
+      onPress={onPress && (() => onPress())}
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[

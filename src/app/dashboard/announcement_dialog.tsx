@@ -57,7 +57,7 @@ function AnnouncementDialog({ announcement, action, close }: AnnouncementDialogP
   return (
     <View style={styles.dialog}>
       <View style={styles.close}>
-        <CloseButtonWidget size={36} onPress={() => close()} />
+        <CloseButtonWidget size={36} onPress={close} />
       </View>
       {picture ? (
         <Poster

@@ -29,7 +29,7 @@ export async function showPaymentCompletedDialog(): Promise<void> {
         <Text color="primary" centred>
           {i18next.t('upgradePackageCompleteDialog.successful')}
         </Text>
-        <Button label="Get Started" onPress={() => close()} style={styles.button} />
+        <Button label="Get Started" onPress={close} style={styles.button} />
       </PaymentDialog>
     ),
     { testID: 'payment_completed_dialog' },
@@ -78,7 +78,7 @@ function PaymentDialog({ colour, close, children }: PaymentDialogProps) {
   return (
     <View style={[styles.dialog, { borderColor: colour }]}>
       <View style={styles.close}>
-        <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={() => close()} />
+        <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={close} />
       </View>
       {children}
     </View>

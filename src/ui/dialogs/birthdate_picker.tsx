@@ -28,7 +28,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
     <DialogContent
       title={t('label.birthdate')}
       buttons={[
-        { label: t('dialog.cancelButton'), onPress: () => close(), testID: 'birthdate_picker_cancel' },
+        { label: t('dialog.cancelButton'), onPress: close, testID: 'birthdate_picker_cancel' },
         { label: t('dialog.confirmButton'), onPress: confirm, testID: 'birthdate_picker_confirm' },
       ]}
     >

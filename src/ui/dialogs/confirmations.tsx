@@ -92,7 +92,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
     (close) => (
       <DialogContent
         title={i18next.t('noInternetDialog.title')}
-        buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: () => close() }]}
+        buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: close }]}
       >
         <Text centred>{i18next.t('error.loadFailedDescription')}</Text>
         <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />
@@ -109,7 +109,7 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
     (close) => (
       <DialogContent
         buttons={[
-          { label: t('dialog.cancelButton'), onPress: () => close() },
+          { label: t('dialog.cancelButton'), onPress: close },
           { label: t('button.login'), onPress: () => onLogin(close) },
         ]}
       >

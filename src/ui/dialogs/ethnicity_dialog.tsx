@@ -47,7 +47,7 @@ function EthnicityDialog({
       title={t('label.ethnicity')}
       buttons={[
         { label: t('dialog.cancelButton'), onPress: cancel },
-        { label: t('dialog.confirmButton'), onPress: () => close() },
+        { label: t('dialog.confirmButton'), onPress: close },
       ]}
     >
       <View style={styles.chips}>

@@ -58,7 +58,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
         <View style={styles.shade} />
       </View>
       <View style={[styles.back, { top: top + 12 }]}>
-        <BackButtonWidget color={colors.onPrimary} onPress={() => close()} />
+        <BackButtonWidget color={colors.onPrimary} onPress={close} />
       </View>
     </View>
   )
