@@ -56,21 +56,13 @@ const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JS
 export function WebView(properties: WebViewProps) {
   const { page, onNavigation, onCall, onProgress, onFailed, onLoadStart, onHeight, canZoom = true } = properties
   const view = useRef<NativeWebView>(null)
-  const current = useRef(page.url)
-  /** What the app itself has begun to load. */
-  const expected = useRef<string | null>(page.url)
-  const hasBegun = useRef(false)
-  /** Whose pages the native view shows; null once a form has led from one site to another: either can be at work. */
-  const site = useRef(originOf(page.url))
+  const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
     // The native view ignores an address that it already shows, and one that it was given last.
-    const isIgnored = [current.current, shown.page.url].some((address) => isSame(page.url, address))
+    const isIgnored = [visit.current.address, shown.page.url].some((address) => isSame(page.url, address))
     setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
-    current.current = page.url
-    expected.current = page.url
-    hasBegun.current = false
-    site.current = originOf(page.url)
+    visit.current = visitTo(page.url)
   }
 
   /** Has to answer at once: Android waits a quarter of a second and then lets the page go on. */
@@ -79,10 +71,10 @@ export function WebView(properties: WebViewProps) {
     // Android asks for inner frames only when they leave the web, and never for forms with a body.
     if (Platform.OS === 'ios' && !isTopFrame) return isWebAddress
     const isRepeated = ['formsubmit', 'formresubmit', 'reload', 'backforward'].includes(navigationType)
-    const isOwn = expected.current !== null && isSame(url, expected.current)
-    if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, current.current)))
-      return true
-    onNavigation({ url, from: site.current })
+    const { address, expected, site } = visit.current
+    const isOwn = expected !== null && isSame(url, expected)
+    if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, address))) return true
+    onNavigation({ url, from: site })
     return false
   }
 
@@ -90,8 +82,9 @@ export function WebView(properties: WebViewProps) {
     const { call, name, values, height, goTo } = readMessage(data)
     if (typeof height === 'number') onHeight?.(height)
     // Inner frames can send messages, too.
-    const isPage = site.current === null || site.current === originOf(from)
-    if (typeof goTo === 'string' && isPage) onNavigation({ url: goTo, from: site.current })
+    const { site } = visit.current
+    const isPage = site === null || site === originOf(from)
+    if (typeof goTo === 'string' && isPage) onNavigation({ url: goTo, from: site })
     if (typeof call !== 'number' || typeof name !== 'string') return
     const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from })
     view.current?.injectJavaScript(answerScript(call, answer))
@@ -110,26 +103,26 @@ export function WebView(properties: WebViewProps) {
       onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
-        hasBegun.current = true
+        visit.current.hasBegun = true
         // Android knows no address for the content that it was given as a text.
         if (/^https?:/i.test(nativeEvent.url)) {
-          current.current = nativeEvent.url
-          if (originOf(nativeEvent.url) !== site.current) site.current = null
+          visit.current.address = nativeEvent.url
+          if (originOf(nativeEvent.url) !== visit.current.site) visit.current.site = null
         }
         onLoadStart?.(nativeEvent.url)
       }}
       onLoadProgress={({ nativeEvent: { progress } }) => progress < 1 && onProgress(progress)}
       onLoad={() => {
         // Android also calls a page complete that `mayLoad` has kept from loading.
-        if (!hasBegun.current) return
-        expected.current = null
+        if (!visit.current.hasBegun) return
+        visit.current.expected = null
         onProgress(1)
       }}
       onError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: null })}
       onHttpError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: nativeEvent.statusCode })}
       // The system takes the memory of pages that it thinks idle; they would stay blank.
-      onRenderProcessGone={() => onFailed({ url: current.current, status: null })}
-      onContentProcessDidTerminate={() => onFailed({ url: current.current, status: null })}
+      onRenderProcessGone={() => onFailed({ url: visit.current.address, status: null })}
+      onContentProcessDidTerminate={() => onFailed({ url: visit.current.address, status: null })}
       // Android may run the first one too late, and the second one only when all has loaded.
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
@@ -140,6 +133,18 @@ export function WebView(properties: WebViewProps) {
     />
   )
 }
+
+interface Visit {
+  /** Of the page that is there now: forms lead on. */
+  address: string
+  /** What the app itself has begun to load. */
+  expected: string | null
+  hasBegun: boolean
+  /** Whose pages the native view shows; null once a form has led from one site to another: either can be at work. */
+  site: string | null
+}
+
+const visitTo = (url: string): Visit => ({ address: url, expected: url, hasBegun: false, site: originOf(url) })
 
 function readMessage(data: string): PageMessage {
   try {
