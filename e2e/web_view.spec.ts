@@ -123,6 +123,24 @@ test('the arrow leads back to the screen that asked, and to the dashboard when t
   await expect(page.getByRole('tab').first()).toBeVisible()
 })
 
+test('a link that takes long leads on once the user is back from what has opened above it', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.signIn('member@velmor.example')
+  const web = await openWebPage(app)
+  sandbox.levers.faults({ path: '/api/report', delayMs: 500 })
+  const answer = page.waitForResponse(/api.report/)
+  await web
+    .locator('body')
+    .evaluate("velmorApp.callHandler('Navigate', '/report/sleep'); velmorApp.callHandler('Route', '/change-language')")
+  await answer
+  await expect(page.getByRole('radio', { name: 'ไทย' })).toBeVisible()
+  await page.evaluate(() => window.phone.back())
+  await expect(page.getByRole('heading', { name: '/sample-report' })).toBeVisible()
+})
+
 test('forms keep what is written in them', async ({ app }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app, 'DeleteAccount')

@@ -1,8 +1,9 @@
+import { useIsFocused } from '@react-navigation/native'
 import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { goHome } from '../../features/account/go_home'
 import { OtherAccountPage } from '../../features/account/other_account_page'
-import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
+import { useBloc, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { useAskedAgain } from '../../ui/navigation/asked_again'
 import { type Routes, replaceWith } from '../../ui/navigation/navigation'
@@ -16,16 +17,18 @@ import { LinkPicture } from './link_picture'
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())
-  const { status, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
+  const { status, target, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
   const fetchLink = useCallback(
     () => bloc.add(new LinkFetched({ path: path ?? '', queryParameters })),
     [bloc, path, queryParameters],
   )
-  useBlocListener(bloc, (_, now) => {
-    if (now.status === 'success' && now.target) replaceWith(now.target)
-  })
   useEffect(fetchLink, [fetchLink])
   useAskedAgain(() => status === 'failure' && fetchLink())
+  // What has opened above this page meanwhile keeps its place.
+  const isInFront = useIsFocused()
+  useEffect(() => {
+    if (isInFront && status === 'success' && target) replaceWith(target)
+  }, [isInFront, status, target])
 
   if (status === 'otherAccount') {
     return (
