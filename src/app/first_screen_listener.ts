@@ -56,9 +56,9 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
   }
 
   function isEcho({ link }: Launch): boolean {
-    const { url, time } = lastLink
+    if (link?.url === lastLink.url && Date.now() - lastLink.time < ECHO) return true
     if (link) lastLink = { url: link.url, time: Date.now() }
-    return link?.url === url && Date.now() - time < ECHO
+    return false
   }
 
   function follow(arrival: Launch): void {
