@@ -70,3 +70,17 @@ test('a dialog goes with its page, even one that nobody can dismiss', async () =
   expect(answers).toEqual([undefined])
   expect(inSight('/login')).not.toBeNull()
 })
+
+test('however often somebody taps in haste, nothing is hit that has only just come', async () => {
+  jest.useFakeTimers()
+  const guard = () => screen.queryByTestId('haste_guard')
+  await act(async () => void push('/feed'))
+  for (let tap = 0; tap < 3; tap += 1) {
+    fireEvent(screen.getByTestId('haste_guard'), 'touchStart')
+    await act(async () => jest.advanceTimersByTime(200))
+  }
+  expect(guard()).not.toBeNull()
+  await act(async () => jest.advanceTimersByTime(100))
+  expect(guard()).toBeNull()
+  jest.useRealTimers()
+})

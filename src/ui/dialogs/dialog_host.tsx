@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { type ReactNode, useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../../platform/back_button'
@@ -20,7 +20,6 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
   const leaving = dialogsBefore.filter((one) => !dialogs.some(({ id }) => id === one.id) && fades(one))
   const top = dialogInFront()
   const page = useSyncExternalStore(onPagesChanged, topPageId)
-  const pageBefore = useValueBefore(page)
 
   useEffect(() => {
     if (!top) return
@@ -50,8 +49,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
               )}
             </Layer>
           ))}
-        {/* The second of two quick taps was meant for what stood here before. */}
-        {(dialogs !== dialogsBefore || page !== pageBefore) && <View style={StyleSheet.absoluteFill} />}
+        <HasteGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
         <NoticeHost />
       </AbovePages>
     </View>
@@ -59,6 +57,25 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 }
 
 const fades = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
+
+/** Taps that follow each other this closely, in milliseconds, are all meant for what stood there at the first one. */
+const HASTE = 250
+
+/** Catches the taps that would hit what has only just come. */
+function HasteGuard({ view }: { readonly view: string }) {
+  const [settled, setSettled] = useState(view)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const waitForCalm = useCallback(() => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => setSettled(view), HASTE)
+  }, [view])
+  useEffect(() => {
+    waitForCalm()
+    return () => clearTimeout(timer.current)
+  }, [waitForCalm])
+  if (settled === view) return null
+  return <View style={StyleSheet.absoluteFill} onTouchStart={waitForCalm} testID="haste_guard" />
+}
 
 /** Follows a value a moment later. */
 function useValueBefore<Value>(value: Value): Value {
