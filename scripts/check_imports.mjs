@@ -1,7 +1,7 @@
-// Keeps the house in order: a folder of src/ imports only from those above it in this list, and everything
-// that holds no view runs in plain Node.
+// Keeps the house in order: a folder of src/ imports only from those above it in this list, everything that
+// holds no view runs in plain Node, and a feature shows its own texts.
 import { readdirSync, readFileSync } from 'node:fs'
-import { dirname, join, relative, sep } from 'node:path'
+import { basename, dirname, join, relative, sep } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
@@ -14,10 +14,21 @@ const files = filesIn('.')
 const onDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
+const texts = join(source, '../assets/translations/en')
+/** In which file each section of the texts stands. */
+const homeOfTexts = new Map(
+  readdirSync(texts).flatMap((file) =>
+    Object.keys(JSON.parse(readFileSync(join(texts, file), 'utf8'))).map((section) => [
+      section,
+      basename(file, '.json'),
+    ]),
+  ),
+)
 const faults = [
   ...files.flatMap((file) => importsOf(file).flatMap((name) => faultsOf(file.split(sep).join('/'), name))),
   // The gallery is in the same build.
   ...[...files, ...filesIn('../gallery')].flatMap(faultsOfStart),
+  ...files.flatMap(faultsOfTexts),
 ]
 for (const fault of faults) console.error(fault)
 process.exitCode = faults.length > 0 ? 1 : 0
@@ -51,6 +62,15 @@ function faultsOfStart(file) {
       (target) =>
         `${join('src', file)}: ${target} is loaded on demand: do so here, or move what you need of it to a file of its own`,
     )
+}
+
+/** The texts of a feature are loaded with its own screens: elsewhere their names would show. */
+function faultsOfTexts(file) {
+  const [folder, feature] = file.split(sep)
+  const own = folder === 'features' ? feature : 'app'
+  return namesIn(file, /\bt\(\s*['`](\w+)\./g)
+    .filter((section) => !['app', own].includes(homeOfTexts.get(section)))
+    .map((section) => `src/${file}: the texts of "${section}" belong to another feature`)
 }
 
 function faultsOf(file, name) {

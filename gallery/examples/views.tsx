@@ -17,7 +17,7 @@ import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
 import { DNALoading } from '../../src/ui/pictures/dna_loading'
 import { AppLogoWidget } from '../../src/ui/pictures/logo'
 import { ProfileImage } from '../../src/ui/pictures/profile_image'
-import { ChoiceList, ChoiceRow, LinkRow } from '../../src/ui/row'
+import { ChoiceList, ChoiceRow, ListRow } from '../../src/ui/row'
 import { StepperProgressBarWidget } from '../../src/ui/stepper_progress_bar'
 import { Text } from '../../src/ui/text'
 import { space, textStyles } from '../../src/ui/theme'
@@ -46,8 +46,8 @@ export const Buttons = () => (
 
 export const Rows = () => (
   <View>
-    <LinkRow label="Payment history" picture={<Icon name="calendar" />} onPress={nothing} />
-    <LinkRow
+    <ListRow label="Payment history" picture={<Icon name="calendar" />} onPress={nothing} />
+    <ListRow
       label="Kanya Wongsakul"
       description="88 Rama IX Road, Huai Khwang, Bangkok 10310"
       end={<Text color="primary">Default</Text>}

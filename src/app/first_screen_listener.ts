@@ -1,11 +1,10 @@
 import { AppLoaded, type AuthenticationBloc, type AuthenticationStatus } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
-import { deepEqual } from '../core/deep_equal'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
 import { askAgain } from '../ui/navigation/asked_again'
-import { type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
+import { isInFront, type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { type Launch, ordinaryLaunch } from './launch'
 import { screenOfLaterLink } from './link_route'
@@ -104,9 +103,7 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
 /** Whoever taps a link again has no patience: what it does, or what was typed there, must not begin anew. */
 function leadTo(screen: RouteRequest | null): void {
   if (!screen) return
-  const page = topPage()
-  const isInFront = page?.route === screen.route && deepEqual(page.values, screen.values)
-  if (isInFront && screen.route !== '/dashboard') askAgain()
+  if (isInFront(screen) && topPage()?.route !== '/dashboard') askAgain()
   else replaceAllWith(screen)
 }
 

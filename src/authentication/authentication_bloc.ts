@@ -13,7 +13,7 @@ import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { AuthenticationRepository } from './authentication_repository'
 import { getCareExplanation } from './care_explanation'
-import { makeCurrentProfile } from './current_profile'
+import { loadCurrentProfile } from './current_profile'
 import { createGuestAccount } from './guest_account'
 import { registerPushToken, renewalsSettled } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
@@ -140,17 +140,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     const isSignedOutMeanwhile = userRepository.token === null
     if (!isSuccess || !data || isSignedOutMeanwhile) return message ?? ''
     void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
-    await attempt(() => this.refreshProfile())
+    await attempt(() => loadCurrentProfile(this.accounts))
     await wait(300)
     return userRepository.memberId === null ? '' : null
-  }
-
-  private async refreshProfile(): Promise<void> {
-    const { profileId } = userRepository
-    if (profileId === null) return
-    const { isSuccess, data } = await this.accounts.getAccountByProfileId(profileId)
-    const isStillCurrent = userRepository.profileId === profileId
-    if (isSuccess && data && isStillCurrent) await makeCurrentProfile(data)
   }
 
   /** Only a server that turns the member away ends the session; without one, the app knows its user. */

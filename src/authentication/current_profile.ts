@@ -1,10 +1,12 @@
-import type { Account } from '../api/accounts/account'
+import { type Account, photoAddress } from '../api/accounts/account'
+import { AccountRepository } from '../api/accounts/account_repository'
+import { accepted } from '../api/load_and_send'
 import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
 /** From here on the app shows this profile, and the servers hear of it with every call. */
 export async function makeCurrentProfile(record: Account): Promise<void> {
-  const { memberId, profileId, firstName, lastName, shortName, gender, profileImage, role, partnerIds } = record
+  const { memberId, profileId, firstName, lastName, shortName, gender, role, partnerIds } = record
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
@@ -15,7 +17,7 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     lastName,
     shortName,
     gender,
-    profileImage,
+    profileImage: photoAddress(record),
     partnerIds: [...partnerIds],
     isAdmin: role === 'admin',
     isPremium,
@@ -26,6 +28,16 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     careMemberId,
     carePackage,
   })
+}
+
+/** Takes over what the server knows of the current profile by now; null when there is none, or another meanwhile. */
+export async function loadCurrentProfile(accounts = new AccountRepository()): Promise<Account | null> {
+  const { profileId } = userRepository
+  if (profileId === null) return null
+  const record = accepted(await accounts.getAccountByProfileId(profileId))
+  if (!record || userRepository.profileId !== profileId) return null
+  await makeCurrentProfile(record)
+  return record
 }
 
 /** Answers a function that brings back the profile of this moment. The tokens stay: a server may renew them meanwhile. */

@@ -22,7 +22,11 @@ export function useBlocState<State extends object, Selected>(
 }
 
 /** The same for who uses the app: `useSession((user) => user.firstName)`. A change shows wherever it is read so. */
-export function useSession<Selected>(select: (user: typeof userRepository) => Selected): Selected {
+export function useSession<Selected>(
+  select: (user: typeof userRepository) => Selected,
+  // The user as a whole is always the same object.
+  ..._: Selected extends typeof userRepository ? [never] : []
+): Selected {
   return useSelected(userRepository.onChange, () => select(userRepository))
 }
 

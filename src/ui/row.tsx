@@ -15,15 +15,15 @@ interface RowContent {
   readonly testID?: string
 }
 
-interface LinkRowProps extends RowContent {
+interface ListRowProps extends RowContent {
   /** Before the arrow: a state, a number. */
   readonly end?: ReactNode
 }
 
-/** An item of a list that opens a page: an entry of a menu, an order, an address. */
-export function LinkRow({ end, ...content }: LinkRowProps) {
+/** An item of a list that leads on: an entry of a menu, an order, an address. */
+export function ListRow({ end, ...content }: ListRowProps) {
   return (
-    <Tappable role="link" onPress={content.onPress} testID={content.testID} style={styles.row}>
+    <Tappable role="button" onPress={content.onPress} testID={content.testID} style={styles.row}>
       <Content {...content} />
       {end}
       <Icon name="forward" size={20} color={colors.textSoft} />

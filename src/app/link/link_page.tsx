@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { goHome } from '../../features/account/go_home'
 import { OtherAccountPage } from '../../features/account/other_account_page'
 import { useBloc, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { useAskedAgain } from '../../ui/navigation/asked_again'
-import { type Routes, replaceWith } from '../../ui/navigation/navigation'
+import { goHome } from '../../ui/navigation/go_home'
+import { leadOnTo, type Routes } from '../../ui/navigation/navigation'
 import { LoadingView } from '../../ui/pages/load_states'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
@@ -27,8 +27,9 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   // What has opened above this page meanwhile keeps its place.
   const isInFront = useIsFocused()
   useEffect(() => {
-    if (isInFront && status === 'success' && target) replaceWith(target)
-  }, [isInFront, status, target])
+    if (isInFront && status === 'success' && target)
+      leadOnTo(target, { route: '/link', values: { path, queryParameters } })
+  }, [isInFront, status, target, path, queryParameters])
 
   if (status === 'otherAccount') {
     return (

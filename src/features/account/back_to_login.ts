@@ -1,6 +1,6 @@
 import { userRepository } from '../../session/user_repository'
+import { goHome } from '../../ui/navigation/go_home'
 import { canPop, pop, replaceAll } from '../../ui/navigation/navigation'
-import { goHome } from './go_home'
 
 /** A link may have opened the page with nothing below it, also for a member, who need not sign in again. */
 export function backToLogin(): void {

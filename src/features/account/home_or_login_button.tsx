@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
+import { goHome } from '../../ui/navigation/go_home'
 import { replaceAll } from '../../ui/navigation/navigation'
-import { goHome } from './go_home'
 
 interface HomeOrLoginButtonProps {
   readonly kind?: 'primary' | 'secondary'

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
+import { goHome } from '../../ui/navigation/go_home'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
-import { goHome } from './go_home'
 
 interface OtherAccountPageProps {
   readonly picture: ReactNode

@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { authenticationBloc } from '../../authentication/authentication_bloc'
 import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
@@ -29,6 +29,7 @@ export function useSubmission<State extends SubmissionState>(
   { onSuccess, leadOn, onFailure, waitAfterSuccess = 0 }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
+  useEffect(() => () => hideProgress.current(), [])
   useBlocListener(bloc, async (before, now) => {
     if (before.status === now.status) return
     const isSuccess = isOneOf(now.status, 'success', 'submissionSuccess')

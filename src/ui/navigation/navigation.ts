@@ -1,6 +1,7 @@
 import { createNavigationContainerRef, StackActions } from '@react-navigation/native'
 import type { ReactNode } from 'react'
 import { initLogger } from '../../core/console_log'
+import { deepEqual } from '../../core/deep_equal'
 import { Listeners } from '../../core/listeners'
 
 /**
@@ -56,6 +57,8 @@ interface OpenPage extends Page {
   readonly finish: (result: unknown) => void
   /** What it brings back, whichever way it closes. */
   outcome?: unknown
+  /** The request that has only led to this page. */
+  readonly askedAs?: RouteRequest
 }
 
 export type PageParameters = { page: { id: string } }
@@ -95,14 +98,20 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
   openInstead(route, values)
 }
 
-/** As `replace`, for a request that was chosen elsewhere. */
-export function replaceWith({ route, values }: RouteRequest): void {
-  openInstead(route, values)
+/** Opens the screen to which the current one has only led, and remembers by which request. */
+export function leadOnTo({ route, values }: RouteRequest, askedAs: RouteRequest): void {
+  openInstead(route, values, askedAs)
 }
 
-function openInstead(route: RouteName, values: unknown): void {
+function openInstead(route: RouteName, values: unknown, askedAs?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
-  if (page) navigator.dispatch(StackActions.replace('page', { id: register(page) }))
+  if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, askedAs) }))
+}
+
+/** Whether the page in front is what this request has opened. */
+export function isInFront({ route, values }: RouteRequest): boolean {
+  const page = topPage()
+  return [page, page?.askedAs].some((one) => one?.route === route && deepEqual(one.values, values))
 }
 
 /** Opens a screen with nothing below it. */
@@ -169,14 +178,14 @@ export function topPage(): OpenPage | undefined {
 }
 
 /** Keeps the values of a page in memory, out of the navigation state; answers the id under which they are. */
-function register(page: Page): string {
+function register(page: Page, askedAs?: RouteRequest): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
   let finish = (_: unknown): void => {}
   const result = new Promise<unknown>((resolve) => {
     finish = resolve
   })
-  openPages.set(id, { ...page, openedAt: Date.now(), result, finish })
+  openPages.set(id, { ...page, openedAt: Date.now(), result, finish, askedAs })
   log.info(`opens ${page.route}`)
   page.onOpen?.()
   return id

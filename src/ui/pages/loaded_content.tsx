@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
 import type { ApiStatus } from '../../api/reply'
+import { showNotice } from '../dialogs/notice'
 import { DNALoading } from '../pictures/dna_loading'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
@@ -15,12 +17,23 @@ type Content<Data> =
   | { readonly data: Data | null | undefined; readonly children: (data: Data) => ReactNode }
   | { readonly data?: never; readonly children: () => ReactNode }
 
-/** What a page shows of the servers: that it is on its way, that it did not come, or the content itself. */
+/**
+ * What a page shows of the servers: that it is on its way, that it did not come, or the content itself. What is there
+ * stays while it loads anew, and when that fails; "initial" begins from the start.
+ */
 export function LoadedContent<Data>({ status, errorMessage, onReload, ...content }: Progress & Content<Data>) {
+  const { t } = useTranslation()
+  const wasThere = useRef(false)
+  if (status === 'initial') wasThere.current = false
+  if (status === 'success') wasThere.current = true
+  const isThere = wasThere.current && !('data' in content && content.data == null)
+
+  const hasFailedAnew = isThere && status === 'failure'
+  useEffect(() => {
+    if (hasFailedAnew) showNotice(errorMessage || t('error.loadFailedDescription'))
+  }, [hasFailedAnew, errorMessage, t])
+
+  if (isThere) return 'data' in content ? content.children(content.data as Data) : content.children()
   if (status === 'initial' || status === 'inProgress') return <DNALoading />
-  if (status === 'success') {
-    if (!('data' in content)) return content.children()
-    if (content.data != null) return content.children(content.data)
-  }
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }

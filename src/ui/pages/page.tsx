@@ -1,6 +1,8 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useContext } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { DashboardContext } from '../dashboard_context'
+import { goHome } from '../navigation/go_home'
 import { canPop, pop } from '../navigation/navigation'
 import { Text } from '../text'
 import { colors, column, space, touchTarget } from '../theme'
@@ -9,7 +11,7 @@ import { BackButtonWidget } from './back_button_widget'
 interface PageProps {
   readonly title?: ReactNode
   readonly titleTestID?: string
-  /** What the arrow does; without it, back to the page below. Null: no arrow. */
+  /** What the arrow does; without it, back to the page below, or home where a link has opened this one. Null: no arrow. */
   readonly onBack?: (() => void) | null
   /** Buttons at the right end of the bar. */
   readonly actions?: ReactNode
@@ -22,13 +24,19 @@ interface PageProps {
 
 /** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
 export function Page({ title, titleTestID, onBack, actions, bottom, style, testID, children }: PageProps) {
-  const back = onBack === undefined && canPop() ? pop : onBack
+  const isTab = useContext(DashboardContext) !== null
+  const wayBack = isTab ? null : canPop() ? pop : typeof title === 'string' ? goHome : null
+  const back = onBack === undefined ? wayBack : onBack
+  // A tab has less of them than the phone.
+  const insets = useSafeAreaInsets()
+  const frame = {
+    paddingTop: insets.top,
+    paddingLeft: insets.left,
+    paddingRight: insets.right,
+    paddingBottom: bottom ? insets.bottom : 0,
+  }
   return (
-    <SafeAreaView
-      style={styles.page}
-      edges={bottom ? ['top', 'bottom', 'left', 'right'] : ['top', 'left', 'right']}
-      testID={testID}
-    >
+    <View style={[styles.page, frame]} testID={testID}>
       {(title || back || actions) && <AppBar title={title} titleTestID={titleTestID} onBack={back} actions={actions} />}
       <View style={[styles.content, style]}>{children}</View>
       {bottom && (
@@ -36,7 +44,7 @@ export function Page({ title, titleTestID, onBack, actions, bottom, style, testI
           <View style={styles.column}>{bottom}</View>
         </View>
       )}
-    </SafeAreaView>
+    </View>
   )
 }
 

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { photoAddress } from '../../../api/accounts/account'
 import { AppConfig } from '../../../session/build_settings'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Icon } from '../../../ui/icon'
@@ -20,7 +21,7 @@ interface ProfileItemProps {
 /** One person of the family: picture, name, and what they have of Velmor. */
 export function ProfileItemWidget({ profile, index, isDisabled = false, onPress }: ProfileItemProps) {
   const { t } = useTranslation()
-  const { firstName, lastName, shortName, profileImage, isPremium, kitCode, unreadNotifications } = profile
+  const { firstName, lastName, shortName, isPremium, kitCode, unreadNotifications } = profile
   const isSelected = useSession((user) => user.profileId === profile.profileId)
   const testID = `switchProfilePage_profileItem_${index}`
   return (
@@ -32,7 +33,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
       style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
     >
       <View>
-        <ProfileImage shortName={shortName} imageUrl={profileImage} size={52} isPremium={isPremium} />
+        <ProfileImage shortName={shortName} imageUrl={photoAddress(profile)} size={52} isPremium={isPremium} />
         {unreadNotifications > 0 && (
           <View style={styles.badge} aria-label={t('switchProfilePage.unread', { count: unreadNotifications })}>
             <Text kind="badge" color="onPrimary">

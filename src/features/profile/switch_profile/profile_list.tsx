@@ -16,6 +16,7 @@ import { ProfileItemWidget } from './profile_item_widget'
 import { showAskToContinueQuizModal, showProfileConfirmDialog } from './questions'
 import {
   hasKitCode,
+  loadStatusOf,
   type Profile,
   StartWithoutUsingKitPressed,
   type SwitchProfileBloc,
@@ -63,10 +64,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   const title = titleOf(from)
   return (
     <Page onBack={status === 'inProgress' ? null : undefined}>
-      <LoadedContent
-        status={status === 'selected' ? 'success' : status}
-        onReload={() => bloc.add(new SwitchProfileFetched())}
-      >
+      <LoadedContent status={loadStatusOf(status)} onReload={() => bloc.add(new SwitchProfileFetched())}>
         {() => (
           <ScrollContent style={styles.content}>
             {title && (

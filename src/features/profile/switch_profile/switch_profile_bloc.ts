@@ -1,10 +1,10 @@
-import { type Account, photoAddress } from '../../../api/accounts/account'
+import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { SelectProfile } from '../../../api/accounts/selected_profile'
 import { AppRepository } from '../../../api/app/app_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted } from '../../../api/load_and_send'
-import type { Reply } from '../../../api/reply'
+import type { ApiStatus, Reply } from '../../../api/reply'
 import { authenticationBloc, UpgradePremium } from '../../../authentication/authentication_bloc'
 import { makeCurrentProfile, rememberCurrentProfile } from '../../../authentication/current_profile'
 import { registerPushToken } from '../../../authentication/push_registration'
@@ -142,11 +142,17 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 }
 
+/** How far the list is. A choice takes its place until the server has agreed. */
+export function loadStatusOf(status: SwitchProfileStatus): ApiStatus {
+  if (status === 'selected') return 'success'
+  return status === 'inProgress' ? 'initial' : status
+}
+
 /** Whether anybody in the family has a DNA kit. */
 export function hasKitCode(profiles: readonly Profile[]): boolean {
   return profiles.some(({ kitCode }) => kitCode)
 }
 
 function toProfile(record: Account): Profile {
-  return { ...record, profileImage: photoAddress(record), unreadNotifications: record.notifications?.unread ?? 0 }
+  return { ...record, unreadNotifications: record.notifications?.unread ?? 0 }
 }

@@ -15,6 +15,7 @@ import { colors, space } from '../../../ui/theme'
 import { ProfileItemWidget } from './profile_item_widget'
 import { showAlreadyHaveCareModal } from './questions'
 import {
+  loadStatusOf,
   type Profile,
   type SwitchProfileBloc,
   SwitchProfileFetched,
@@ -36,10 +37,7 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
       actions={<ChangeLanguageActionWidget />}
       style={styles.page}
     >
-      <LoadedContent
-        status={status === 'selected' ? 'success' : status}
-        onReload={() => bloc.add(new SwitchProfileFetched())}
-      >
+      <LoadedContent status={loadStatusOf(status)} onReload={() => bloc.add(new SwitchProfileFetched())}>
         {() => <ProfileChoice bloc={bloc} />}
       </LoadedContent>
     </Page>

@@ -1,6 +1,6 @@
 import { userRepository } from '../../session/user_repository'
 import { mainTab } from '../../state/dashboard_tabs'
-import { replaceAll } from '../../ui/navigation/navigation'
+import { replaceAll } from './navigation'
 
 /** For those whom a link led nowhere: back to where they use the app, or to the way in. */
 export function goHome(): void {
