@@ -1,6 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
-import { bringBack, installRoutes, navigator, pop, popUntil, popWith, push, replace, replaceAll } from './navigation'
+import {
+  bringBack,
+  installRoutes,
+  isInFront,
+  leadOnTo,
+  navigator,
+  pop,
+  popUntil,
+  popWith,
+  push,
+  replace,
+  replaceAll,
+} from './navigation'
 import { Navigator } from './navigator'
 import '../texts'
 
@@ -82,6 +94,13 @@ test('the lowest page always stays, until another one takes the place of all', a
   await act(async () => replaceAll('/login'))
   expect(stack()).toHaveLength(1)
   expect(screen.getByText('/login')).toBeVisible()
+})
+
+test('a page knows by which link it was opened', async () => {
+  const link = { route: '/link', values: { path: '/feed/42' } } as const
+  await act(async () => replaceAll(link.route, link.values))
+  await act(async () => leadOnTo({ route: '/feed', values: { id: '42' } }, link))
+  expect([isInFront(link), isInFront({ ...link, values: { path: '/feed/43' } })]).toEqual([true, false])
 })
 
 test('a screen that did not load can be tried again', async () => {

@@ -1,0 +1,28 @@
+import { render, screen } from '@testing-library/react-native'
+import { Text } from 'react-native'
+import type { ApiStatus } from '../../api/reply'
+import { showNotice } from '../dialogs/notice'
+import { LoadedContent } from './loaded_content'
+
+jest.mock('../dialogs/notice', () => ({ showNotice: jest.fn() }))
+jest.mock('../pictures/dna_loading', () => ({ DNALoading: () => null }))
+
+test('what a page shows stays while it loads anew, and when that fails', () => {
+  const page = (status: ApiStatus, errorMessage?: string) => (
+    <LoadedContent status={status} errorMessage={errorMessage} data={['kit']} onReload={() => {}}>
+      {(kits) => <Text>{kits.join()}</Text>}
+    </LoadedContent>
+  )
+  const { rerender } = render(page('inProgress'))
+  const seen = (status: ApiStatus, errorMessage?: string) => {
+    rerender(page(status, errorMessage))
+    return screen.queryByText('kit') ? 'content' : screen.queryByTestId('load_failed') ? 'failure' : 'loading'
+  }
+  expect(
+    ['inProgress', 'failure', 'inProgress', 'success', 'inProgress'].map((status) => seen(status as ApiStatus)),
+  ).toEqual(['loading', 'failure', 'loading', 'content', 'content'])
+  expect(showNotice).not.toHaveBeenCalled()
+  expect(seen('failure', 'Not now')).toBe('content')
+  expect(showNotice).toHaveBeenCalledWith('Not now')
+  expect([seen('initial'), seen('failure')]).toEqual(['loading', 'failure'])
+})
