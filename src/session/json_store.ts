@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import { initLogger } from '../core/console_log'
+import { Listeners } from '../core/listeners'
 import { type TextStore, textStore } from '../platform/text_store'
 
 const log = initLogger('JsonStore')
@@ -24,6 +25,8 @@ export class JsonStore<Values extends object> {
   #values: Values | undefined
   #lastWrite = Promise.resolve(true)
   #nextWrite: Promise<boolean> | undefined
+  readonly #listeners = new Listeners()
+  readonly onChange = this.#listeners.add
 
   constructor(
     private readonly name: string,
@@ -56,7 +59,8 @@ export class JsonStore<Values extends object> {
     this.#values = undefined
     this.#nextWrite ??= this.#lastWrite.then(() => this.#write())
     this.#lastWrite = this.#nextWrite
-    return this.#nextWrite
+    this.#listeners.tell()
+    return this.#lastWrite
   }
 
   /** Whether the device keeps nothing that could be read under this name. */

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useInsertionEffect, useMemo, useRef, useSyncExternalStore } from 'react'
 import type { Bloc } from '../core/bloc'
 import { deepEqual } from '../core/deep_equal'
+import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 
 /** Creates the controller of a page, which ends with the page. Live reload makes a new one, from the new code. */
@@ -28,6 +29,11 @@ export function useSession<Selected>(
   ..._: Selected extends typeof userRepository ? [never] : []
 ): Selected {
   return useSelected(userRepository.onChange, () => select(userRepository))
+}
+
+/** The same for what is kept on this phone, such as the server's words about Care. */
+export function usePreferences(): typeof sharedPrefs.values {
+  return useSyncExternalStore(sharedPrefs.onChange, () => sharedPrefs.values)
 }
 
 /** Reacts to every change of the state: to navigate, to show a dialog. Not driven by drawing. */

@@ -4,7 +4,7 @@ import type { ActivationValidatePackageDetail } from '../../api/care/voucher'
 import { getDateWithoutTime } from '../../core/date_format'
 import { plusDays } from '../../core/server_date'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
-import { sharedPrefs } from '../../session/shared_prefs'
+import { usePreferences } from '../bloc_hooks'
 import { formatDateTimeWithBuddhist } from '../formats'
 import { GradientText } from '../gradient'
 import { Text } from '../text'
@@ -32,6 +32,7 @@ export function CarePackageRedeemStatus({
   packageDetail,
 }: RedeemStatusProps) {
   const { t } = useTranslation()
+  const { cycle: daysOfCycle } = usePreferences()
   return (
     <View style={[styles.card, isWhiteCard && styles.white]}>
       <Image source={{ uri: getCarePackageAsset(carePackage) }} resizeMode="contain" style={styles.picture} />
@@ -48,7 +49,7 @@ export function CarePackageRedeemStatus({
           <View>
             <Text kind="footnote">{t('redeemActivationCodePage.modal.subscriptionPeriod')}</Text>
             <Text kind="footnote" color="textSoft" testID="subscription_period">
-              {periodText(cycle, packageDetail)}
+              {periodText(cycle * daysOfCycle, packageDetail)}
             </Text>
           </View>
         )}
@@ -72,10 +73,10 @@ export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitlePro
 }
 
 /** As the server has it; before it does, from today on. */
-function periodText(cycle: number, packageDetail: RedeemStatusProps['packageDetail']): string {
+function periodText(days: number, packageDetail: RedeemStatusProps['packageDetail']): string {
   const today = getDateWithoutTime()
   const start = packageDetail?.cycleStartDate ?? today
-  const end = packageDetail?.cycleEndDate ?? plusDays(today, sharedPrefs.values.cycle * cycle)
+  const end = packageDetail?.cycleEndDate ?? plusDays(today, days)
   return `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
 }
 

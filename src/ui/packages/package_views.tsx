@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { ImageBackground, StyleSheet } from 'react-native'
-import { sharedPrefs } from '../../session/shared_prefs'
+import { usePreferences } from '../bloc_hooks'
 import { Button } from '../button'
 import { across } from '../gradient'
 import { Text } from '../text'
@@ -11,7 +11,7 @@ import { getPackageColors } from './package_looks'
 
 /** How a Care subscription is paid, in the words of the server. */
 export function ExpandableText() {
-  const texts = sharedPrefs.values
+  const texts = usePreferences()
   const parts = {
     en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
