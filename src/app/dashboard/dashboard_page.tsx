@@ -1,10 +1,9 @@
-import { useIsFocused } from '@react-navigation/native'
 import i18next from 'i18next'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { DashboardBloc, Initial, UpgradePackageIsViewed } from '../../state/dashboard_bloc'
 import { TabControllers } from '../../state/tab_controllers'
-import { useBloc, useBlocListener, useBlocState, useSession } from '../../ui/bloc_hooks'
+import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { DashboardContext } from '../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../ui/dialogs/alerts'
 import { ShowCaseWidget } from '../../ui/feature_tour/show_case_widget'
@@ -14,20 +13,17 @@ import type { DashboardPageProperties } from '../shell_routes'
 import { useAnnouncements } from './announcements'
 import { BarOfTabs } from './bar_of_tabs'
 import { PagesOfTabs } from './pages_of_tabs'
+import { useProfileInFront } from './profile_in_front'
 import { onTapVelmorScan } from './scan_privacy'
 import { type TakeTurn, useTurns } from './turns'
 import { useUpkeep } from './upkeep'
 
 /**
- * The home of the app: a bar with its tabs, and above it the page of one of them. It begins anew for another profile
- * that was chosen on a page above, so that nobody finds there what belongs to somebody else.
+ * The home of the app: a bar with its tabs, and above it the page of one of them. It begins anew for another profile,
+ * so that nobody finds there what belongs to somebody else.
  */
 export function DashboardPage(opening: DashboardPageProperties) {
-  const isInFront = useIsFocused()
-  const current = useSession((user) => user.profileId)
-  const [profileId, setProfileId] = useState(current)
-  if (isInFront && profileId !== current) setProfileId(current)
-  return <DashboardOfProfile key={profileId} {...opening} />
+  return <DashboardOfProfile key={useProfileInFront()} {...opening} />
 }
 
 function DashboardOfProfile({ tab = 'feed', ...opening }: DashboardPageProperties) {
