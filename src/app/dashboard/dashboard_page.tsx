@@ -20,10 +20,11 @@ import { useUpkeep } from './upkeep'
 
 /**
  * The home of the app: a bar with its tabs, and above it the page of one of them. It begins anew for another profile,
- * so that nobody finds there what belongs to somebody else.
+ * so that nobody finds there what belongs to somebody else, such as what a link had to say.
  */
 export function DashboardPage(opening: DashboardPageProperties) {
-  return <DashboardOfProfile key={useProfileInFront()} {...opening} />
+  const { profileId, hasChanged } = useProfileInFront()
+  return <DashboardOfProfile key={profileId} {...(hasChanged ? { tab: opening.tab } : opening)} />
 }
 
 function DashboardOfProfile({ tab = 'feed', ...opening }: DashboardPageProperties) {

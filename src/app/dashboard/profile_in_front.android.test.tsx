@@ -10,7 +10,10 @@ jest.mock('../../platform/text_store', () => require('../../platform/text_store.
 jest.mock('../../telemetry/error_log', () => ({ logError: jest.fn() }))
 jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
 
-const Dashboard = () => <Text>{`of ${useProfileInFront()}`}</Text>
+function Dashboard() {
+  const { profileId, hasChanged } = useProfileInFront()
+  return <Text>{`${hasChanged ? 'now ' : ''}of ${profileId}`}</Text>
+}
 
 test('the dashboard belongs to whoever was chosen above it, and to nobody new after a sign-out', async () => {
   installRoutes((route) => ({
@@ -29,7 +32,7 @@ test('the dashboard belongs to whoever was chosen above it, and to nobody new af
   await choose(2)
   expect(screen.getByText('of 1', { includeHiddenElements: true })).toBeTruthy()
   await act(async () => pop())
-  expect(screen.getByText('of 2')).toBeTruthy()
+  expect(screen.getByText('now of 2')).toBeTruthy()
   await choose(null)
-  expect(screen.getByText('of 2')).toBeTruthy()
+  expect(screen.getByText('now of 2')).toBeTruthy()
 })

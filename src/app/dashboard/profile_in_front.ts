@@ -6,10 +6,12 @@ import { useSession } from '../../ui/bloc_hooks'
  * The profile to which the dashboard belongs. One that was chosen on a page above counts once the user is back. Whoever
  * signs out leaves the dashboard: it does not begin anew for nobody.
  */
-export function useProfileInFront(): number | null {
+export function useProfileInFront(): { readonly profileId: number | null; readonly hasChanged: boolean } {
   const isInFront = useIsFocused()
   const current = useSession((user) => user.profileId)
-  const [profileId, setProfileId] = useState(current)
-  if (isInFront && current !== null && current !== profileId) setProfileId(current)
-  return profileId
+  const [inFront, setInFront] = useState({ profileId: current, hasChanged: false })
+  if (isInFront && current !== null && current !== inFront.profileId) {
+    setInFront({ profileId: current, hasChanged: true })
+  }
+  return inFront
 }
