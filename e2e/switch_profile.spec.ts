@@ -125,6 +125,19 @@ for (const [whose, paidConsultations, screen] of [
   })
 }
 
+test('whoever comes back to the choice with which the app began finds no arrow that leads nowhere', async ({
+  app,
+  page,
+}) => {
+  await signInWithoutProfile(app)
+  await app.open({ app: 'care' })
+  await page.getByRole('button', { name: /Tawan/ }).click()
+  await app.expectScreen('quiz_start_page')
+  await app.phone((phone) => phone.back())
+  await expect(page.getByText('Selected')).toBeVisible()
+  await expect(page.getByTestId('back_button')).toHaveCount(0)
+})
+
 for (const [from, no] of [
   ['/care/quiz', 'Cancel'],
   ['/care/quiz-have-dna-result', 'Choose again'],

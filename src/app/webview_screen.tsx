@@ -3,7 +3,8 @@ import { launchUrl } from '../state/launch_url'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { Button } from '../ui/button'
-import { canPop, pop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation/navigation'
+import { useHasPageBelow } from '../ui/navigation/back_press'
+import { pop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation/navigation'
 import { Page } from '../ui/pages/page'
 import { sessionHeaders } from '../ui/web_page/web_page_rules'
 import { WebPageView } from '../ui/web_page/web_page_view'
@@ -12,10 +13,11 @@ import type { WebviewScreenBottomActionArguments, WebviewScreenProperties } from
 /** A web page inside the app: one of the operator's, the support chat, or a campaign with a button below. */
 export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, widgetTitle }: WebviewScreenProperties) {
   const [headers] = useState(sessionHeaders)
+  const hasPageBelow = useHasPageBelow()
   return (
     <Page
       title={widgetTitle ?? title}
-      onBack={popRoute && canPop() ? () => goBackTo(popRoute) : undefined}
+      onBack={popRoute && hasPageBelow ? () => goBackTo(popRoute) : undefined}
       bottom={bottomAction && <WebviewScreenBottomActionWidget {...bottomAction} />}
     >
       <WebPageView url={url} headers={headers} />

@@ -1,8 +1,15 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native'
-import { useCallback, useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../../platform/back_button'
 import { dialogInFront } from '../dialogs/dialog_stack'
 import { showNotice } from '../dialogs/notice'
+import { canPop } from './navigation'
+
+/** Whether a page lies below this one. That stays as it was at first: by now another page can lie above. */
+export function useHasPageBelow(): boolean {
+  const [hasPageBelow] = useState(canPop)
+  return hasPageBelow
+}
 
 /**
  * What the system's back button does while this page is in front. True: the page has dealt with it. The swipe that goes

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet } from 'react-native'
 import { Button } from '../button'
-import { canPop, pop } from '../navigation/navigation'
+import { useHasPageBelow } from '../navigation/back_press'
+import { pop } from '../navigation/navigation'
 import { Text } from '../text'
 import { column, space } from '../theme'
 import { Page } from './page'
@@ -18,7 +19,8 @@ interface MessagePageProps {
 /** A page without fields: a picture, what there is to say, and the way on below. */
 export function MessagePage({ picture, title, children, buttons }: MessagePageProps) {
   const { t } = useTranslation()
-  const wayOn = buttons === undefined && canPop() ? <Button label={t('app.back')} onPress={pop} /> : buttons
+  const hasPageBelow = useHasPageBelow()
+  const wayOn = buttons === undefined && hasPageBelow ? <Button label={t('app.back')} onPress={pop} /> : buttons
   return (
     <Page onBack={null} bottom={wayOn}>
       <ScrollView contentContainerStyle={styles.content}>

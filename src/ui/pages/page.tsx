@@ -2,8 +2,9 @@ import { type ReactNode, useContext } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { DashboardContext } from '../dashboard_context'
+import { useHasPageBelow } from '../navigation/back_press'
 import { goHome } from '../navigation/go_home'
-import { canPop, pop } from '../navigation/navigation'
+import { pop } from '../navigation/navigation'
 import { Text } from '../text'
 import { colors, column, space, touchTarget } from '../theme'
 import { BackButtonWidget } from './back_button_widget'
@@ -25,7 +26,8 @@ interface PageProps {
 /** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
 export function Page({ title, titleTestID, onBack, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
-  const wayBack = isTab ? null : canPop() ? pop : typeof title === 'string' ? goHome : null
+  const hasPageBelow = useHasPageBelow()
+  const wayBack = isTab ? null : hasPageBelow ? pop : typeof title === 'string' ? goHome : null
   const back = onBack === undefined ? wayBack : onBack
   // A tab has less of them than the phone.
   const insets = useSafeAreaInsets()

@@ -12,9 +12,9 @@ import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
-import { useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
+import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
-import { canPop, pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { ChangeLanguageButtonWidget } from '../change_language/change_language_button'
@@ -27,6 +27,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   const { t } = useTranslation()
   const bloc = useBloc(() => new LoginBloc())
   const state = useBlocState(bloc, (all) => all)
+  const hasPageBelow = useHasPageBelow()
 
   useEffect(() => bloc.add(new LoginPageLoaded({ email })), [bloc, email])
   useEffect(() => void checkConnection(), [])
@@ -55,7 +56,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   const isAfterQuiz = from === '/care/quiz-have-dna-result'
   const canCreateAccount = !isCare || (from !== '/care/quiz' && !signInWithVelmorDNA)
   return (
-    <FormPage onBack={canPop() ? pop : lookAround} bottom={<ChangeLanguageButtonWidget />}>
+    <FormPage onBack={hasPageBelow ? pop : lookAround} bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
       {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
