@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { ApiStatus } from '../../src/api/reply'
 import { Button } from '../../src/ui/button'
 import { CardWithImageWidget } from '../../src/ui/card_with_image'
 import { CloseButtonWidget } from '../../src/ui/close_button'
@@ -11,6 +12,7 @@ import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { Icon } from '../../src/ui/icon'
 import { BulletList, UnorderedListItem } from '../../src/ui/lists'
 import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
+import { LoadedContent } from '../../src/ui/pages/loaded_content'
 import { ScrollContent } from '../../src/ui/pages/scroll_content'
 import { AppImageWidget } from '../../src/ui/pictures/app_image'
 import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
@@ -66,6 +68,16 @@ export function PullToRefresh() {
     <ScrollContent onRefresh={() => setLoads(loads + 1)} testID="pull_to_refresh">
       <Text>{loads === 0 ? 'Pull down to load anew' : 'Loaded anew'}</Text>
     </ScrollContent>
+  )
+}
+
+export function LoadingAnew() {
+  const [status, setStatus] = useState<ApiStatus>('success')
+  useEffect(() => setStatus('inProgress'), [])
+  return (
+    <LoadedContent status={status} onReload={nothing}>
+      {() => <Rows />}
+    </LoadedContent>
   )
 }
 

@@ -1,13 +1,15 @@
-import { render, screen } from '@testing-library/react-native'
+import { act, render, screen } from '@testing-library/react-native'
+import i18next from 'i18next'
 import { Text } from 'react-native'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
 import { LoadedContent } from './loaded_content'
+import '../texts'
 
 jest.mock('../dialogs/notice', () => ({ showNotice: jest.fn() }))
 jest.mock('../pictures/dna_loading', () => ({ DNALoading: () => null }))
 
-test('what a page shows stays while it loads anew, and when that fails', () => {
+test('what a page shows stays while it loads anew, and when that fails', async () => {
   const page = (status: ApiStatus, errorMessage?: string) => (
     <LoadedContent status={status} errorMessage={errorMessage} data={['kit']} onReload={() => {}}>
       {(kits) => <Text>{kits.join()}</Text>}
@@ -21,8 +23,10 @@ test('what a page shows stays while it loads anew, and when that fails', () => {
   expect(
     ['inProgress', 'failure', 'inProgress', 'success', 'inProgress'].map((status) => seen(status as ApiStatus)),
   ).toEqual(['loading', 'failure', 'loading', 'content', 'content'])
+  expect(screen.getByLabelText('dialog.pleaseWait')).toBeTruthy()
   expect(showNotice).not.toHaveBeenCalled()
   expect(seen('failure', 'Not now')).toBe('content')
-  expect(showNotice).toHaveBeenCalledWith('Not now')
+  await act(() => i18next.changeLanguage('th'))
+  expect(jest.mocked(showNotice).mock.calls).toEqual([['Not now']])
   expect([seen('initial'), seen('failure')]).toEqual(['loading', 'failure'])
 })

@@ -1,8 +1,11 @@
+import i18next from 'i18next'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
 import { DNALoading } from '../pictures/dna_loading'
+import { colors, radius, space } from '../theme'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
 interface Progress {
@@ -22,7 +25,6 @@ type Content<Data> =
  * stays while it loads anew, and when that fails; "initial" begins from the start.
  */
 export function LoadedContent<Data>({ status, errorMessage, onReload, ...content }: Progress & Content<Data>) {
-  const { t } = useTranslation()
   const wasThere = useRef(false)
   if (status === 'initial') wasThere.current = false
   if (status === 'success') wasThere.current = true
@@ -30,10 +32,40 @@ export function LoadedContent<Data>({ status, errorMessage, onReload, ...content
 
   const hasFailedAnew = isThere && status === 'failure'
   useEffect(() => {
-    if (hasFailedAnew) showNotice(errorMessage || t('error.loadFailedDescription'))
-  }, [hasFailedAnew, errorMessage, t])
+    if (hasFailedAnew) showNotice(errorMessage || i18next.t('error.loadFailedDescription'))
+  }, [hasFailedAnew, errorMessage])
 
-  if (isThere) return 'data' in content ? content.children(content.data as Data) : content.children()
+  if (isThere) {
+    return (
+      <>
+        {'data' in content ? content.children(content.data as Data) : content.children()}
+        {status === 'inProgress' && <LoadingAnew />}
+      </>
+    )
+  }
   if (status === 'initial' || status === 'inProgress') return <DNALoading />
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
+
+/** Lies on what the page shows meanwhile. */
+function LoadingAnew() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.place}>
+      <View style={styles.sign}>
+        <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: space.m, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  sign: {
+    padding: space.s,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+})
