@@ -68,8 +68,8 @@ function faultsOfStart(file) {
 function faultsOfTexts(file) {
   const [folder, feature] = file.split(sep)
   const own = folder === 'features' ? feature : 'app'
-  return namesIn(file, /\bt\(\s*['`](\w+)\./g)
-    .filter((section) => !['app', own].includes(homeOfTexts.get(section)))
+  return namesIn(file, /['`](\w+)\.\w+/g)
+    .filter((section) => homeOfTexts.has(section) && !['app', own].includes(homeOfTexts.get(section)))
     .map((section) => `src/${file}: the texts of "${section}" belong to another feature`)
 }
 
