@@ -56,9 +56,16 @@ const trackingReason = {
 
 /** Why the app may use the camera. */
 const cameraReason = {
-  en: 'It reads the code on your kit, and coupons.',
-  th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง',
-  'zh-HK': '用於讀取檢測套裝及優惠券上的條碼。',
+  en: 'It reads the code on your kit and on coupons, and takes the photos you add.',
+  th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง และถ่ายรูปที่คุณต้องการเพิ่ม',
+  'zh-HK': '用於讀取檢測套裝及優惠券上的條碼，以及拍攝你加入的相片。',
+}
+
+/** Why the app may open the photos. */
+const photosReason = {
+  en: 'So that you can choose a photo, for your profile for example.',
+  th: 'เพื่อให้คุณเลือกรูปได้ เช่น รูปโปรไฟล์',
+  'zh-HK': '讓你選擇相片，例如用作個人檔案照片。',
 }
 
 const fonts = {
@@ -83,18 +90,21 @@ const config: ExpoConfig = {
       ios: {
         NSUserTrackingUsageDescription: trackingReason.en,
         NSCameraUsageDescription: cameraReason.en,
+        NSPhotoLibraryUsageDescription: photosReason.en,
       },
     },
     th: {
       ios: {
         NSUserTrackingUsageDescription: trackingReason.th,
         NSCameraUsageDescription: cameraReason.th,
+        NSPhotoLibraryUsageDescription: photosReason.th,
       },
     },
     'zh-HK': {
       ios: {
         NSUserTrackingUsageDescription: trackingReason['zh-HK'],
         NSCameraUsageDescription: cameraReason['zh-HK'],
+        NSPhotoLibraryUsageDescription: photosReason['zh-HK'],
       },
     },
   },
@@ -183,6 +193,10 @@ const config: ExpoConfig = {
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
     'expo-screen-orientation',
+    [
+      'expo-image-picker',
+      { cameraPermission: cameraReason.en, photosPermission: photosReason.en, microphonePermission: false },
+    ],
     ['expo-camera', { cameraPermission: cameraReason.en, microphonePermission: false, recordAudioAndroid: false }],
     [
       'expo-font',

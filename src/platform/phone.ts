@@ -62,6 +62,8 @@ export class Phone {
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
   readonly openedUrls: string[] = []
+  /** Texts that the app has asked the system to pass on. */
+  readonly sharedTexts: string[] = []
   backHandlers: readonly (() => boolean)[] = []
 
   #launch: { push?: PushData | null; link?: string | null } = {}
