@@ -1,20 +1,15 @@
 import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import type { SelectProfile } from '../../../api/accounts/selected_profile'
-import { AppRepository } from '../../../api/app/app_repository'
 import { CareRepository } from '../../../api/care/care_repository'
-import { accepted } from '../../../api/load_and_send'
-import type { ApiStatus, Reply } from '../../../api/reply'
-import { authenticationBloc, UpgradePremium } from '../../../authentication/authentication_bloc'
-import { makeCurrentProfile, rememberCurrentProfile } from '../../../authentication/current_profile'
-import { registerPushToken } from '../../../authentication/push_registration'
+import { accepted, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { authenticationBloc } from '../../../authentication/authentication_bloc'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
-import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { switchProfile } from '../../../state/profile_switch'
 
 export class SwitchProfileFetched extends EventOf<SwitchProfileBloc> {}
 export class SwitchProfileSelected extends EventOf<
@@ -50,7 +45,6 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     private readonly accounts = new AccountRepository(),
     private readonly authentication = authenticationBloc(),
     private readonly care = new CareRepository(),
-    private readonly app = new AppRepository(),
   ) {
     super({
       status: 'initial',
@@ -84,51 +78,20 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     emit: Emit<SwitchProfileState>,
   ) {
     emit({ status: 'inProgress', hasStartUsingWithoutKit: isStartUsingWithoutKit, errorMessage: '' })
-    const bringBack = rememberCurrentProfile()
-    await makeCurrentProfile(profile)
-    const { memberId } = userRepository
-    const registration = this.registerPushToken()
-    // The answer can bring a new token for the calls that follow.
-    await Promise.race([registration, wait(1000)])
-
-    const { isSuccess, data, message } = await this.selectProfile(profile)
-    // A link can have signed somebody else in meanwhile, whose session this is now.
-    if (userRepository.memberId !== memberId) return emit({ status: 'failure' })
-    if (!isSuccess) {
-      await bringBack()
-      void registration.then(() => this.registerPushToken())
+    try {
+      await switchProfile(profile, { accounts: this.accounts, authentication: this.authentication })
+    } catch (error) {
+      log.error(`The profile was not selected: ${error}`)
       await wait(500)
-      return emit({ status: 'failure', errorMessage: message ?? '' })
+      return emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
-    await userRepository.update({ partnerIds: [...(data?.partnerIds ?? [])] })
-    this.authentication.add(
-      new UpgradePremium({ isPremium: data?.isPremium ?? null, canUpgradePackage: data?.canUpgradePackage ?? null }),
-    )
-    notificationSummaryBloc().setProfileNotifications(profile.unreadNotifications)
     const isPreConsultPaymentDone = AppConfig.isCare ? await this.hasPaidConsultation(profile) : null
-    this.app.switchLanguage(userRepository.locale, profile.profileId).catch(() => {})
     emit({ status: 'selected', kitCodeSelected: profile.kitCode, profileSelected: profile, isPreConsultPaymentDone })
   }
 
   private onStartWithoutUsingKit() {
     const [first] = this.state.profiles
     if (first) this.add(new SwitchProfileSelected({ profile: first, isStartUsingWithoutKit: true }))
-  }
-
-  private async registerPushToken(): Promise<void> {
-    await registerPushToken(this.accounts).catch((error) => log.error(`Push messages may go astray: ${error}`))
-  }
-
-  private async selectProfile({ profileId }: Profile): Promise<Reply<SelectProfile | null>> {
-    try {
-      if (profileId === null) throw new Error('the profile has no id')
-      const reply = await this.accounts.selectProfile(profileId)
-      if (reply.isSuccess) void analyticsRepository.logSelectProfileEvent(profileId)
-      return reply
-    } catch (error) {
-      log.error(`The profile was not selected: ${error}`)
-      return { status: null, data: null, message: null, code: null, isSuccess: false }
-    }
   }
 
   private async hasPaidConsultation({ profileId }: Profile): Promise<boolean | null> {
