@@ -23,6 +23,8 @@ const fault = v.strictObject({
   delayMs: v.optional(v.number(), 0),
   /** The connection is cut. */
   drop: v.optional(v.boolean(), false),
+  /** The same, but only after the servers have done what was asked. */
+  loseAnswer: v.optional(v.boolean(), false),
   /** No answer ever comes. */
   hang: v.optional(v.boolean(), false),
   /** How many calls it hits; all of them when left out. */
@@ -100,7 +102,8 @@ export class Levers {
 
     await sleep(hit.delayMs, undefined, { ref: false })
     if (hit.hang) return new Promise<never>(() => {})
-    if (hit.drop) {
+    if (hit.loseAnswer) await next()
+    if (hit.drop || hit.loseAnswer) {
       c.env.incoming.socket.destroy()
       return new Promise<never>(() => {})
     }

@@ -1,0 +1,159 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { userRepository } from '../../../session/user_repository'
+import {
+  CarePaymentBloc,
+  CarePaymentLoaded,
+  type CarePaymentState,
+  CreditCardSubmitted,
+  PayNowButtonPressed,
+  QRCancelButtonPressed,
+  RegenerateQRCode,
+} from './care_payment_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const chargeCall = '/api/care/payments/charge'
+const charges = () => sandbox.requests(chargeCall).map(({ body }) => body)
+
+const asks = () => sandbox.requests('/api/care/payments/checkQrBilling').length
+
+let bloc: CarePaymentBloc
+afterEach(() => bloc.close())
+
+const isLoaded = ({ status }: CarePaymentState) => status === 'success' || status === 'failure'
+const isPaid = ({ isPaymentMade }: CarePaymentState) => isPaymentMade
+const isAnswered = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
+
+async function openBill(careMemberId: number) {
+  const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
+  if (!data?.careMember || !data.currentBilling) throw new Error('there is no bill')
+  const { careMember, currentBilling: billing } = data
+  bloc = new CarePaymentBloc({ careMemberId, careMember, billing, isUpgradeNow: false })
+  return billing
+}
+
+/** Siriporn has something to pay. */
+async function openOwnBill(situation: 'qrDue' | 'cardRefused') {
+  await signInAs('care@velmor.example')
+  sandbox.state({ care: { 'care@velmor.example': situation } })
+  return openBill(4001)
+}
+
+describe('a QR code', () => {
+  test('is watched until somebody has paid with it', async () => {
+    const billing = await openOwnBill('qrDue')
+    const state = await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
+    expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
+    expect(charges()).toEqual([])
+    const asked = asks()
+    await aWhile()
+    expect(asks()).toBe(asked)
+  })
+
+  test('brings the app to the person for whom it pays', async () => {
+    await signInAs('member@velmor.example')
+    const { data } = await new CareSubscriptionRepository().register({
+      memberId: 1001,
+      profileId: 2004,
+      firstName: 'มาลี',
+      lastName: 'ศรีสุวรรณ',
+      email: 'member@velmor.example',
+      shippingAddress: {
+        address: '1 Soi Ari',
+        subDistrict: 'Sam Sen Nai',
+        district: 'Phaya Thai',
+        province: 'Bangkok',
+        zipCode: '10400',
+        phone: '0812345678',
+      },
+      carePackage: 'silver',
+      cycle: 1,
+      couponCode: null,
+      paymentType: 'qrCode',
+      totalAmount: 2290,
+    })
+    const careMemberId = data?.careMember?.id ?? 0
+    await openBill(careMemberId)
+    await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
+    expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', kitCode: null, careMemberId })
+    expect(sandbox.requests('/api/users/v2/select-profile')).toHaveLength(1)
+  })
+
+  test('that is missing is ordered once, and then only when the user asks', async () => {
+    const billing = await openOwnBill('qrDue')
+    sandbox.state({ qrPaidAtCheck: 1000 })
+    const withoutCode = {
+      status: 'success',
+      data: {
+        currentBilling: {
+          ...billing,
+          paymentType: 'QR',
+          qrLink: null,
+          createdAt: null,
+          startBillingDate: null,
+          endBillingDate: null,
+        },
+      },
+    }
+    sandbox.faults(
+      { path: '/api/care/subscriptions/4001', body: withoutCode, times: 1 },
+      { path: chargeCall, status: 500, times: 1 },
+    )
+    expect(await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)).toMatchObject({ status: 'failure' })
+    await aWhile()
+    expect(charges()).toHaveLength(1)
+
+    const { status, currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
+    expect(status).toBe('success')
+    expect(currentBilling.qrLink).toMatch(/\.svg$/)
+    expect(currentBilling.billingId).not.toBe(billing.billingId)
+    expect(charges()).toHaveLength(2)
+  })
+
+  test('that was paid just now keeps the subscription from being cancelled', async () => {
+    await openOwnBill('qrDue')
+    sandbox.state({ qrPaidAtCheck: 1 })
+    await stateAfter(bloc, new QRCancelButtonPressed(), isPaid)
+    expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
+  })
+})
+
+describe('a card', () => {
+  const submit = (cardNumber: string) => {
+    const name = { firstName: 'Siriporn', lastName: 'Maneerat' }
+    const expiry = { expirationMonth: '11', expirationYear: '47' }
+    const card = new OmiseCardInput({ cardNumber, cardType: 'visa', ...expiry, securityCode: '987', ...name })
+    const isRead = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
+    return stateAfter(bloc, new CreditCardSubmitted({ card }), isRead)
+  }
+
+  test('that the bank refuses gives way to another one, which then pays the next bills too', async () => {
+    const billing = await openOwnBill('cardRefused')
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('failure')
+    expect(await submit(testCards.refusedByVault)).toMatchObject({
+      omiseStatus: 'failure',
+      creditCardErrorText: 'number is invalid',
+    })
+    await submit(testCards.visa)
+    const state = await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)
+    expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
+    expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
+    expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
+  })
+
+  test('pays once, however little is heard of it', async () => {
+    const billing = await openOwnBill('cardRefused')
+    await submit(testCards.visa)
+    sandbox.faults({ path: chargeCall, loseAnswer: true, times: 1 })
+    sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 2 })
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('unclear')
+
+    const state = await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)
+    expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
+    expect(state.currentBilling.billingId).toBe(billing.billingId)
+    expect(charges()).toHaveLength(1)
+  })
+})
