@@ -1,7 +1,8 @@
+import { inBaht } from '../core/money'
 import { CoinFormat, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
 import { mapVarToString, toCapitalized } from '../core/text_format'
-import { CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist, greeting } from './formats'
+import { bahtText, CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist, greeting } from './formats'
 import { showLanguage } from './texts'
 
 const price = { decimalDigits: 2, isHideDecimalZero: true }
@@ -20,6 +21,16 @@ test.each([
 ] as const)('%d %s in %s with %j', async (amount, currency, language, options, expected) => {
   await showLanguage(language)
   expect(CurrencyFormat.format(amount, currency, options)).toBe(expected)
+})
+
+test('a price in baht shows every satang that is paid', () => {
+  expect([1290, 1290.5, 0, inBaht(99_900), inBaht(100_050)].map(bahtText)).toEqual([
+    '฿ 1,290',
+    '฿ 1,290.5',
+    '฿ 0',
+    '฿ 999',
+    '฿ 1,000.5',
+  ])
 })
 
 test('dates follow the language of the app', async () => {

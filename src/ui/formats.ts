@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { formatDate } from '../core/date_format'
-import { fixedNumber } from '../core/number_format'
+import type { Baht } from '../core/money'
+import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
@@ -37,6 +38,9 @@ export function dateTimeFormat(
     currentLanguage(),
   )
 }
+
+/** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
+export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`
 
 interface CurrencyOptions {
   readonly decimalDigits?: number

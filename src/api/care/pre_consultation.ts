@@ -1,5 +1,8 @@
-import { anything, bool, type Infer, int, model, required, text, thaiDate } from '../fields'
+import type { Satang } from '../../core/money'
+import { anything, bool, type Field, type Infer, int, model, required, text, thaiDate } from '../fields'
 import { localized } from '../localized_text'
+
+const satang: Field<Satang | null> = int
 
 /** A consultation that can be bought without a subscription. */
 export const carePreConsultPackageData = model({
@@ -7,8 +10,7 @@ export const carePreConsultPackageData = model({
   isVelmorDNAMember: bool,
   title: text,
   description: localized,
-  /** In hundredths of a baht. */
-  price: int,
+  price: satang,
   packageKey: text,
 })
 export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
@@ -22,8 +24,7 @@ export const carePreConsultPackageChargeData = model({
   memberProfileId: int,
   memberId: int,
   paymentType: text,
-  /** In hundredths of a baht. */
-  total: int,
+  total: satang,
   requestId: text,
   description: text,
   status: text,
