@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import type { Kit } from '../data/kits'
-import type { Localized } from '../data/localized'
+import { type Localized, textIn } from '../data/localized'
 import { reportGroups } from '../data/reports'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
@@ -40,7 +40,7 @@ export const calls = new Hono()
 /** Without a kit every report is locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
-  const say = ({ EN, TH, zh_HK }: Localized) => (language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN)
+  const say = (text: Localized) => textIn(language, text)
   return reportGroups.map(({ groupName, products }) => ({
     groupName: say(groupName),
     reports: products.map(({ id, key, name, isPremium, hasSample }) => {

@@ -1,14 +1,125 @@
-import { Hono } from 'hono'
-import { success } from '../replies'
+import { type Context, Hono } from 'hono'
+import * as v from 'valibot'
+import { type Localized, localized, textIn } from '../data/localized'
+import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
+import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
+import { coinsOf, friendsOf, invitationOf, spendCoins, spendingsOf } from '../world/coins'
 
 /** What members get beside their reports. */
-export const calls = new Hono().get('/api/users/korva-qr-content', (c) => {
-  memberOf(c)
-  return success(c, {
-    bannerUrl: '/cdn/partners/korva-banner.svg',
-    logoUrl: '/cdn/partners/korva-logo.svg',
-    description: 'Show this code at the counter and get your drink the way your DNA likes it.',
-    branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
+export const calls = new Hono()
+  .get('/api/users/korva-qr-content', (c) => {
+    memberOf(c)
+    return success(c, {
+      bannerUrl: '/cdn/partners/korva-banner.svg',
+      logoUrl: '/cdn/partners/korva-logo.svg',
+      description: 'Show this code at the counter and get your drink the way your DNA likes it.',
+      branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
+    })
   })
-})
+  .get('/api/referral/privilege-info', (c) => {
+    const { memberId } = memberOf(c)
+    const say = speaker(c)
+    const { couponCode, referralContent } = invitationOf(memberId)
+    const content = { inviteYourFriends: say(texts.invite), details: texts.details.map(say) }
+    return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
+  })
+  .get('/api/referral/history', (c) => {
+    const friends = friendsOf(memberOf(c).memberId)
+    return success(c, {
+      totalInviteFriends: friends.length,
+      coinAmount: friends.length * coinsPerFriend,
+      referralList: friends.map(({ memberId, ...friend }) => ({ ...friend, amount: coinsPerFriend })),
+    })
+  })
+  .get('/api/rewards/all', (c) => success(c, rewards.map(recordFor(c))))
+  .get('/api/rewards/:id{\\d+}', (c) => success(c, recordFor(c)(rewardWith(Number(c.req.param('id'))))))
+  .post('/api/rewards/redeem', async (c) => {
+    const { memberId } = memberOf(c)
+    const order = v.object({ rewardId: v.number(), shippingId: v.nullable(v.number()) })
+    const { rewardId, shippingId } = await bodyOf(c, order)
+    const reward = rewardWith(rewardId)
+    if (reward.type === 'GOODS' && shippingId === null) {
+      throw new RefusedCall('NO_ADDRESS', 'Please tell us where to send it.')
+    }
+    if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS', 'You don’t have enough coins yet.')
+    const { orderHash, createdAt } = spendCoins(memberId, reward)
+    return success(c, {
+      coinAmount: coinsOf(memberId),
+      successDescription: speaker(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
+      createdAt,
+      orderHash,
+      redeemCheck: { type: reward.type, canRedeem: true, toBeDeducted: reward.coin, rewardId, couponId: null },
+    })
+  })
+  .get('/api/coins/history/earning', (c) => {
+    const title = speaker(c)(texts.friendJoined)
+    const earnings = friendsOf(memberOf(c).memberId).map(({ id, date, name }) => ({
+      transactionId: id,
+      createdAt: date,
+      amount: coinsPerFriend,
+      type: 'EARNING',
+      title: `${title}: ${name}`,
+    }))
+    return success(c, earnings.reverse())
+  })
+  .get('/api/coins/history/spending', (c) => {
+    const spendings = spendingsOf(memberOf(c).memberId).map(({ memberId, rewardId, coin, ...spending }) => ({
+      ...spending,
+      coinReward: recordFor(c)(rewardWith(rewardId)),
+      amount: coin,
+      price: coin,
+      type: 'SPENDING',
+      shippingStatus: 'PENDING',
+    }))
+    return success(c, spendings.reverse())
+  })
+
+function rewardWith(id: number): Reward {
+  const reward = rewards.find((one) => one.id === id)
+  if (reward) return reward
+  throw new RefusedCall('REWARD_NOT_FOUND', 'This reward does not exist any more.')
+}
+
+/** As the member who asks sees a reward. */
+function recordFor(c: Context) {
+  const coins = coinsOf(memberOf(c).memberId)
+  const say = speaker(c)
+  return ({ picture, title, description, conditions, ...reward }: Reward) => ({
+    ...reward,
+    title: say(title),
+    image: `/cdn/rewards/${picture}.svg`,
+    images: [`/cdn/rewards/${picture}.svg`, `/cdn/rewards/${picture}-in-use.svg`],
+    thumbnail: `/cdn/rewards/${picture}.svg`,
+    description: say(description),
+    conditions: conditions.map(say),
+    confirmDescriptions: [say(texts.noWayBack)],
+    price: reward.coin,
+    canRedeem: coins >= reward.coin,
+  })
+}
+
+function speaker(c: Context) {
+  const language = c.req.query('language') ?? c.req.header('language')
+  return (text: Localized) => textIn(language, text)
+}
+
+const texts = {
+  invite: localized('Invite your friends', 'ชวนเพื่อนมารู้จัก DNA', '邀請朋友'),
+  details: [
+    localized(
+      'Your friend pays 500 baht less for the first DNA test.',
+      'เพื่อนรับส่วนลด 500 บาทสำหรับชุดตรวจแรก',
+      '朋友首次購買基因檢測可減 500 泰銖。',
+    ),
+    localized(
+      'You get 500 coins as soon as the kit is registered.',
+      'คุณรับ 500 คอยน์ทันทีที่เพื่อนลงทะเบียนชุดตรวจ',
+      '朋友登記檢測套裝後，你即獲 500 個 Coins。',
+    ),
+  ],
+  noWayBack: localized('Coins can’t be returned.', 'แลกแล้วไม่สามารถคืนคอยน์ได้', 'Coins 換領後恕不退還。'),
+  sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
+  couponIsReady: localized('Your coupon is ready.', 'คูปองของคุณพร้อมใช้แล้ว', '你的優惠券已可使用。'),
+  friendJoined: localized('A friend joined', 'เพื่อนเข้าร่วม', '朋友加入'),
+}

@@ -3,6 +3,7 @@ import { unreadNotifications } from '../data/notifications'
 import type { Profile } from '../data/people'
 import { ownerOf } from './accounts'
 import { careMemberOfProfile, paidBillOf } from './care_members'
+import { coinsOf, invitationOf } from './coins'
 import { kitWith } from './kits'
 import { shortNameOf } from './profiles'
 
@@ -33,7 +34,8 @@ export function accountOf(profile: Profile) {
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],
     notifications: { unread: unreadNotifications[profile.profileId] ?? 0 },
-    coinAmount: 0,
+    coinAmount: coinsOf(profile.memberId),
+    ...invitationOf(profile.memberId),
     createdAt: '2024-01-15T04:20:00.000Z',
     updatedAt: '2024-12-02T09:05:00.000Z',
   }

@@ -7,6 +7,7 @@ import { CareRepository } from './care/care_repository'
 import { PublicAccountRepository } from './guests/public_account_repository'
 import { LocationRepository } from './locations/location_repository'
 import { path } from './path'
+import { ReferralRepository } from './rewards/referral_repository'
 
 const sandbox = useSandbox()
 
@@ -15,6 +16,7 @@ const accounts = () => new AccountRepository()
 const guests = () => new PublicAccountRepository()
 const locations = () => new LocationRepository()
 const care = () => new CareRepository()
+const referral = () => new ReferralRepository()
 
 const birthDate = parseServerDate('1990-03-05') ?? null
 const person = {
@@ -162,6 +164,13 @@ test.each<[string, unknown, () => Promise<unknown>]>([
     { quizLogKey: 'q', info: { email: 'a@b.co' } },
     () => care().validateQuizInfo('q', { email: 'a@b.co' }),
   ],
+  ['GET /api/referral/privilege-info?language=en', null, () => referral().getReferralPrivilegeInfo()],
+  ['GET /api/rewards/all?language=en', null, () => referral().getListOfCoinRewardsNew()],
+  ['GET /api/rewards/7', null, () => referral().getRewardById(7)],
+  ['POST /api/rewards/redeem?language=en', { rewardId: 7, shippingId: null }, () => referral().redeem(7)],
+  ['POST /api/rewards/redeem?language=en', { rewardId: 7, shippingId: 9 }, () => referral().redeem(7, 9)],
+  ['GET /api/referral/history?language=en', null, () => referral().getReferralHistory()],
+  ['GET /api/coins/history/spending?language=en', null, () => referral().getVelmorCoinsHistory('spending')],
 ])('%s', async (address, body, call) => {
   sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()

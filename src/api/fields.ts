@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
+import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
 
 /*
  * The words in which the replies of the servers are described. A key that is missing or null reads as null,
@@ -132,6 +132,11 @@ export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(to
 /** A moment that is shown as the clocks of Thailand have it, on every phone. */
 export const thaiDate: Field<ServerDate | null> = v.pipe(serverDate, v.transform(toThaiTime))
 export const lenientThaiDate: Field<ServerDate | null> = v.pipe(lenientDate, v.transform(toThaiTime))
+/** A moment that is shown as the clock of this phone has it. */
+export const deviceDate: Field<ServerDate | null> = v.pipe(
+  serverDate,
+  v.transform((found) => found && inDeviceTime(found)),
+)
 
 /** The name that equals the text when letter case is ignored. */
 function memberByName<const Name extends string>(

@@ -50,6 +50,11 @@ export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
+/** The same moment, read by the clock of this phone. */
+export function inDeviceTime(date: ServerDate): ServerDate {
+  return 'day' in date ? date : { ...date, clock: 'device' }
+}
+
 /** The fields to show: the same on every phone, except where the server named no zone. */
 export function readDate(date: ServerDate): DateFields {
   if ('day' in date) {

@@ -1,0 +1,52 @@
+import { coinsPerFriend, friends } from '../data/rewards'
+import { newId, partOfWorld } from './parts'
+
+/** What a member has got for the coins; the price was paid on that day. */
+interface Spending {
+  readonly transactionId: number
+  readonly memberId: number
+  readonly rewardId: number
+  readonly coin: number
+  readonly orderHash: string
+  readonly createdAt: string
+}
+
+const purse = partOfWorld(() => ({
+  spendings: [
+    {
+      transactionId: 71,
+      memberId: 1001,
+      rewardId: 801,
+      coin: 300,
+      orderHash: 'VR24-0871',
+      createdAt: '2024-12-20T05:20:00.000Z',
+    },
+  ] as readonly Spending[],
+}))
+
+export const friendsOf = (member: number) => friends.filter(({ memberId }) => memberId === member)
+
+export const spendingsOf = (member: number) => purse.spendings.filter(({ memberId }) => memberId === member)
+
+/** Each friend has brought some, each reward has cost some. */
+export function coinsOf(memberId: number): number {
+  const spent = spendingsOf(memberId).reduce((sum, { coin }) => sum + coin, 0)
+  return friendsOf(memberId).length * coinsPerFriend - spent
+}
+
+export function spendCoins(memberId: number, reward: { readonly id: number; readonly coin: number }): Spending {
+  const transactionId = newId()
+  const createdAt = new Date().toISOString()
+  const orderHash = `VR${createdAt.slice(2, 4)}-${transactionId}`
+  const spending = { transactionId, memberId, rewardId: reward.id, coin: reward.coin, orderHash, createdAt }
+  purse.spendings = [...purse.spendings, spending]
+  return spending
+}
+
+/** With what a member brings friends. */
+export function invitationOf(memberId: number) {
+  const couponCode = `VELMOR${memberId}`
+  const referralLink = `https://www.velmor.example/invite/${couponCode}`
+  const referralContent = `Get to know your DNA with me. With my code ${couponCode} your test costs 500 baht less: ${referralLink}`
+  return { couponCode, referralLink, referralContent }
+}

@@ -1,0 +1,20 @@
+import { type Infer, int, listOf, model, num, required, serverDate, text } from '../fields'
+
+/** What a member gets for bringing friends, and the code by which the friends are known. */
+export const privilegeInfo = model({
+  coinAmount: num,
+  referralCode: text,
+  /** The invitation, ready to be sent. */
+  referralContent: text,
+  content: model({ inviteYourFriends: text, details: listOf(text) }),
+})
+export type PrivilegeInfo = Infer<typeof privilegeInfo>
+
+/** The friends who came. The servers send the guest token of some: it is theirs alone, and not read. */
+export const referralHistory = model({
+  totalInviteFriends: int,
+  /** What they have brought in all. */
+  coinAmount: num,
+  referralList: listOf(model({ id: int, refereeProfileId: int, amount: num, name: text, date: required(serverDate) })),
+})
+export type ReferralHistory = Infer<typeof referralHistory>

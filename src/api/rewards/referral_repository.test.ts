@@ -1,0 +1,51 @@
+import { useSandbox } from '../../../sandbox/for_tests'
+import { signInAs } from '../../../sandbox/visitors'
+import { sharedPrefs } from '../../session/shared_prefs'
+import { ReferralRepository } from './referral_repository'
+
+const sandbox = useSandbox()
+
+beforeEach(() => signInAs('member@velmor.example'))
+
+test('coins come with friends and go for rewards, once for each exchange', async () => {
+  const referral = new ReferralRepository()
+  const before = (await referral.getReferralPrivilegeInfo()).data
+  const reward = (await referral.getListOfCoinRewardsNew()).data?.find(({ type }) => type === 'COUPON')
+  if (!before || !reward?.id || !reward.coin) throw new Error('There is nothing to exchange')
+  expect((await referral.getReferralHistory()).data).toMatchObject({ totalInviteFriends: 3, coinAmount: 1500 })
+  expect((await referral.getVelmorCoinsHistory('earning')).data).toHaveLength(3)
+
+  const exchange = await referral.redeem(reward.id)
+  expect(exchange).toMatchObject({ isSuccess: true, data: { coinAmount: (before.coinAmount ?? 0) - reward.coin } })
+  const [spending] = (await referral.getVelmorCoinsHistory('spending')).data ?? []
+  expect(spending).toMatchObject({ coinReward: { id: reward.id }, createdAt: { clock: 'device' } })
+})
+
+test.each([
+  [{ data: null }, null],
+  [{ data: [] }, []],
+])('a catalogue of %j is %j', async (body, data) => {
+  sandbox.faults({ path: '/api/rewards/all', body: { status: 'success', ...body } })
+  expect((await new ReferralRepository().getListOfCoinRewardsNew()).data).toEqual(data)
+})
+
+test('the guest token of a friend stays out of the app, and a friend without a date fails the list', async () => {
+  const friend = { id: 1, refereeGuestToken: 'secret', date: '2025-01-07T20:45:00.000Z' }
+  const readList = (...referralList: object[]) => {
+    sandbox.faults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
+    return new ReferralRepository().getReferralHistory()
+  }
+  expect(JSON.stringify(await readList(friend))).not.toContain('secret')
+  await expect(readList(friend, { id: 2 })).rejects.toThrow()
+})
+
+test('one reward is described in English to readers of Chinese', async () => {
+  await sharedPrefs.update({ locale: 'zh-HK' })
+  const referral = new ReferralRepository()
+  await referral.getRewardById(801)
+  await referral.getReferralHistory()
+  expect(sandbox.requests('/api/re').map(({ query, headers }) => [query.language, headers.language])).toEqual([
+    [undefined, 'en'],
+    ['zh-HK', 'en'],
+  ])
+})

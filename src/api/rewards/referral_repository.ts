@@ -1,0 +1,53 @@
+import { userRepository } from '../../session/user_repository'
+import { DioVelmorClient } from '../client'
+import { listOf, orNull } from '../fields'
+import { path } from '../path'
+import { type Reply, readReply } from '../reply'
+import { type PrivilegeInfo, privilegeInfo, type ReferralHistory, referralHistory } from './referral'
+import {
+  type RedeemData,
+  type Reward,
+  redeemData,
+  reward,
+  type VelmorCoinsHistoryData,
+  type VelmorCoinsHistoryType,
+  velmorCoinsHistoryData,
+} from './reward'
+
+/** Friends who were invited, the coins that they bring, and what there is for them. */
+export class ReferralRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getReferralPrivilegeInfo(): Promise<Reply<PrivilegeInfo | null>> {
+    return this.#get('referral/privilege-info').then(readReply(privilegeInfo))
+  }
+
+  /** Null where there is no catalogue at all. */
+  getListOfCoinRewardsNew(): Promise<Reply<readonly Reward[] | null>> {
+    return this.#get('rewards/all').then(readReply(orNull(listOf(reward))))
+  }
+
+  getRewardById(id: number): Promise<Reply<Reward | null>> {
+    // This call knows no Chinese.
+    this.client.language = userRepository.locale === 'zh-HK' ? 'en' : userRepository.locale
+    return this.client.get(path`rewards/${id}`).then(readReply(reward))
+  }
+
+  /** Goods need the id of an address. */
+  redeem(rewardId: number, shippingId: number | null = null): Promise<Reply<RedeemData | null>> {
+    const query = { language: userRepository.locale }
+    return this.client.post('rewards/redeem', { rewardId, shippingId }, { query }).then(readReply(redeemData))
+  }
+
+  getReferralHistory(): Promise<Reply<ReferralHistory | null>> {
+    return this.#get('referral/history').then(readReply(referralHistory))
+  }
+
+  getVelmorCoinsHistory(type: VelmorCoinsHistoryType): Promise<Reply<readonly VelmorCoinsHistoryData[] | null>> {
+    return this.#get(`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
+  }
+
+  #get(call: string): Promise<unknown> {
+    return this.client.get(call, { query: { language: userRepository.locale } })
+  }
+}

@@ -1,0 +1,62 @@
+import { bool, deviceDate, type Infer, int, listOf, model, num, text } from '../fields'
+
+/** Something that members get for their coins. */
+export const reward = model({
+  id: int,
+  /** "GOODS" come to an address; a "COUPON" needs none. */
+  type: text,
+  title: text,
+  image: text,
+  images: listOf(text),
+  thumbnail: text,
+  description: text,
+  conditions: listOf(text),
+  /** What a member should know before the exchange. */
+  confirmDescriptions: listOf(text),
+  /** Before a reduction. */
+  originalCoin: num,
+  alreadySoldCount: int,
+  limit: int,
+  /** What the catalogue shows. */
+  price: num,
+  /** What the exchange costs. */
+  coin: num,
+  canRedeem: bool,
+})
+export type Reward = Infer<typeof reward>
+
+/** How an exchange of coins went. */
+export const redeemData = model({
+  /** What is left. */
+  coinAmount: int,
+  successDescription: text,
+  createdAt: deviceDate,
+  orderHash: text,
+  redeemCheck: model({
+    type: text,
+    canRedeem: bool,
+    toBeDeducted: int,
+    rewardId: int,
+    couponId: int,
+    message: text,
+  }),
+})
+export type RedeemData = Infer<typeof redeemData>
+
+/** Coins that came or went. */
+export const velmorCoinsHistoryData = model({
+  transactionId: int,
+  profileId: int,
+  /** What they were spent on. */
+  coinReward: reward,
+  orderHash: text,
+  createdAt: deviceDate,
+  shippingStatus: text,
+  trackingNumber: text,
+  amount: num,
+  type: text,
+  price: num,
+  title: text,
+})
+export type VelmorCoinsHistoryData = Infer<typeof velmorCoinsHistoryData>
+export type VelmorCoinsHistoryType = 'spending' | 'earning'
