@@ -175,6 +175,18 @@ describe('the log', () => {
     expect(report?.stackTrace).toContain('client.test.ts')
   })
 
+  test.each([
+    'users/register-kit',
+    'users/addProfile',
+    'users/profile',
+    'api/marketplace/shipping/createShippingAddress',
+  ])('says of %s only how it ended', async (call) => {
+    answer({ status: 'error', code: 'TAKEN', data: { phone: '081' } })
+    await new DioVelmorClient().patch(call, { firstName: 'Ann', kitCode: 'VD1' })
+    expect(phone.crashReports[0]?.error).toContain('"code":"TAKEN"')
+    expect(phone.crashReports[0]?.error).not.toMatch(/Ann|VD1|081/)
+  })
+
   test('tells once of a payment that failed, and not of a page that did not load or a missing network', async () => {
     sandbox.faults({ path: '/api/', status: 500, times: 9 })
     await errorOf(new DioVelmorClient().get('users/account'))

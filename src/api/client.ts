@@ -53,7 +53,7 @@ export class DioVelmorClient {
     const url = axios.getUri({ url: addressOf(this.baseUrl, path), params: options.query })
     const start = new Error()
     const report = (outcome: string) => {
-      const line = `${method} ${redactedUrl(url)} body=${redactedJson(data)}, ${outcome}`
+      const line = `${method} ${redactedUrl(url)} body=${redactedJson(data, url)}, ${outcome}`
       log.error(line)
       void logError(line, start.stack?.split('\n').slice(2).join('\n'), redactedUrl(path))
     }
@@ -80,7 +80,7 @@ export class DioVelmorClient {
 
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
-      if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body)}`)
+      if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body, url)}`)
       const message = `${method} ${redactedUrl(path)} was answered with HTTP ${status}`
       const refusal = new ApiError('status', message, status, body)
       const end = options.isPasswordCheck ? null : sessionEndOf(refusal)
@@ -89,11 +89,11 @@ export class DioVelmorClient {
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {
-      report(`response=${redactedJson(body)}`)
+      report(`response=${redactedJson(body, url)}`)
       throw new ApiError('format', 'Unable to process the data', status)
     }
     const isGood = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
-    if (!isGood) report(`response=${redactedJson(body)}`)
+    if (!isGood) report(`response=${redactedJson(body, url)}`)
     return body
   }
 }

@@ -5,14 +5,26 @@ const SECRET_NAME =
 const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g
 
-/** The JSON of a body as it may be logged: what is secret is masked at any depth. */
-export function redactedJson(body: unknown): string {
+/** What people tell of themselves, beside the code of their DNA kit, and where they live. */
+const PERSONAL_CALL = /users\/(register-kit|addProfile|profile)\b|\/shipping\//
+
+/**
+ * The JSON of a body as it may be logged: what is secret is masked at any depth. Of the calls that carry personal
+ * records, only how they ended.
+ */
+export function redactedJson(body: unknown, url = ''): string {
   if (body instanceof FormData) return '(an upload)'
   if (typeof body === 'string') return `(${body.length} characters that are no JSON)`
-  return JSON.stringify(body ?? null, (name, value) => {
+  const shown = PERSONAL_CALL.test(url) ? outcomeOf(body) : body
+  return JSON.stringify(shown ?? null, (name, value) => {
     const isSecret = SECRET_NAME.test(name) || (typeof value === 'string' && CARD_TOKEN.test(value))
     return isSecret && value != null ? MASK : value
   })
+}
+
+const outcomeOf = (body: unknown) => {
+  const { status, code } = Object(body)
+  return { status, code }
 }
 
 /** An address without the codes and secrets that it carries. */
