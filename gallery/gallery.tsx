@@ -14,6 +14,7 @@ import { ScrollView } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { lookUpPage } from '../src/app/routes'
 import { openStores } from '../src/app/start_up'
+import { careTexts } from '../src/features/care/texts'
 import { profileTexts } from '../src/features/profile/texts'
 import { DialogHost } from '../src/ui/dialogs/dialog_host'
 import { hideNotice } from '../src/ui/dialogs/notice'
@@ -31,6 +32,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   address: () => import('./examples/address'),
   app_bar: () => import('./examples/app_bar'),
   cards: () => import('./examples/cards'),
+  care: () => loadTexts(careTexts).then(() => import('./examples/care')),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => import('./examples/dialogs'),
   offers: () => import('./examples/offers'),

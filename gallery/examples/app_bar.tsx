@@ -7,6 +7,7 @@ import {
   MyQRCodeButton,
   NotificationActionWidget,
   SignInButton,
+  SwitchProfileBarWidget,
   UnlockYourDNAButtonWidget,
 } from '../../src/ui/pages/app_bar_actions'
 import { Page } from '../../src/ui/pages/page'
@@ -31,6 +32,7 @@ export const Actions = () => (
     </Row>
     <Row>
       <SignInButton />
+      <SwitchProfileBarWidget summaryBloc={new NotificationSummaryBloc()} />
       <BuyNowButton onTap={() => {}} />
       <MyQRCodeButton onPressed={() => {}} />
     </Row>

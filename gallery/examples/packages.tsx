@@ -1,4 +1,6 @@
 import { View } from 'react-native'
+import { carePackages } from '../../src/session/care_package'
+import { CarePackageCardWidget, CarePackageLabel } from '../../src/ui/packages/care_package_badges'
 import { CarePackageRedeemStatus } from '../../src/ui/packages/care_package_redeem_status'
 import {
   ExpandableText,
@@ -14,6 +16,17 @@ export const Care = () => (
     <CarePackageRedeemStatus carePackage="gold" cycle={1} isWhiteCard packageDetail={detail} />
     <CarePackageRedeemStatus carePackage="standard" cycle={12} showCycle hideSubscriptionPeriod />
     <ExpandableText />
+  </View>
+)
+
+export const CareBadges = () => (
+  <View style={{ padding: space.m, gap: space.m }}>
+    {[...carePackages, null].map((carePackage) => (
+      <View key={carePackage} style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.m }}>
+        <CarePackageCardWidget carePackage={carePackage} onPressed={() => {}} />
+        <CarePackageLabel carePackage={carePackage} onTap={() => {}} />
+      </View>
+    ))}
   </View>
 )
 

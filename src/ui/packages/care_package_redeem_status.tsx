@@ -3,13 +3,13 @@ import { Image, StyleSheet, View } from 'react-native'
 import type { ActivationValidatePackageDetail } from '../../api/care/voucher'
 import { getDateWithoutTime } from '../../core/date_format'
 import { plusDays } from '../../core/server_date'
-import { type CarePackage, carePackageNameText } from '../../session/care_package'
+import type { CarePackage } from '../../session/care_package'
 import { usePreferences } from '../bloc_hooks'
 import { formatDateTimeWithBuddhist } from '../formats'
-import { GradientText } from '../gradient'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space } from '../theme'
-import { getCarePackageAsset, getPackageTextColors } from './package_looks'
+import { CarePackageTitle } from './care_package_badges'
+import { getCarePackageAsset } from './package_looks'
 
 interface RedeemStatusProps {
   readonly carePackage: CarePackage
@@ -55,20 +55,6 @@ export function CarePackageRedeemStatus({
         )}
       </View>
     </View>
-  )
-}
-
-interface PackageTitleProps {
-  readonly carePackage: CarePackage | null
-  readonly fontSize?: number
-}
-
-/** "CARE Gold" in the colours of the package. */
-export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
-  return (
-    <GradientText kind="headline" gradient={getPackageTextColors(carePackage)} style={{ fontSize }}>
-      {`CARE ${carePackageNameText(carePackage)}`}
-    </GradientText>
   )
 }
 

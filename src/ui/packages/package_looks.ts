@@ -1,6 +1,7 @@
 import { build } from '../../session/build_settings'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
 import type { Gradient } from '../gradient'
+import { currentLanguage } from '../texts'
 import { colors } from '../theme'
 
 const gradients: Readonly<Record<CarePackage, Gradient>> = {
@@ -34,4 +35,9 @@ export function getCarePackageAsset(carePackage: CarePackage | null | undefined)
 
 export function getKitPackageImage(packageId: number | null | undefined): string {
   return `${build().BASE_URL}/images/product-covers/package/${packageId ?? 1}.png`
+}
+
+/** The catalogue speaks Thai and English. */
+export function inPackageLanguage(texts: { readonly textEn: string | null; readonly textTh: string | null }): string {
+  return (currentLanguage() === 'th' ? texts.textTh : texts.textEn) ?? ''
 }

@@ -46,6 +46,25 @@ export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }:
   )
 }
 
+/** The way to the other profiles. A dot says that one of them has news. */
+export function SwitchProfileBarWidget({ summaryBloc }: { readonly summaryBloc: NotificationSummaryBloc }) {
+  const { t } = useTranslation()
+  const hasNews = useBlocState(summaryBloc, (state) => state.account > 0)
+  const label = t('switchProfileWidget.switchProfile')
+  return (
+    <Action
+      label={hasNews ? `${label}, ${t('switchProfileWidget.news')}` : label}
+      onPress={() => void push('/switch-profile')}
+      testID="switch_profile_action"
+    >
+      <Text kind="subheadline" color="primary">
+        {label}
+      </Text>
+      {hasNews && <View style={styles.dot} testID="switch_profile_badge" />}
+    </Action>
+  )
+}
+
 function Badge({ text }: { readonly text: string }) {
   const fontSize = Math.min(11, 26 / text.length)
   return (
@@ -155,6 +174,15 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
+    backgroundColor: colors.accent,
+  },
+  dot: {
+    position: 'absolute',
+    top: 8,
+    right: 0,
+    width: 8,
+    height: 8,
+    borderRadius: radius.round,
     backgroundColor: colors.accent,
   },
   action: {

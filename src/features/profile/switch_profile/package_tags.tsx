@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet, View } from 'react-native'
-import { carePackageNameText } from '../../../session/care_package'
 import { across, type Gradient } from '../../../ui/gradient'
+import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { getPackageColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
@@ -12,10 +12,7 @@ export function PackageTags({ profile }: { readonly profile: Profile }) {
   const dnaLabel = `DNA ${packageName ?? (isPremium ? 'Premium' : 'Standard')}`
   return (
     <View style={styles.tags}>
-      <Tag
-        label={carePackage ? `CARE ${carePackageNameText(carePackage)}` : 'No subscription'}
-        frame={carePackage ? getPackageColors(carePackage) : grey}
-      />
+      <CarePackageLabel carePackage={carePackage} width={110} />
       <Tag
         label={kitId === null ? 'No DNA result' : dnaLabel}
         frame={kitId === null ? grey : getPackageColors(isPremium ? 'gold' : 'standard')}
@@ -40,6 +37,13 @@ function Tag({ label, frame }: { readonly label: string; readonly frame: Gradien
 
 const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6, rowGap: 8 },
-  frame: { minWidth: 100, padding: 1.5, borderRadius: 6 },
-  inside: { alignItems: 'center', paddingHorizontal: 8, borderRadius: 4.5, backgroundColor: '#FFFFFF' },
+  frame: { minWidth: 110, height: 24, padding: 1.5, borderRadius: 6 },
+  inside: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 4.5,
+    backgroundColor: '#FFFFFF',
+  },
 })

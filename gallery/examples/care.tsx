@@ -1,0 +1,38 @@
+import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_modal'
+import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
+import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
+import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
+import { build } from '../../src/session/build_settings'
+import { Opened } from '../opened'
+
+export const Renew = () => <Opened by={openRenew} />
+const openRenew = () => showRenewConfirmationModal({ onPressed: (close) => close() })
+export const SubscribeAnew = () => <Opened by={openSubscribe} />
+const openSubscribe = () =>
+  showRenewConfirmationModal({
+    yourPlan: '12-month plan',
+    packagePrice: '45,990.50 THB / 12 months',
+    nextBillingDate: '15 Jan 28',
+    isRecurring: false,
+    onPressed: (close) => close(),
+  })
+export const SkipConsult = () => <Opened by={showSkipConsultModal} />
+export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
+export const Reschedule = () => <Opened by={showRescheduleConfirmationModal} />
+
+export const PackageDetail = () => <Opened by={openDetail} />
+const openDetail = () =>
+  showCareDetailModal({
+    carePackage: 'gold',
+    price: 3990,
+    description: [
+      ['dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม'],
+      ['blend', 'Up to 12 nutrients, packed by day', 'สารอาหารสูงสุด 12 ชนิด แยกซองตามวัน'],
+      ['doctor', 'A doctor follows up every three months, by video or on the phone', 'แพทย์ติดตามผลทุก 3 เดือน'],
+    ].map(([icon, textEn = '', textTh = '']) => ({
+      icon: `${build().CDN_URL}/care/icons/${icon}.svg`,
+      textEn,
+      textTh,
+    })),
+    button: { label: 'OK', onPressed: (close) => close() },
+  })

@@ -1,0 +1,86 @@
+import i18next from 'i18next'
+import { StyleSheet, View } from 'react-native'
+import { Button } from '../../../ui/button'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { AppGradientButtonWidget } from '../../../ui/gradient'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+
+interface Renewal {
+  readonly title?: string
+  readonly description?: string
+  readonly yourPlan?: string
+  readonly packagePrice?: string
+  readonly nextBillingDate?: string
+  /** False for somebody who subscribes anew. */
+  readonly isRecurring?: boolean | null
+  readonly textButton?: string | null
+  /** The sheet stays, unless this closes it. */
+  readonly onPressed: (close: () => void) => void
+}
+
+/** Asks whether the subscription shall go on, and tells what that costs as far as it is known. */
+export function showRenewConfirmationModal(renewal: Renewal): Promise<void> {
+  return showSheet<void>((close) => <RenewConfirmation {...renewal} close={close} />, { testID: 'renew_sheet' })
+}
+
+function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: () => void }) {
+  const t = i18next.t
+  const { title, description, yourPlan, packagePrice, nextBillingDate, isRecurring, textButton, onPressed } = renewal
+  const details = [
+    { label: t('careSubscriptionPage.yourPlan'), value: yourPlan, color: 'primary' },
+    { label: t('careSubscriptionPage.packagePrice'), value: packagePrice, color: 'text' },
+    { label: t('careSubscriptionPage.nextBillingDate'), value: nextBillingDate, color: 'text' },
+  ] as const
+  const given = details.filter(({ value }) => value)
+  const press = () => onPressed(close)
+  return (
+    <>
+      <DialogContent title={title || t('carePage.renewModal.title')}>
+        <Text color="textSoft" centred>
+          {description || t('carePage.renewModal.description')}
+        </Text>
+        {given.length > 0 && (
+          <View style={styles.details}>
+            {given.map(({ label, value, color }) => (
+              <View key={label} style={styles.detail}>
+                <Text kind="subheadline" color="textSoft">
+                  {label}
+                </Text>
+                <Text kind="button" color={color} style={styles.value}>
+                  {value}
+                </Text>
+              </View>
+            ))}
+          </View>
+        )}
+      </DialogContent>
+      <View style={styles.button}>
+        {isRecurring === false ? (
+          <AppGradientButtonWidget
+            label={textButton || t('careSubscriptionPage.subscribeNow')}
+            gradient={['#FBAA19', '#F26922']}
+            height={48}
+            onPressed={press}
+            testID="renew_confirm"
+          />
+        ) : (
+          <Button
+            label={textButton || t('carePage.renewModal.button')}
+            kind="accent"
+            onPress={press}
+            testID="renew_confirm"
+          />
+        )}
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  details: { marginTop: space.s, padding: space.m, gap: 12, borderRadius: radius.m, backgroundColor: colors.field },
+  detail: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: space.m },
+  value: { flexShrink: 1, textAlign: 'right' },
+  button: { padding: space.l, paddingTop: space.s },
+})

@@ -1,0 +1,71 @@
+import i18next from 'i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { build } from '../../../session/build_settings'
+import { launchUrl } from '../../../state/launch_url'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { Button } from '../../../ui/button'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+
+/** Whether the member goes without the doctor's call about the results. */
+export function showSkipConsultModal(): Promise<true | undefined> {
+  const t = i18next.t
+  return showSheet<true>(
+    (close) => (
+      <DialogContent
+        buttons={[
+          { label: t('followUp.cancel'), onPress: close },
+          { label: t('followUp.confirm'), onPress: () => close(true), testID: 'skip_consult_confirm' },
+        ]}
+      >
+        <Image source={require('../../../../assets/images/skip_consult.png')} style={styles.picture} />
+        <Text kind="title_3" isHeader centred>
+          {t('followUp.confirmCancellationOfResultTracking')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('followUp.canCancelTheDoctorConsultation')}
+        </Text>
+      </DialogContent>
+    ),
+    { testID: 'skip_consult_sheet' },
+  )
+}
+
+/** The call is cancelled; whoever has questions finds the people who help. Resolves when the sheet is closed. */
+export function showSkipConsultSuccessModal(): Promise<void> {
+  return showSheet<void>((close) => <Skipped close={close} />, { testID: 'skip_consult_success_sheet' })
+}
+
+function Skipped({ close }: { readonly close: () => void }) {
+  const t = i18next.t
+  function contact(): void {
+    void analyticsRepository.logContactSupportEvent()
+    void launchUrl(build().LINE_URL)
+  }
+  return (
+    <DialogContent title={t('followUp.canceledTitle')}>
+      <View style={styles.animation}>
+        <LottieAnimation
+          source={require('../../../../assets/lotties/check-icon.json')}
+          width={120}
+          height={120}
+          loop={false}
+        />
+      </View>
+      <Text color="textSoft" centred style={styles.text}>
+        {t('followUp.canceledSubTitle')}
+      </Text>
+      <Button label="Add LINE" kind="outlined" onPress={contact} testID="add_line" />
+      <Button label={t('followUp.close')} onPress={close} />
+    </DialogContent>
+  )
+}
+
+const styles = StyleSheet.create({
+  picture: { width: 234, height: 180, alignSelf: 'center' },
+  animation: { alignItems: 'center' },
+  text: { marginBottom: space.s },
+})

@@ -1,0 +1,77 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { type CarePackage, carePackageNameText } from '../../session/care_package'
+import { across, GradientText } from '../gradient'
+import { Tappable } from '../tappable'
+import { Text } from '../text'
+import { AppBoxDecoration, colors, space, touchTarget } from '../theme'
+import { getPackageTextColors } from './package_looks'
+
+interface PackageTitleProps {
+  readonly carePackage: CarePackage | null
+  readonly fontSize?: number
+}
+
+/** "CARE Gold" in the colours of the package. */
+export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
+  return (
+    <GradientText kind="headline" gradient={getPackageTextColors(carePackage)} style={{ fontSize }}>
+      {nameOf(carePackage)}
+    </GradientText>
+  )
+}
+
+interface PackageLabelProps {
+  readonly carePackage: CarePackage | null
+  /** Without it, as wide as its text. */
+  readonly width?: number
+  readonly onTap?: () => void
+}
+
+/** The same as a small label. */
+export function CarePackageLabel({ carePackage, width, onTap }: PackageLabelProps) {
+  const label = carePackage ? nameOf(carePackage) : 'No subscription'
+  const ground = carePackage ? getPackageTextColors(carePackage) : ([colors.field, colors.field] as const)
+  const view = (
+    <LinearGradient colors={ground} {...across} style={[styles.label, { width }]}>
+      <Text kind="caption_bold" color={carePackage ? 'onPrimary' : 'textSoft'} lines={1}>
+        {label}
+      </Text>
+    </LinearGradient>
+  )
+  if (!onTap) return view
+  return (
+    <Tappable role="button" aria-label={label} onPress={onTap} style={styles.tapped} testID="care_package_label">
+      {view}
+    </Tappable>
+  )
+}
+
+/** A card that tells the package, and leads to more about it. */
+export function CarePackageCardWidget({
+  carePackage,
+  onPressed,
+}: {
+  readonly carePackage: CarePackage | null
+  readonly onPressed: () => void
+}) {
+  const { t } = useTranslation()
+  return (
+    <Tappable role="button" onPress={onPressed} style={styles.card} testID="care_package_card">
+      <CarePackageTitle carePackage={carePackage} />
+      <Text kind="footnote" color="primary" style={styles.link}>
+        {t('carePackageCard.moreDetail')}
+      </Text>
+    </Tappable>
+  )
+}
+
+const nameOf = (carePackage: CarePackage | null): string => `CARE ${carePackageNameText(carePackage)}`
+
+const styles = StyleSheet.create({
+  label: { height: 24, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6, borderRadius: 6 },
+  tapped: { minHeight: touchTarget, justifyContent: 'center' },
+  card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: 12 },
+  link: { textDecorationLine: 'underline' },
+})
