@@ -31,7 +31,7 @@ export const calls = new Hono()
     freeKit(about.kitCode)
     // Without a profile, the kit brings its own.
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
-    return success(c, accountOf(Object.assign(profile, about)))
+    return success(c, accountOf(Object.assign(profile, about, { updatedAt: new Date().toISOString() })))
   })
   .post('/api/users/configurations', async (c) => {
     memberOf(c)

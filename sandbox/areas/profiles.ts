@@ -76,7 +76,7 @@ export const calls = new Hono()
   .patch('/api/users/profile', async (c) => {
     const { memberId, profileId, ...about } = await bodyOf(c, change)
     const profile = ownProfile(memberOf(c), profileId)
-    Object.assign(profile, about)
+    Object.assign(profile, about, { updatedAt: new Date().toISOString() })
     return success(c, accountOf(profile))
   })
   .post('/api/users/profiles/upload-profile-images/:profileId', async (c) => {

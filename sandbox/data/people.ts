@@ -25,6 +25,7 @@ export interface Profile {
   kitCode: string | null
   /** The quiz of Care. */
   isQuizDone: boolean
+  updatedAt: string
 }
 
 /** The people one can sign in as; their password is always the same. */
@@ -127,5 +128,6 @@ function profile(
     profileImage: null,
     kitCode: null,
     isQuizDone: false,
+    updatedAt: '2024-12-02T09:05:00.000Z',
   }
 }

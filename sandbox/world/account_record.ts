@@ -37,6 +37,5 @@ export function accountOf(profile: Profile) {
     coinAmount: coinsOf(profile.memberId),
     ...invitationOf(profile.memberId),
     createdAt: '2024-01-15T04:20:00.000Z',
-    updatedAt: '2024-12-02T09:05:00.000Z',
   }
 }

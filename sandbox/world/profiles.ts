@@ -40,6 +40,7 @@ export function addProfile({ memberId }: Member, about: About & Partial<Profile>
     profileImage: null,
     kitCode: null,
     isQuizDone: false,
+    updatedAt: new Date().toISOString(),
     ...about,
   }
   people.profiles.push(profile)

@@ -28,6 +28,7 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     careMemberId,
     carePackage,
   })
+  userRepository.profileUpdatedAt = record.updatedAt
 }
 
 /** Takes over what the server knows of the current profile by now; null when there is none, or another meanwhile. */
@@ -36,12 +37,23 @@ export async function loadCurrentProfile(accounts = new AccountRepository()): Pr
   if (profileId === null) return null
   const record = accepted(await accounts.getAccountByProfileId(profileId))
   if (!record || userRepository.profileId !== profileId) return null
-  await makeCurrentProfile(record)
+  if (!isOutdated(record)) await makeCurrentProfile(record)
   return record
+}
+
+/** A slow answer can come after that to a later question, and would undo what the member has just changed. */
+function isOutdated({ updatedAt }: Account): boolean {
+  const known = userRepository.profileUpdatedAt
+  return updatedAt !== null && known !== null && updatedAt.moment < known.moment
 }
 
 /** Answers a function that brings back the profile of this moment. The tokens stay: a server may renew them meanwhile. */
 export function rememberCurrentProfile(): () => Promise<boolean> {
   const { token, publicAccountToken, ...profile } = appData.values
-  return () => userRepository.update(profile)
+  const { profileUpdatedAt } = userRepository
+  return () => {
+    const isKept = userRepository.update(profile)
+    userRepository.profileUpdatedAt = profileUpdatedAt
+    return isKept
+  }
 }

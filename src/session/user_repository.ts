@@ -1,5 +1,5 @@
 import { Listeners } from '../core/listeners'
-import type { ServerDate } from '../core/server_date'
+import type { Moment } from '../core/server_date'
 import { deviceFacts } from '../platform/device'
 import { appData, type Session } from './app_data'
 import { build } from './build_settings'
@@ -57,8 +57,8 @@ class UserRepository implements Session {
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 
-  /** When the profile was last seen to change; its picture may be a new one then. */
-  profileUpdatedAt: ServerDate | null = null
+  /** How new that is which the app knows of the profile. */
+  profileUpdatedAt: Moment | null = null
 
   /** Country of the SIM card. */
   deviceRegion: string | null = null

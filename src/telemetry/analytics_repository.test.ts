@@ -4,6 +4,7 @@ import { plusDays } from '../core/server_date'
 import { analyticsService } from '../platform/analytics_service'
 import { phone } from '../platform/phone'
 import { installBuildSettings } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
 import { type AnalyticsInputModel, analyticsRepository as analytics } from './analytics_repository'
 
 const kit = { item_id: 'dna-kit', item_name: 'DNA kit', price: 4900, quantity: 1 }
@@ -68,16 +69,20 @@ test('a purchase is told to advertising too, and names a coupon only if there wa
   })
 })
 
-test('a registered kit updates what is known of the profile first', async () => {
+test.each([
+  [true, { biological_sex: 'female', weight: '52.5', height: 'null' }],
+  [false, { biological_sex: null, weight: null, height: null }],
+])('a registered kit first tells of the profile; of the body if tracking is allowed: %s', async (isTracking, body) => {
+  userRepository.isTracking = isTracking
   const events = await recorded(() => analytics.logRegisterKitEvent(profile))
   expect(events.slice(0, -1)).toEqual(
     Object.entries({
       profile_gender: 'female',
       profile_age: 'null',
-      biological_sex: 'female',
+      biological_sex: body.biological_sex,
       blood_group: null,
-      weight: '52.5',
-      height: 'null',
+      weight: body.weight,
+      height: body.height,
       kit_package_name: 'Premium',
       has_kit: 'true',
       is_guest: 'false',

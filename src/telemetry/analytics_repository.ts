@@ -3,6 +3,7 @@ import { getDateWithoutTime } from '../core/date_format'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { isOperatorSite } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
 
 /** What analytics knows of a profile. */
 export interface AnalyticsInputModel {
@@ -199,14 +200,16 @@ function shopEvent(name: string) {
   return ({ currency, value, items }: AnalyticsEventMarketplaceInput) => logEvent(name, { currency, value, items })
 }
 
+/** What concerns the body is sent only for those who agree to be recognised. */
 function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
+  const ifAgreed = (value: string | null) => (userRepository.isTracking ? value : null)
   return setUserProperties({
     profile_gender: profile.profileGender,
     profile_age: String(profile.birthDate && yearsSince(profile.birthDate)),
-    biological_sex: profile.biologicalSex,
-    blood_group: profile.bloodGroup,
-    weight: String(profile.weight),
-    height: String(profile.height),
+    biological_sex: ifAgreed(profile.biologicalSex),
+    blood_group: ifAgreed(profile.bloodGroup),
+    weight: ifAgreed(String(profile.weight)),
+    height: ifAgreed(String(profile.height)),
     kit_package_name: profile.kitPackageName,
     has_kit: profile.hasKit,
     is_guest: 'false',

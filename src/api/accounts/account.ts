@@ -1,5 +1,6 @@
 import { readDate, type ServerDate } from '../../core/server_date'
 import { carePackages } from '../../session/care_package'
+import type { AnalyticsInputModel } from '../../telemetry/analytics_repository'
 import {
   bool,
   enumByName,
@@ -78,7 +79,23 @@ export type AccountPartnerData = NonNullable<Account['partner']>
 
 /** Pictures are kept by their address, so a photo gets a new one whenever its profile has changed. */
 export function photoAddress({ profileImage, updatedAt }: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
-  return profileImage && `${profileImage}?t=${updatedAt && new Date(updatedAt.moment).toISOString().replace('T', ' ')}`
+  const time = updatedAt && new Date(updatedAt.moment).toISOString().replace('T', ' ')
+  return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
+}
+
+/** What analytics may know of the person. */
+export function analyticsOf(profile: Account): AnalyticsInputModel {
+  const { birthDate, gender, biologicalSex, bloodGroup, weight, height, packageName, kitId } = profile
+  return {
+    birthDate,
+    profileGender: gender,
+    biologicalSex,
+    bloodGroup,
+    weight,
+    height,
+    kitPackageName: packageName,
+    hasKit: kitId === null ? 'false' : 'true',
+  }
 }
 
 /** The difference of the calendar years; 0 when the birth date isn't known. */

@@ -1,0 +1,25 @@
+import { useSandbox } from '../../sandbox/for_tests'
+import { signInAs } from '../../sandbox/visitors'
+import { AccountRepository } from '../api/accounts/account_repository'
+import { userRepository } from '../session/user_repository'
+import { loadCurrentProfile } from './current_profile'
+
+const sandbox = useSandbox()
+
+test('a change shows at once, also the new photo, and a late answer does not undo it', async () => {
+  await signInAs('member@velmor.example')
+  const { memberId = null, profileId = null } = userRepository
+  const before = await fetch(`${sandbox.url}/api/users/account/memberProfile/${profileId}`, {
+    headers: { 'x-access-token': userRepository.token ?? '' },
+  }).then((reply) => reply.json())
+
+  const profileImage = `${sandbox.url}/cdn/people/new.jpg?size=2`
+  await new AccountRepository().updateProfileImage({ memberId, profileId, profileImage })
+  await loadCurrentProfile()
+  const photo = userRepository.profileImage
+  expect(photo).toMatch(/new\.jpg\?size=2&t=\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}Z$/)
+
+  sandbox.faults({ path: '/api/users/account/memberProfile', body: before })
+  expect(await loadCurrentProfile()).toMatchObject({ firstName: 'Napat' })
+  expect(userRepository.profileImage).toBe(photo)
+})
