@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { animations } from './animations'
-import { drawCarePackage } from './care_package'
+import { drawCarePicture } from './care_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
 
@@ -19,7 +19,7 @@ export const drawnFiles = new Hono()
     const portrait = drawPortrait(c.req.param('name').replace('.svg', ''))
     return portrait ? svg(portrait) : c.notFound()
   })
-  .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePackage(c.req.param('name').replace(/^care-|\.png$/g, ''))))
+  .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
     svg(drawPicture(c.req.param('path'))),
   )
