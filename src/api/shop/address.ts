@@ -1,4 +1,5 @@
-import { bool, type Infer, int, model, text } from '../fields'
+import { bool, type Infer, int, model, required, text } from '../fields'
+import { localized } from '../localized_text'
 
 /** How an order reaches the buyer. */
 export type ShippingAddressType = 'delivery' | 'inStorePickup'
@@ -24,3 +25,44 @@ export const marketplaceAddressData = model({
   addressType: text,
 })
 export type MarketplaceAddressData = Infer<typeof marketplaceAddressData>
+
+/** The address in one line, without what it lacks. */
+export function fullAddress(saved: MarketplaceAddressData): string {
+  const { address, subDistrict, district, province, zipCode, countryName } = saved
+  const provinceAndZipCode = [province, zipCode].filter(Boolean).join(' ')
+  return [address, subDistrict, district, provinceAndZipCode, countryName].filter(Boolean).join(', ')
+}
+
+export const newAddress = model({ id: required(int) })
+export type NewAddress = Infer<typeof newAddress>
+
+/** A branch at which buyers collect their orders. */
+export const pickupAddress = model({
+  pickupAddressId: int,
+  addressName: localized,
+  address: localized,
+  phoneNumber: text,
+  openingHours: localized,
+  country: text,
+  /** The branch on a map. */
+  mapURL: text,
+  mapLabelButton: localized,
+})
+export type PickupAddress = Infer<typeof pickupAddress>
+
+/** Who collects an order, and where. The shop keeps it like an address, under an id. */
+export const createPickupAddress = model({
+  id: int,
+  address: text,
+  email: text,
+  fullName: text,
+  phoneNumber: text,
+})
+export type CreatePickupAddress = Infer<typeof createPickupAddress>
+
+/** Whom the branch asks for. */
+export interface PickupContact {
+  readonly fullName: string
+  readonly email: string
+  readonly phoneNumber: string
+}

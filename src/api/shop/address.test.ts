@@ -1,0 +1,19 @@
+import { useSandbox } from '../../../sandbox/for_tests'
+import { signInAs } from '../../../sandbox/visitors'
+import { fullAddress } from './address'
+import { MarketplaceRepository } from './marketplace_repository'
+
+useSandbox()
+
+test('saved addresses read in one line, without what they lack', async () => {
+  await signInAs('member@velmor.example')
+  const { data } = await new MarketplaceRepository().getAddresses()
+  expect(data.map(fullAddress)).toEqual([
+    '88/12 ซอยสุขุมวิท 55 อาคารทองหล่อทาวเวอร์ ชั้น 14, คลองตันเหนือ, วัฒนา, กรุงเทพมหานคร 10110, Thailand',
+    'Torstrasse 140, c/o Schneider, 3rd floor, Berlin, Berlin 10119, Germany',
+  ])
+  const [first] = data
+  expect(first && fullAddress({ ...first, district: null, zipCode: '' })).toBe(
+    '88/12 ซอยสุขุมวิท 55 อาคารทองหล่อทาวเวอร์ ชั้น 14, คลองตันเหนือ, กรุงเทพมหานคร, Thailand',
+  )
+})
