@@ -33,11 +33,18 @@ export const num: Field<number | null> = v.nullish(v.number(), null)
 export const bool: Field<boolean | null> = v.nullish(v.boolean(), null)
 /** Any JSON value, as it came. */
 export const anything: Field<unknown> = v.nullish(v.unknown(), null)
+/** A JSON object, as it came. */
+export const anyObject: Field<Readonly<Record<string, unknown>> | null> = v.nullish(jsonObject, null)
 /** A value that nobody needs, whatever it is. */
-export const nothing: Field<null> = v.pipe(
-  v.unknown(),
-  v.transform(() => null),
-)
+export const nothing = always(null)
+
+/** This value, whatever the reply holds. */
+export function always<const T>(value: T): Field<T> {
+  return v.pipe(
+    v.unknown(),
+    v.transform(() => value),
+  )
+}
 
 /** A reply without this value can't be used. */
 export function required<T>(field: Field<T>): Field<NonNullable<T>> {

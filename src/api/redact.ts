@@ -1,6 +1,8 @@
 const MASK = '********'
 const SECRET_NAME =
   /password|token|^card$|card_?number|security_?code|expiration_?(month|year)|(first|last)_?digits|fingerprint/i
+/** Where somebody lives, what they pay, and the way into their consultation. */
+const PRIVATE_NAME = /^(address|phone_?number|meeting_?link|careMember|careCurrentBillData)$/i
 /** The payment gateway hands out the token of a card as its "id". */
 const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g
@@ -17,7 +19,8 @@ export function redactedJson(body: unknown, url = ''): string {
   if (typeof body === 'string') return `(${body.length} characters that are no JSON)`
   const shown = PERSONAL_CALL.test(url) ? outcomeOf(body) : body
   return JSON.stringify(shown ?? null, (name, value) => {
-    const isSecret = SECRET_NAME.test(name) || (typeof value === 'string' && CARD_TOKEN.test(value))
+    const isSecret =
+      SECRET_NAME.test(name) || PRIVATE_NAME.test(name) || (typeof value === 'string' && CARD_TOKEN.test(value))
     return isSecret && value != null ? MASK : value
   })
 }

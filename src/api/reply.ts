@@ -39,15 +39,20 @@ export const readOutcome = readReply(nothing)
  * wrong: the screen that asked only knows that there is no answer.
  */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
-  const schema = required(field)
   const start = new Error()
   return (body) => {
-    const result = v.safeParse(schema, body, { message: ({ expected }) => `not ${expected}` })
-    if (result.success) return result.output
-    const [issue] = result.issues
-    const fault = `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}`
+    const { value, fault } = tryToRead(field, body)
+    if (value !== undefined) return value
     log.error(fault, start.stack)
     void logError(fault, start.stack)
     throw new ApiError('format', fault)
   }
+}
+
+/** For what others can do without: no value where it can't be read, and in which place it is wrong. */
+export function tryToRead<T>(field: Field<T>, body: unknown): { value?: NonNullable<T>; fault: string } {
+  const result = v.safeParse(required(field), body, { message: ({ expected }) => `not ${expected}` })
+  if (result.success) return { value: result.output, fault: '' }
+  const [issue] = result.issues
+  return { fault: `${v.getDotPath(issue) ?? 'the reply'}: ${issue.message}` }
 }

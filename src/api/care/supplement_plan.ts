@@ -1,23 +1,35 @@
-import { bool, type Infer, int, listOf, mapOf, model, text, thaiDate, withDefault } from '../fields'
+import * as v from 'valibot'
+import { parseServerDate } from '../../core/server_date'
+import { bool, type Infer, int, listOf, mapOf, model, serverDate, text, withDefault } from '../fields'
+
+/** One delivery of supplements, and the days on which they are taken. */
+export const cycleData = model({
+  cycleId: int,
+  currentCycleNo: withDefault(int, 1),
+  totalCycle: int,
+  cycleStartDate: serverDate,
+  cycleEndDate: serverDate,
+  nextCycleId: int,
+  previousCycleId: int,
+  canViewNextCycle: bool,
+})
+export type VitaminDataCycleData = Infer<typeof cycleData>
+
+/** The days on which a cycle may begin. */
+export const availableDate = model({ startDate: serverDate, endDate: serverDate })
+export type AvailableDate = Infer<typeof availableDate>
+
+const isDate = (day: string) => parseServerDate(day) !== undefined
 
 /** Which supplements to take on which day of a cycle. */
 export const vitaminData = model({
-  cycleData: model({
-    cycleId: int,
-    currentCycleNo: withDefault(int, 1),
-    totalCycle: int,
-    cycleStartDate: thaiDate,
-    cycleEndDate: thaiDate,
-    nextCycleId: int,
-    previousCycleId: int,
-    canViewNextCycle: bool,
-  }),
+  cycleData,
   canEditStartCycle: bool,
-  /** The days on which the cycle may begin. */
-  availableDate: model({ startDate: thaiDate, endDate: thaiDate }),
+  availableDate,
   /** By days such as "2024-05-02". */
-  plan: mapOf(model({ day: int, morning: listOf(text), evening: listOf(text) })),
+  plan: v.pipe(
+    mapOf(model({ day: int, morning: listOf(text), evening: listOf(text) })),
+    v.check((plan) => [...plan.keys()].every(isDate), 'not a date'),
+  ),
 })
 export type VitaminData = Infer<typeof vitaminData>
-export type VitaminDataCycleData = NonNullable<VitaminData['cycleData']>
-export type AvailableDate = NonNullable<VitaminData['availableDate']>

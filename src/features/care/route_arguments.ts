@@ -1,4 +1,5 @@
 import type { CareBillingData } from '../../api/care/billing'
+import type { CareCardData } from '../../api/care/card'
 import type { CarePackageData } from '../../api/care/package_catalogue'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../api/care/pre_consultation'
 import type { AddressData } from '../../api/care/registration'
@@ -62,7 +63,7 @@ export interface CareAppointmentPageArguments {
 /** A card hands over its plan and its words; a link names cycle and day. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  readonly wording?: Readonly<Record<string, unknown>> | null
+  readonly wording?: CareCardData['wording']
   readonly cycleId?: number
   readonly day?: number
 }

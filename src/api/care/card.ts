@@ -1,0 +1,178 @@
+import { initLogger } from '../../core/console_log'
+import { AppConfig } from '../../session/build_settings'
+import { reportCrash } from '../../telemetry/error_log'
+import {
+  always,
+  anyObject,
+  anything,
+  bool,
+  enumByKnownText,
+  fromKey,
+  type Infer,
+  int,
+  listOf,
+  mapOf,
+  model,
+  num,
+  required,
+  text,
+  withDefault,
+} from '../fields'
+import { redactedJson } from '../redact'
+import { tryToRead } from '../reply'
+import { careBillingData } from './billing'
+import { careSubscriptionMember } from './subscription'
+import { cycleData, vitaminData } from './supplement_plan'
+
+const log = initLogger('CareCard')
+
+/** Colours are whole numbers of alpha, red, green and blue. */
+const careCardLabel = model({ text, textColor: int, backgroundColor: int })
+export type CareCardLabel = Infer<typeof careCardLabel>
+
+const navigationTypes = {
+  navigate: 'navigate',
+  route: 'route',
+  openInAppBrowser: 'open-in-app-browser',
+  openBrowser: 'open-browser',
+  openModal: 'open-modal',
+  openDialog: 'open-dialog',
+} as const
+
+const careCardButton = model({
+  /** "bottom", "corner" or "footer". */
+  position: text,
+  /** What a tap does. */
+  navigationType: enumByKnownText(navigationTypes),
+  modalTemplate: text,
+  /** What follows the tap, or the answer in the modal. */
+  customAction: text,
+  text,
+  backgroundColor: int,
+  /** A gradient, from left to right. */
+  backgroundColors: listOf(int),
+  textColor: int,
+  borderColor: int,
+  cornerRadius: num,
+  /** The icon set; the icon is a code point of its font. */
+  leadingIcon: text,
+  leadingIconData: int,
+  leadingIconColor: int,
+  path: text,
+  url: text,
+  args: anyObject,
+  disabled: withDefault(bool, false),
+})
+export type CareCardButton = Infer<typeof careCardButton>
+
+const careCardFooterData = model({
+  type: text,
+  title: text,
+  description: text,
+  noteTitle: text,
+  note: text,
+  custom: anything,
+})
+export type CareCardFooterData = Infer<typeof careCardFooterData>
+
+const base = {
+  id: required(int),
+  cardName: text,
+  /** As sent. How the card is drawn says `kind`. */
+  type: text,
+  imageUrl: text,
+  title: text,
+  description: text,
+  label: careCardLabel,
+  buttons: listOf(careCardButton),
+  footer: careCardFooterData,
+  /** Texts for fixed places of the card. */
+  wording: mapOf(text),
+  hasCloseButton: required(bool),
+  /** What the actions of the buttons need. */
+  rawData: fromKey(['data', 'rawData'], anyObject),
+}
+
+const progress = model({ currentStep: text, allSteps: listOf(text) })
+export type ProgressCardDataProgress = Infer<typeof progress>
+
+const meetingModalData = model({
+  /** Picture and name of the meeting service. */
+  logo: text,
+  app: text,
+  title: text,
+  description: text,
+  meetingLink: text,
+  doctorInfo: model({ name: text, image: text }),
+  buttonText: text,
+})
+export type ConsultNowCardMeetingModalData = Infer<typeof meetingModalData>
+
+const subscription = model({
+  carePackage: enumByKnownText({
+    standard: 'Standard',
+    silver: 'Silver',
+    gold: 'Gold',
+    healthProblems: 'HealthProblems',
+  }),
+  /** As it is shown. */
+  nextBillingDate: text,
+  isExpired: bool,
+})
+
+const payment = model({
+  billingId: int,
+  careMemberId: int,
+  careMember: careSubscriptionMember,
+  careCurrentBillData: careBillingData,
+  isUpgrade: bool,
+})
+
+const kinds = {
+  normal: model({ ...base, kind: always('normal') }),
+  vitamin: model({ ...base, kind: always('vitamin'), data: vitaminData }),
+  progress: model({ ...base, kind: always('progress'), progress }),
+  'care-progress': model({ ...base, kind: always('care-progress'), progress, data: model({ cycleData }) }),
+  'consult-now': model({ ...base, kind: always('consult-now'), data: model({ meetingModalData }) }),
+  'care-subscription': model({ ...base, kind: always('care-subscription'), data: subscription }),
+  payment: model({ ...base, kind: always('payment'), data: payment }),
+  'follow-up': model({ ...base, kind: always('follow-up') }),
+}
+type Kind = keyof typeof kinds
+
+/** A card of the Care home, as the server composes it. */
+export type CareCardData = Infer<(typeof kinds)[Kind]>
+export type CareCardOf<K extends Kind> = Extract<CareCardData, { readonly kind: K }>
+
+/** A card that can't be read is left out and reported; a staging build shows what is wrong with it. */
+export function readCards(found: readonly Readonly<Record<string, unknown>>[]): readonly CareCardData[] {
+  return found.flatMap((card) => {
+    const { value, fault } = tryToRead<CareCardData | null>(kinds[kindOf(card.type)], card)
+    return value ?? unreadable(card, fault)
+  })
+}
+
+function kindOf(type: unknown): Kind {
+  if (typeof type === 'string' && Object.hasOwn(kinds, type)) return type as Kind
+  log.warning(`Unknown card type: ${type}`)
+  return 'normal'
+}
+
+function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
+  const rawData = redactedJson(card)
+  const name = `Card ID: ${card.id} - ${card.type}`
+  const [title, description] =
+    card.id == null
+      ? ['Card ID is null', `Card ID is null\n\nrawData: ${rawData}`]
+      : [name, shortened(`${name} is not a valid CareCardData\n\nError:\n${fault}\n\nrawData:\n${rawData}`)]
+  log.error(description)
+  reportCrash(description)
+  if (!AppConfig.isStaging) return []
+  return readCards([{ id: 0, type: 'normal', title: `Error (${title})`, description, hasCloseButton: false }])
+}
+
+function shortened(description: string): string {
+  return description.length > MAX_DESCRIPTION ? `${description.slice(0, MAX_DESCRIPTION)}...` : description
+}
+
+const MAX_DESCRIPTION = 700
