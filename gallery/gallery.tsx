@@ -37,6 +37,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   dialogs: () => import('./examples/dialogs'),
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
+  person_form: () => import('./examples/person_form'),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   tour: () => import('./examples/tour'),
   sign_up: () => import('./examples/sign_up'),

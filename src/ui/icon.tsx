@@ -10,6 +10,7 @@ import Eye from 'lucide-react-native/icons/eye'
 import EyeOff from 'lucide-react-native/icons/eye-off'
 import Globe from 'lucide-react-native/icons/globe'
 import ImageOff from 'lucide-react-native/icons/image-off'
+import Lock from 'lucide-react-native/icons/lock'
 import Search from 'lucide-react-native/icons/search'
 import User from 'lucide-react-native/icons/user'
 import X from 'lucide-react-native/icons/x'
@@ -26,6 +27,7 @@ const icons = {
   forward: ChevronRight,
   globe: Globe,
   hide: EyeOff,
+  lock: Lock,
   noPicture: ImageOff,
   person: User,
   search: Search,

@@ -3,7 +3,6 @@ import { ConsentRepository } from '../../api/accounts/consent_repository'
 import { accepted, load } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
-import { birthdateText, type ServerDate } from '../../core/server_date'
 import type { FormStatus } from '../../ui/inputs/input'
 import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
 
@@ -18,7 +17,7 @@ export class RegisterLastnameChanged extends EventOf<SignUpForm, { text: string 
 export class RegisterEmailChanged extends EventOf<SignUpForm, { text: string }> {}
 export class RegisterPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
 export class RegisterConfirmPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterBirthdateChanged extends EventOf<SignUpForm, { date: ServerDate }> {}
+export class RegisterBirthdateChanged extends EventOf<SignUpForm, { text: string }> {}
 export class RegisterConsentsChanged extends EventOf<SignUpForm, { acceptedKeys: readonly string[] }> {}
 export class RegisterContinued extends EventOf<SignUpForm> {}
 
@@ -61,9 +60,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     this.onCommon(RegisterPageLoaded, this.onPageLoaded, 'restartable')
     this.onCommon(RegisterFirstnameChanged, ({ text }, emit) => emit({ firstname: Firstname.dirty(text) }))
     this.onCommon(RegisterLastnameChanged, ({ text }, emit) => emit({ lastname: Lastname.dirty(text) }))
-    this.onCommon(RegisterBirthdateChanged, ({ date }, emit) =>
-      emit({ birthdate: Birthdate.dirty(birthdateText(date)) }),
-    )
+    this.onCommon(RegisterBirthdateChanged, ({ text }, emit) => emit({ birthdate: Birthdate.dirty(text) }))
     this.onCommon(RegisterEmailChanged, ({ text }, emit) => emit({ email: Email.dirty(text) }))
     this.onCommon(RegisterPasswordChanged, ({ text }, emit) =>
       emit({

@@ -2,7 +2,8 @@ import type { EventOf } from '../../core/bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/forms/accept_term_and_privacy_policy_widget'
-import { BirthdateWidget, EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/forms/person_fields'
+import { BirthdateWidget } from '../../ui/forms/person_choices'
+import { EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/forms/person_fields'
 import type { FormStatus, Input } from '../../ui/inputs/input'
 import { ConfirmPasswordWidget, PasswordWidget } from './password_fields'
 import {
@@ -36,14 +37,8 @@ export function NameFields<State extends SignUpState>({ bloc }: SignUpFieldsProp
 
 export function BirthdateField<State extends SignUpState>({ bloc }: SignUpFieldsProps<State>) {
   const { birthdate, status } = useBlocState(bloc, (state) => state)
-  return (
-    <BirthdateWidget
-      input={birthdate}
-      status={status}
-      onChanged={(date) => bloc.add(new RegisterBirthdateChanged({ date }))}
-      testID="registerPage_birthDateInput"
-    />
-  )
+  const field = fieldsOf(bloc, status)
+  return <BirthdateWidget {...field(birthdate, RegisterBirthdateChanged, 'registerPage_birthDateInput')} />
 }
 
 /** How the new member will sign in, and to what the member agrees; then the form can be sent. */

@@ -1,17 +1,9 @@
-import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { putKeyboardAway } from '../../platform/keyboard_space'
+import { FilteredField } from '../forms/filtered_field'
 import { TextField, type TextFieldProps } from '../forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import {
-  digits,
-  emailAddress,
-  type Filter,
-  filteringENTextInputFormatter,
-  type Note,
-  postalCode,
-  takesThai,
-} from './filters'
+import { digits, emailAddress, type Filter, filteringENTextInputFormatter, postalCode, takesThai } from './filters'
 
 export type AddressPart = Input<string | null>
 
@@ -30,7 +22,7 @@ interface WithStatus {
 export function AddressFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
-    <FilteredField
+    <AddressTextField
       {...field}
       hint={t('shippingForm.buildingFloor')}
       error={errorToShow(field.input, status)}
@@ -44,24 +36,26 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
 
 /** A line of an address outside Thailand. */
 export function AddressLineFormWidget(field: AddressFieldProps & Pick<TextFieldProps, 'hint' | 'kind'>) {
-  return <FilteredField {...field} filter={filteringENTextInputFormatter()} isWrapped />
+  return <AddressTextField {...field} filter={filteringENTextInputFormatter()} isWrapped />
 }
 
 export function CityFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
-  return <FilteredField {...field} hint={t('shippingForm.city')} filter={filteringENTextInputFormatter()} kind="name" />
+  return (
+    <AddressTextField {...field} hint={t('shippingForm.city')} filter={filteringENTextInputFormatter()} kind="name" />
+  )
 }
 
 export function StateFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
   return (
-    <FilteredField {...field} hint={t('shippingForm.state')} filter={filteringENTextInputFormatter()} kind="name" />
+    <AddressTextField {...field} hint={t('shippingForm.state')} filter={filteringENTextInputFormatter()} kind="name" />
   )
 }
 
 export function PostalFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
-  return <FilteredField {...field} hint={t('shippingForm.postalCode')} filter={postalCode} kind="postalCode" />
+  return <AddressTextField {...field} hint={t('shippingForm.postalCode')} filter={postalCode} kind="postalCode" />
 }
 
 interface FullnameFieldProps extends AddressFieldProps {
@@ -73,7 +67,7 @@ export function FullnameFormWidget({ countryCode, ...field }: FullnameFieldProps
   const { t } = useTranslation()
   const error = errorToShow(field.input)
   return (
-    <FilteredField
+    <AddressTextField
       {...field}
       hint={t('hintText.fullname')}
       error={error && !takesThai(countryCode) ? 'validation.useOnlyEnglish' : error}
@@ -85,14 +79,14 @@ export function FullnameFormWidget({ countryCode, ...field }: FullnameFieldProps
 
 export function EmailFormWidget(field: AddressFieldProps) {
   const { t } = useTranslation()
-  return <FilteredField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
+  return <AddressTextField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
 }
 
 /** Keeps the digits as they are typed: no country code is added or checked. */
 export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
-    <FilteredField
+    <AddressTextField
       {...field}
       hint={t('hintText.phone')}
       error={errorToShow(field.input, status)}
@@ -107,33 +101,12 @@ export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'inp
   return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
 }
 
-interface FilteredFieldProps
+interface AddressTextFieldProps
   extends AddressFieldProps,
     Pick<TextFieldProps, 'error' | 'hint' | 'kind' | 'isWrapped' | 'onSubmit'> {
   readonly filter: Filter
 }
 
-/** Says so when it leaves out something that was typed. */
-function FilteredField({ input, onChanged, filter, label, error = errorToShow(input), ...field }: FilteredFieldProps) {
-  const { t } = useTranslation()
-  const [note, setNote] = useState<Note & { readonly on: string }>()
-  return (
-    <TextField
-      {...field}
-      label={label}
-      value={input.value ?? ''}
-      error={error}
-      // A form can empty the field, and then there is nothing to say.
-      note={note?.on === input.value ? t(note.key, note) : undefined}
-      onChange={onChanged}
-      filter={(typed, before) => {
-        const { text, note } = filter(typed)
-        // A paste of which nothing is left replaces nothing.
-        const kept = text.trim() || !typed.trim() ? text : before
-        setNote(note && { ...note, on: kept })
-        return kept
-      }}
-      testID={`${label}-input`}
-    />
-  )
+function AddressTextField({ input, error = errorToShow(input), ...field }: AddressTextFieldProps) {
+  return <FilteredField {...field} input={input} error={error} testID={`${field.label}-input`} />
 }

@@ -1,12 +1,8 @@
 import { useTranslation } from 'react-i18next'
-import type { ServerDate } from '../../core/server_date'
 import { digits, emailAddress } from '../address/filters'
-import { DialogContent } from '../dialogs/alerts'
-import { showBirthdatePickerDialog } from '../dialogs/birthdate_picker'
-import { showSheet } from '../dialogs/dialog_stack'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import { ChoiceList, ChoiceRow } from '../row'
-import { ChoiceField, TextField, type TextFieldProps } from './text_field'
+import { FilteredField } from './filtered_field'
+import { TextField, type TextFieldProps } from './text_field'
 
 /*
  * What forms ask about a person: to make an account, to register a kit, to keep a profile. Each field shows what is
@@ -46,64 +42,6 @@ export function LastnameWidget(field: PersonFieldProps) {
   )
 }
 
-/** Its value is "male" or "female". */
-export function GenderWidget({ input, status, onChanged, testID }: PersonFieldProps) {
-  const { t } = useTranslation()
-  const textOf = (value: string | null) => (value === 'male' || value === 'female' ? t(`option.${value}`) : '')
-  const choose = async () => {
-    const gender = await showSheet<string>((close) => (
-      <DialogContent title={t('label.gender')}>
-        <ChoiceList>
-          {['male', 'female'].map((value) => (
-            <ChoiceRow
-              key={value}
-              label={textOf(value)}
-              isChosen={value === input.value}
-              onPress={() => close(value)}
-              testID={`option_${value}`}
-            />
-          ))}
-        </ChoiceList>
-      </DialogContent>
-    ))
-    if (gender) onChanged(gender)
-  }
-  return (
-    <ChoiceField
-      label={t('label.gender')}
-      hint={t('hintText.gender')}
-      value={textOf(input.value)}
-      error={errorToShow(input, status)}
-      onPress={choose}
-      testID={testID}
-    />
-  )
-}
-
-interface BirthdateProps extends Omit<PersonFieldProps, 'onChanged'> {
-  readonly onChanged: (date: ServerDate) => void
-}
-
-/** Its value is a text such as "31/12/1990". */
-export function BirthdateWidget({ input, status, onChanged, testID }: BirthdateProps) {
-  const { t } = useTranslation()
-  const choose = async () => {
-    const date = await showBirthdatePickerDialog(input.value ?? undefined)
-    if (date) onChanged(date)
-  }
-  return (
-    <ChoiceField
-      label={t('label.birthdate')}
-      hint={t('hintText.birthdate')}
-      value={input.value ?? ''}
-      error={errorToShow(input, status)}
-      onPress={choose}
-      icon="calendar"
-      testID={testID}
-    />
-  )
-}
-
 export function HeightWidget(field: PersonFieldProps) {
   const { t } = useTranslation()
   return (
@@ -118,15 +56,29 @@ export function WeightWidget(field: PersonFieldProps) {
   )
 }
 
-export function PhoneWidget(field: PersonFieldProps) {
+interface PhoneProps extends PersonFieldProps, Pick<TextFieldProps, 'onSubmit'> {
+  /** How many digits there is room for. */
+  readonly limit?: number
+}
+
+export function PhoneWidget({ status, limit = Number.POSITIVE_INFINITY, ...field }: PhoneProps) {
   const { t } = useTranslation()
-  return <PersonField {...field} label={t('label.phone')} hint={t('hintText.phone')} kind="phone" filter={phoneText} />
+  return (
+    <FilteredField
+      {...field}
+      label={t('label.phone')}
+      hint={t('hintText.phone')}
+      error={errorToShow(field.input, status)}
+      kind="phone"
+      filter={digits(limit)}
+    />
+  )
 }
 
 export function EmailWidget({
   kind = 'email',
   ...field
-}: PersonFieldProps & Pick<TextFieldProps, 'kind' | 'onSubmit'>) {
+}: PersonFieldProps & Pick<TextFieldProps, 'kind' | 'onSubmit' | 'isDisabled' | 'icon'>) {
   const { t } = useTranslation()
   return <PersonField {...field} label={t('label.email')} hint={t('hintText.email')} kind={kind} filter={emailText} />
 }
@@ -148,5 +100,4 @@ function decimalText(typed: string, before: string): string {
   return number.slice(0, 6)
 }
 
-const phoneText = (typed: string): string => digits(Number.POSITIVE_INFINITY)(typed).text
 const emailText = (typed: string): string => emailAddress(typed).text

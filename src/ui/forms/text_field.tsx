@@ -12,6 +12,8 @@ import { currentLanguage } from '../texts'
 import { colors, fontSizes, radius, space } from '../theme'
 import { useNextField } from './form_page'
 
+type IconName = Parameters<typeof Icon>[0]['name']
+
 interface FieldProps {
   readonly label: string
   readonly value: string
@@ -35,6 +37,10 @@ export interface TextFieldProps extends FieldProps {
   /** Given for texts that can be hidden, with `onMaskPressed`. */
   readonly isMasked?: boolean
   readonly onMaskPressed?: () => void
+  /** Before the text. */
+  readonly icon?: IconName
+  /** After the text: another way to fill in the field, such as the camera. */
+  readonly button?: ReactNode
   /** Where the next letter goes, for texts that are formatted while they are typed. */
   readonly caret?: number
   readonly isMultiline?: boolean
@@ -61,6 +67,8 @@ export function TextField({
   onSubmit,
   isMasked,
   onMaskPressed,
+  icon,
+  button,
   caret,
   isMultiline,
   isWrapped,
@@ -92,6 +100,11 @@ export function TextField({
           isDisabled && styles.disabled,
         ]}
       >
+        {icon && (
+          <View style={styles.picture}>
+            <Icon name={icon} size={20} color={colors.textSoft} />
+          </View>
+        )}
         <TextInput
           ref={input}
           {...kinds[kind]}
@@ -132,6 +145,7 @@ export function TextField({
             testID={testID && `${testID}_mask`}
           />
         )}
+        {button}
       </View>
     </Labelled>
   )
@@ -141,7 +155,7 @@ interface ChoiceFieldProps extends FieldProps {
   readonly onPress: () => void
   /** Before the value. */
   readonly picture?: ReactNode
-  readonly icon?: Parameters<typeof Icon>[0]['name']
+  readonly icon?: IconName
 }
 
 /** Looks like a field to type in, but a tap opens the choices. */

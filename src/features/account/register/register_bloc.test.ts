@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { parseBirthdate } from '../../../core/server_date'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import type { RegisterPageArguments } from '../route_arguments'
@@ -31,13 +30,11 @@ beforeEach(() => userRepository.beginSession({ publicAccountId: 'old', publicAcc
 async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc> {
   const bloc = new RegisterBloc(source)
   await stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus === 'success')
-  const birthdate = parseBirthdate('05/01/1990')
-  if (!birthdate) throw new Error('no date')
   for (const event of [
     new RegisterFirstnameChanged({ text: ' Mali ' }),
     new RegisterLastnameChanged({ text: 'Chan' }),
     new RegisterGenderChanged({ text: 'female' }),
-    new RegisterBirthdateChanged({ date: birthdate }),
+    new RegisterBirthdateChanged({ text: '05/01/1990' }),
     new RegisterHeightChanged({ text: '170.5' }),
     new RegisterWeightChanged({ text: '52' }),
     new RegisterPhoneChanged({ text: '0812345678' }),

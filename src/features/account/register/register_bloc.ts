@@ -10,6 +10,7 @@ import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type FormStatus, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
+import { numberIn } from '../../../ui/inputs/person_form'
 import type { RegisterPageArguments } from '../route_arguments'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 
@@ -89,9 +90,4 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       log.error(`The guest account was not renewed: ${error}`)
     }
   }
-}
-
-function numberIn(text: string): number | null {
-  const number = Number(text)
-  return Number.isFinite(number) ? number : null
 }

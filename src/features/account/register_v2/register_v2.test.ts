@@ -1,5 +1,4 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -36,12 +35,10 @@ const logIn = (bloc: RegisterLoginBloc) => stateAfter(bloc, new RegisterLoginPre
 async function filledForm(packageName: CarePackage | null = 'gold'): Promise<RegisterBloc> {
   const bloc = new RegisterBloc(packageName)
   await stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus === 'success')
-  const birthdate = parseBirthdate('31/12/1990')
-  if (!birthdate) throw new Error('no date')
   for (const event of [
     new RegisterFirstnameChanged({ text: 'Tai Man ' }),
     new RegisterLastnameChanged({ text: 'Chan' }),
-    new RegisterBirthdateChanged({ date: birthdate }),
+    new RegisterBirthdateChanged({ text: '31/12/1990' }),
     new RegisterEmailChanged({ text: 'mali@velmor.example' }),
     new RegisterConfirmPasswordChanged({ text: 'velmor123' }),
     new RegisterPasswordChanged({ text: 'velmor123' }),

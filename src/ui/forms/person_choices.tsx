@@ -1,0 +1,153 @@
+import { useTranslation } from 'react-i18next'
+import type { EthnicityData, EthnicityResponse } from '../../api/accounts/account'
+import { birthdateText } from '../../core/server_date'
+import { DialogContent } from '../dialogs/alerts'
+import { showBirthdatePickerDialog } from '../dialogs/birthdate_picker'
+import { showSheet } from '../dialogs/dialog_stack'
+import { showEthnicityDialog } from '../dialogs/ethnicity_dialog'
+import { errorToShow, type FormStatus, type Input } from '../inputs/input'
+import { ChoiceList, ChoiceRow } from '../row'
+import { ChoiceField } from './text_field'
+
+/* What forms ask about a person where there is something to choose. */
+
+interface PersonChoiceProps<Answer> {
+  readonly input: Input<string | null>
+  readonly status: FormStatus
+  readonly onChanged: (answer: Answer) => void
+  readonly testID?: string
+}
+
+interface GenderProps extends PersonChoiceProps<string> {
+  /** Some forms ask for the sex at birth, by which the laboratory goes. */
+  readonly label?: string
+  /** Of the choices. */
+  readonly title?: string
+}
+
+/** Its value is "male" or "female". */
+export function GenderWidget({ label, title, ...field }: GenderProps) {
+  const { t } = useTranslation()
+  const options = [
+    { value: 'male', label: t('option.male'), testID: `${field.testID}_maleOption` },
+    { value: 'female', label: t('option.female'), testID: `${field.testID}_femaleOption` },
+  ]
+  return (
+    <OptionField
+      {...field}
+      label={label ?? t('label.gender')}
+      title={title ?? t('label.gender')}
+      hint={t('hintText.gender')}
+      options={options}
+    />
+  )
+}
+
+/** Its value is null for those who don't know theirs. */
+export function BloodGroupWidget(field: PersonChoiceProps<string | null>) {
+  const { t } = useTranslation()
+  const key = field.testID?.replace('Input', 'Option')
+  const groups = ['A', 'B', 'AB', 'O'].map((value) => ({ value, label: value, testID: `${key}_${value}` }))
+  const unknown = { value: null, label: t('option.bloodGroup.null'), testID: `${key}_unknown` }
+  return (
+    <OptionField
+      {...field}
+      label={t('label.bloodGroup')}
+      title={t('label.bloodGroup')}
+      hint={t('hintText.bloodGroup')}
+      options={[...groups, unknown]}
+    />
+  )
+}
+
+interface OptionFieldProps<Value> extends PersonChoiceProps<Value> {
+  readonly label: string
+  readonly title: string
+  readonly hint: string
+  readonly options: readonly { readonly value: Value; readonly label: string; readonly testID: string }[]
+}
+
+function OptionField<Value extends string | null>({
+  input,
+  status,
+  onChanged,
+  title,
+  options,
+  ...field
+}: OptionFieldProps<Value>) {
+  const choose = async () => {
+    const chosen = await showSheet<{ readonly value: Value }>((close) => (
+      <DialogContent title={title}>
+        <ChoiceList>
+          {options.map(({ value, label, testID }) => (
+            <ChoiceRow
+              key={value}
+              label={label}
+              isChosen={value === input.value}
+              onPress={() => close({ value })}
+              testID={testID}
+            />
+          ))}
+        </ChoiceList>
+      </DialogContent>
+    ))
+    if (chosen) onChanged(chosen.value)
+  }
+  return (
+    <ChoiceField
+      {...field}
+      value={options.find(({ value }) => value === input.value)?.label ?? ''}
+      error={errorToShow(input, status)}
+      onPress={choose}
+    />
+  )
+}
+
+/** Its value is a text such as "31/12/1990". */
+export function BirthdateWidget({ input, status, onChanged, testID }: PersonChoiceProps<string>) {
+  const { t } = useTranslation()
+  const choose = async () => {
+    const date = await showBirthdatePickerDialog(input.value ?? undefined)
+    if (date) onChanged(birthdateText(date))
+  }
+  return (
+    <ChoiceField
+      label={t('label.birthdate')}
+      hint={t('hintText.birthdate')}
+      value={input.value ?? ''}
+      error={errorToShow(input, status)}
+      onPress={choose}
+      icon="calendar"
+      testID={testID}
+    />
+  )
+}
+
+interface EthnicityProps extends PersonChoiceProps<readonly EthnicityData[]> {
+  readonly choices: EthnicityResponse | null
+  /** Their ids. */
+  readonly chosen: readonly number[]
+}
+
+/** Its value is the names of the choices. */
+export function EthnicityWidget({ input, status, onChanged, testID, choices, chosen }: EthnicityProps) {
+  const { t } = useTranslation()
+  const { ethnicity: ethnicities, max } = choices ?? { ethnicity: [], max: 2 }
+  const choose = () =>
+    showEthnicityDialog({
+      ethnicities,
+      max,
+      selected: new Set(chosen),
+      onChange: (ids) => onChanged([...ids].flatMap((id) => ethnicities.find((one) => one.id === id) ?? [])),
+    })
+  return (
+    <ChoiceField
+      label={t('label.ethnicity')}
+      hint={t('hintText.ethnicity')}
+      value={input.value ?? ''}
+      error={errorToShow(input, status)}
+      onPress={() => void choose()}
+      testID={testID}
+    />
+  )
+}
