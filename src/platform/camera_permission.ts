@@ -1,0 +1,4 @@
+import { requestCameraPermissionsAsync } from 'expo-image-picker'
+
+/** Asks, unless that is settled already. */
+export const mayUseCamera = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted
