@@ -6,6 +6,7 @@ import { localized } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
+import { change } from '../world/changes'
 import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
 
@@ -24,9 +25,15 @@ const answeredQuiz = v.object({
   version: v.literal(quizVersion.version),
 })
 
+type Answers = v.InferOutput<typeof answers>
+type StepName = keyof typeof quizSteps
+type FeedbackName = keyof typeof feedbackSteps
+
 const quizzes = partOfWorld(() => ({
   /** Keys of the quizzes that somebody has begun. */
   begun: new Set<string>(),
+  steps: Object.keys(quizSteps) as StepName[],
+  feedback: 'single' as FeedbackName | null,
 }))
 
 /** The quiz that finds out which supplements suit somebody. */
@@ -34,15 +41,17 @@ export const calls = new Hono()
   .post('/api/care/quiz', (c) => {
     const quizLogKey = randomUUID()
     quizzes.begun.add(quizLogKey)
-    const steps = { questions: quizSteps, feedbackQuestion: feedbackSteps, goodbyeScreen }
-    return success(c, { quizLogKey, ...quizVersion, ...steps })
+    const questions = quizzes.steps.map((name) => quizSteps[name])
+    const feedbackQuestion = quizzes.feedback ? [feedbackSteps[quizzes.feedback]] : []
+    return success(c, { quizLogKey, ...quizVersion, questions, feedbackQuestion, goodbyeScreen })
   })
   .patch('/api/care/quiz', async (c) => {
     const { quizLogKey, profileId, questions, userAction } = await bodyOf(c, answeredQuiz)
     checkQuiz(quizLogKey)
-    if (userAction !== 'get-summarize') return success(c, { quizSummary: null })
+    const given = questions ?? []
+    if (!isDone(given, userAction)) return success(c, { quizSummary: null })
     if (profileId !== null) ownProfile(memberOf(c), profileId).isQuizDone = true
-    return success(c, { quizSummary: summaryOf(questions ?? []) })
+    return success(c, { quizSummary: summaryOf(given) })
   })
   .post('/api/care/quiz/validate-info', async (c) => {
     const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
@@ -50,13 +59,32 @@ export const calls = new Hono()
     return success(c, { isValidInfo: memberWith(quiz.info.email ?? '') === undefined })
   })
 
+export const changes = {
+  /** The steps of the quiz that is handed out, by their names: a short one, one that ends with a question, none. */
+  careQuizSteps: change(v.array(v.picklist(Object.keys(quizSteps) as StepName[])), (names) => {
+    quizzes.steps = names
+  }),
+  /** How those are asked who leave without an account; null: not at all. */
+  careQuizFeedback: change(v.nullable(v.picklist(Object.keys(feedbackSteps) as FeedbackName[])), (name) => {
+    quizzes.feedback = name
+  }),
+}
+
 export function checkQuiz(quizLogKey: string): void {
   if (!quizzes.begun.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
+/** The last step asks for the result, or is a question itself. */
+function isDone(given: Answers, userAction: string | null): boolean {
+  const last = quizzes.steps.at(-1)
+  if (last === 'result' || !last) return userAction === 'get-summarize'
+  return given.some(({ id }) => id === quizSteps[last].id)
+}
+
 /** The more somebody wishes for, the larger the package. */
-function summaryOf(given: v.InferOutput<typeof answers>) {
-  const chosen = goalsChosen(given, 'order-selected-answer') ?? goalsChosen(given, 'select-health-goals') ?? []
+function summaryOf(given: Answers) {
+  const answerTo = (step: StepName) => given.find(({ id }) => id === quizSteps[step].id)?.choiceId
+  const chosen = answerTo('order') ?? answerTo('goals') ?? []
   const goals = chosen.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
   const carePackage = carePackages[Math.min(Math.max(goals.length, 1), 3) - 1]
   return {
@@ -80,9 +108,4 @@ function summaryOf(given: v.InferOutput<typeof answers>) {
     recommendedPackageId: carePackage?.id,
     healthGoalRank: goals.map(({ name }, index) => ({ name, rank: 5 - index })),
   }
-}
-
-function goalsChosen(given: v.InferOutput<typeof answers>, userAction: string) {
-  const step = quizSteps.find((other) => 'userAction' in other && other.userAction === userAction)
-  return given.find(({ id }) => id === step?.id)?.choiceId
 }

@@ -18,11 +18,10 @@ export const quizVersion = { quizId: 12, version: 4, healthGoalsVersion: 2 }
 const newcomersOnly = { canExistingMemberSkip: true }
 const everyone = { canExistingMemberSkip: false }
 
-export const quizSteps = [
-  {
+const steps = {
+  welcome: {
     ...everyone,
     screenType: 'FLASH',
-    quizImageUrl: '/cdn/quiz/welcome.svg',
     quizTitle: localized(
       'Let’s find out what your body is asking for',
       'มาดูกันว่าร่างกายคุณกำลังต้องการอะไร',
@@ -31,7 +30,7 @@ export const quizSteps = [
     quizHelperText: localized('It takes about two minutes.', 'ใช้เวลาประมาณ 2 นาที', '大約需時兩分鐘。'),
     quizBtnText: localized('Let’s go', 'เริ่มเลย', '開始'),
   },
-  {
+  name: {
     ...newcomersOnly,
     screenType: 'QUESTION',
     userAction: 'set-variable',
@@ -40,7 +39,7 @@ export const quizSteps = [
     inputType: 'text',
     quizTitle: localized('What may we call you?', 'ให้เราเรียกคุณว่าอะไรดี', '我們可以怎樣稱呼你？'),
   },
-  {
+  greeting: {
     ...everyone,
     screenType: 'FLASH',
     greetingTitle: localized('Nice to meet you, $name!', 'ยินดีที่ได้รู้จัก คุณ$name', '很高興認識你，$name！'),
@@ -51,7 +50,7 @@ export const quizSteps = [
     ),
     quizBtnText: localized('Continue', 'ต่อไป', '繼續'),
   },
-  {
+  gender: {
     ...newcomersOnly,
     screenType: 'QUESTION',
     userAction: 'set-variable',
@@ -64,7 +63,7 @@ export const quizSteps = [
       choice(3, localized('I’d rather not say', 'ไม่ระบุ', '不願透露'), 'none'),
     ],
   },
-  {
+  birthday: {
     ...newcomersOnly,
     screenType: 'QUESTION',
     userAction: 'set-variable',
@@ -73,18 +72,19 @@ export const quizSteps = [
     inputType: 'date',
     quizTitle: localized('When were you born?', 'คุณเกิดวันไหน', '你的出生日期是？'),
   },
-  {
+  goals: {
     ...everyone,
     screenType: 'QUESTION',
     userAction: 'select-health-goals',
     quizType: 'multiple-select-answer',
     quizTitle: localized('What would you like to feel better about?', 'อยากดูแลเรื่องไหนเป็นพิเศษ', '你想改善哪方面？'),
     quizHelperText: localized('Choose up to three.', 'เลือกได้สูงสุด 3 ข้อ', '最多選三項。'),
+    quizBtnText: localized('Continue', 'ต่อไป', '繼續'),
     minChoice: 1,
     maxChoice: 3,
     quizChoices: healthGoals.map(({ id, name }) => choice(id, name)),
   },
-  {
+  order: {
     ...everyone,
     screenType: 'QUESTION',
     userAction: 'order-selected-answer',
@@ -95,8 +95,9 @@ export const quizSteps = [
       'ลากข้อที่สำคัญที่สุดไว้บนสุด',
       '把最重要的拖到最上面。',
     ),
+    quizBtnText: localized('Continue', 'ต่อไป', '繼續'),
   },
-  {
+  sleep: {
     ...everyone,
     screenType: 'QUESTION',
     quizType: 'single-select-answer',
@@ -107,7 +108,7 @@ export const quizSteps = [
       choice(3, localized('More than 8', 'มากกว่า 8', '多於 8 小時')),
     ],
   },
-  {
+  exercise: {
     ...everyone,
     screenType: 'QUESTION',
     quizType: 'single-select-answer',
@@ -118,7 +119,7 @@ export const quizSteps = [
       choice(3, localized('Three times or more', 'สัปดาห์ละ 3 ครั้งขึ้นไป', '每星期三次或以上')),
     ],
   },
-  {
+  email: {
     ...newcomersOnly,
     screenType: 'QUESTION',
     userAction: 'validate-email',
@@ -132,29 +133,35 @@ export const quizSteps = [
       '你的電郵只會用來發送結果，絕不轉交他人。',
     ),
   },
-  {
+  result: {
     ...everyone,
     screenType: 'FLASH',
     userAction: 'get-summarize',
+    quizImageUrl: '/cdn/animations/habits.json',
     quizTitle: localized('That’s all, thank you!', 'เรียบร้อย ขอบคุณมาก', '完成了，謝謝你！'),
     quizBtnText: localized('See my result', 'ดูผลของฉัน', '查看我的結果'),
   },
-].map((step, index) => ({ id: 100 + index, order: index + 1, shouldSkip: false, ...step }))
+}
 
-export const feedbackSteps = [
-  {
-    id: 200,
-    order: 1,
-    screenType: 'QUESTION',
-    quizType: 'single-select-answer',
-    quizTitle: localized('What keeps you from going on?', 'อะไรทำให้คุณยังไม่ไปต่อ', '是甚麼令你暫時停下？'),
-    quizChoices: [
-      choice(1, localized('I am just looking around', 'แค่แวะมาดู', '只是看看')),
-      choice(2, localized('It costs too much', 'ราคาสูงไป', '價錢太貴')),
-      choice(3, localized('I want to ask my doctor first', 'อยากถามหมอก่อน', '想先問醫生')),
-    ],
-  },
-]
+/** The steps by their names, in the order in which they are asked. */
+export const quizSteps = withIds(100, steps)
+
+const obstacles = {
+  quizTitle: localized('What keeps you from going on?', 'อะไรทำให้คุณยังไม่ไปต่อ', '是甚麼令你暫時停下？'),
+  quizBtnText: localized('Send', 'ส่ง', '送出'),
+  quizChoices: [
+    choice(1, localized('I am just looking around', 'แค่แวะมาดู', '只是看看')),
+    choice(2, localized('It costs too much', 'ราคาสูงไป', '價錢太貴')),
+    choice(3, localized('I want to ask my doctor first', 'อยากถามหมอก่อน', '想先問醫生')),
+  ],
+}
+
+/** Ways to ask what somebody thinks who does not go on. */
+export const feedbackSteps = withIds(200, {
+  single: { ...obstacles, screenType: 'QUESTION', quizType: 'single-select-answer' },
+  multiple: { ...obstacles, screenType: 'QUESTION', quizType: 'multiple-select-answer' },
+  sorting: { ...obstacles, screenType: 'QUESTION', quizType: 'sorting-answer' },
+})
 
 export const goodbyeScreen = {
   imageUrl: '/cdn/quiz/goodbye.svg',
@@ -169,6 +176,14 @@ export const goodbyeScreen = {
 
 function goal(id: number, en: string, th: string, hk: string, blend: string) {
   return { id, name: localized(en, th, hk), blend }
+}
+
+function withIds<Name extends string, Step extends object>(firstId: number, named: Readonly<Record<Name, Step>>) {
+  const all = Object.entries<Step>(named).map(([name, step], index) => [
+    name,
+    { id: firstId + index, order: index + 1, shouldSkip: false, quizImageUrl: `/cdn/quiz/${name}.svg`, ...step },
+  ])
+  return Object.fromEntries(all) as Readonly<Record<Name, { readonly id: number } & Step>>
 }
 
 function choice(choiceId: number, name: Localized, choiceKey: string | null = null) {

@@ -3,6 +3,7 @@ import { animations } from './animations'
 import { drawCarePicture } from './care_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
+import { drawQuizPicture } from './quiz_pictures'
 
 /** A drawing for every picture and animation that the data name. */
 export const drawnFiles = new Hono()
@@ -20,6 +21,7 @@ export const drawnFiles = new Hono()
     return portrait ? svg(portrait) : c.notFound()
   })
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
+  .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
     svg(drawPicture(c.req.param('path'))),
   )
