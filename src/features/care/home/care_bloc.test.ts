@@ -1,0 +1,148 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { readCards } from '../../../api/care/card'
+import { userRepository } from '../../../session/user_repository'
+import {
+  CareBloc,
+  CareCardClosed,
+  CareConsultArchived,
+  CarePageLoaded,
+  CareRenewSubscription,
+  type CareState,
+  SkipConsultEvent,
+  shouldRedirectToRegisterCarePage,
+  shouldShowUpdateAddressCard,
+} from './care_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const siriporn = 'care@velmor.example'
+
+let bloc: CareBloc
+beforeEach(() => {
+  bloc = new CareBloc(false)
+})
+afterEach(() => bloc.close())
+
+const isLoaded = ({ status }: CareState) => status === 'success' || status === 'failure'
+const load = () => stateAfter(bloc, new CarePageLoaded(), isLoaded)
+const calls = () => sandbox.requests('/api/care').map(({ path }) => path.replace('/api/care/', ''))
+const card = { hasCloseButton: true, cardName: 'newsCard' }
+const serve = (...data: object[]) => sandbox.faults({ path: '/api/care/card/all', body: { status: 'success', data } })
+
+describe('a member', () => {
+  beforeEach(() => signInAs(siriporn))
+
+  test('sees the cards of the server, and nothing else is asked for', async () => {
+    serve({ ...card, id: 7 }, { ...card, id: 8 })
+    expect(await load()).toMatchObject({ status: 'success', areCardsOn: true, cards: [{ id: 7 }, { id: 8 }] })
+    expect(calls()).toEqual(['card/all'])
+  })
+
+  test.each<[string, () => void]>([
+    ['the server has none', () => serve()],
+    ['they are switched off', () => sandbox.state({ features: { careCard: false } })],
+    ['they fail', () => sandbox.faults({ path: '/api/care/card/all', status: 500 })],
+  ])('sees the subscription where cards are missing because %s', async (_, prepare) => {
+    prepare()
+    const state = await load()
+    expect(state).toMatchObject({ status: 'success', cards: [], subscriptionData: { careMember: { id: 4001 } } })
+    expect(shouldRedirectToRegisterCarePage(state)).toBe(false)
+  })
+
+  test('keeps the cards while nobody knows whether they are on', async () => {
+    serve({ ...card, id: 7 })
+    await load()
+    sandbox.faults({ path: '/api/users/features', drop: true })
+    expect(await load()).toMatchObject({ status: 'success', areCardsOn: true })
+  })
+
+  test('who has subscribed on another phone is one here, too', async () => {
+    serve()
+    await userRepository.update({ careMemberId: null, carePackage: null })
+    expect(await load()).toMatchObject({ subscriptionData: { careMember: { id: 4001 } } })
+    expect(userRepository).toMatchObject({ careMemberId: 4001, carePackage: 'silver' })
+  })
+
+  test('stays one when the account can’t be told', async () => {
+    serve()
+    sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: null } })
+    expect(await load()).toMatchObject({ status: 'success', subscriptionData: { careMember: { id: 4001 } } })
+    expect(userRepository.careMemberId).toBe(4001)
+  })
+
+  test('closes cards at once, and sees the subscription after the last', async () => {
+    const cycle = { id: 8, cardName: 'changeStartDateCard', data: { cycleId: 12 } }
+    serve({ ...card, id: 7, cardName: 'consultCard' }, { ...card, ...cycle })
+    await load()
+    bloc.add(new CareCardClosed({ id: 9 }))
+    bloc.add(new CareCardClosed({ id: 7 }))
+    expect(bloc.state.cards).toMatchObject([{ id: 8 }])
+    serve()
+    const state = await stateAfter(bloc, new CareCardClosed({ id: 8 }), isLoaded)
+    expect(state).toMatchObject({ status: 'success', cards: [], subscriptionData: { careMember: { id: 4001 } } })
+    const closed = sandbox.requests('/api/care/card/').filter(({ method }) => method === 'POST')
+    expect(closed.map(({ path, body }) => [path, body])).toEqual([
+      ['/api/care/card/consultCard/close', { kitId: null, profileId: userRepository.profileId }],
+      ['/api/care/card/changeStartDateCard/close', { cycleId: 12 }],
+    ])
+  })
+
+  test('renews once, whatever a quick finger does', async () => {
+    serve()
+    sandbox.state({ care: { [siriporn]: 'ended' } })
+    bloc.add(new CareRenewSubscription())
+    const state = await stateAfter(bloc, new CareRenewSubscription(), isLoaded)
+    expect(state).toMatchObject({ renewStatus: 'success', renewData: { type: 'ACTIVE' } })
+    expect(calls().filter((path) => path.endsWith('/renew'))).toHaveLength(1)
+  })
+
+  test.each([
+    [{ drop: true }, 'unanswered'],
+    [{ body: { status: 'error', message: 'It is over.' } }, 'failure'],
+  ])('whose renewal ends with %j learns that it is a case of "%s"', async (fault, renewStatus) => {
+    sandbox.faults({ path: '/api/care/subscriptions', ...fault })
+    const isAnswered = (state: CareState) => state.renewStatus !== 'inProgress'
+    expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject({ renewStatus })
+  })
+
+  test('skips the follow-up, and puts a finished consultation away', async () => {
+    serve()
+    const skip = (consultId: number) =>
+      stateAfter(bloc, new SkipConsultEvent({ consultId }), (state) => state.skipConsultStatus !== 'inProgress')
+    expect(await skip(0)).toMatchObject({ skipConsultStatus: 'failure' })
+    expect(calls()).toEqual([])
+    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+    const { subscriptionData } = await load()
+    expect(await skip(subscriptionData?.consultStatus?.consultId ?? 0)).toMatchObject({ skipConsultStatus: 'success' })
+
+    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' } })
+    expect((await load()).subscriptionData?.consultStatus).toMatchObject({ isArchive: false })
+    const isArchived = (state: CareState) => state.subscriptionData?.consultStatus?.isArchive === true
+    await stateAfter(bloc, new CareConsultArchived(), isArchived)
+  })
+
+  test('without a connection is told so', async () => {
+    sandbox.faults({ path: '/api', drop: true })
+    expect(await load()).toMatchObject({ status: 'failure', errorMessage: '' })
+  })
+})
+
+test('somebody new is asked whether the first consultation is paid', async () => {
+  await signInAs('nokit@velmor.example')
+  serve()
+  const state = await load()
+  expect(state).toMatchObject({ status: 'success', isPreConsultPaymentComplete: false })
+  expect(shouldRedirectToRegisterCarePage(state)).toBe(true)
+  expect(shouldRedirectToRegisterCarePage({ ...state, isPreConsultPaymentComplete: true })).toBe(false)
+  expect(shouldRedirectToRegisterCarePage({ ...state, cards: readCards([{ ...card, id: 7 }]) })).toBe(false)
+})
+
+test.each([
+  [{ isConsultComplete: false, paymentStatus: 'EXPIRED', zipCode: null }, false, false],
+  [{ isConsultComplete: null, paymentStatus: 'FAILED', zipCode: '' }, true, true],
+  [{ isConsultComplete: null, paymentStatus: 'PENDING', zipCode: '10400' }, false, false],
+])('of the Care member %j: whether to begin anew, and whether the address is missing', (member, isNew, isHomeless) => {
+  const state = { ...bloc.state, subscriptionData: { careMember: member } } as CareState
+  expect(shouldRedirectToRegisterCarePage(state)).toBe(isNew)
+  expect(shouldShowUpdateAddressCard(state)).toBe(isHomeless)
+})

@@ -1,0 +1,198 @@
+import type { Account } from '../../../api/accounts/account'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { ApiError } from '../../../api/api_error'
+import { isFeatureEnabled } from '../../../api/app/app_feature'
+import { AppRepository } from '../../../api/app/app_repository'
+import type { CareRenewData } from '../../../api/care/billing'
+import type { CareCardData } from '../../../api/care/card'
+import { CareCardRepository } from '../../../api/care/card_repository'
+import { CareRepository } from '../../../api/care/care_repository'
+import { CareConsultationRepository } from '../../../api/care/consultation_repository'
+import type { CareSubscriptionData } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { initLogger } from '../../../core/console_log'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import type { TabController } from '../../../state/tab_controllers'
+import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
+
+export class CarePageLoaded extends EventOf<CareBloc> {}
+export class CareRenewSubscription extends EventOf<CareBloc> {}
+/** The member goes without the call that follows up the consultation. */
+export class SkipConsultEvent extends EventOf<CareBloc, { consultId: number }> {}
+/** The finished consultation need not be shown any more. */
+export class CareConsultArchived extends EventOf<CareBloc> {}
+export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
+
+export type CareState = {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
+  readonly renewStatus: ApiStatus | 'unanswered'
+  readonly skipConsultStatus: ApiStatus
+  /** The server composes the home, where it has cards for this member. */
+  readonly areCardsOn: boolean
+  readonly cards: readonly CareCardData[]
+  readonly renewData: CareRenewData | null
+  /** Missing while cards take its place. */
+  readonly subscriptionData: CareSubscriptionData | null
+  readonly memberProfileData: Account | null
+  /** Whether somebody who is no member yet has paid for the first consultation. */
+  readonly isPreConsultPaymentComplete: boolean | null
+}
+
+const log = initLogger('CareBloc')
+
+/** The home of Care: what the server has composed for the member, else the subscription itself. */
+export class CareBloc extends Bloc<CareState> {
+  constructor(
+    /** What is known until the server is asked. */
+    areCardsOn: boolean,
+    private readonly app = new AppRepository(),
+    private readonly accounts = new AccountRepository(),
+    private readonly cards = new CareCardRepository(),
+    private readonly care = new CareRepository(),
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly consultations = new CareConsultationRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      renewStatus: 'initial',
+      skipConsultStatus: 'initial',
+      areCardsOn,
+      cards: [],
+      renewData: null,
+      subscriptionData: null,
+      memberProfileData: null,
+      isPreConsultPaymentComplete: null,
+    })
+    this.on(CarePageLoaded, this.onCarePageLoaded, 'restartable')
+    this.on(CareRenewSubscription, this.onRenewSubscription, 'droppable')
+    this.on(SkipConsultEvent, this.onSkipConsult, 'droppable')
+    this.on(CareConsultArchived, this.onConsultArchived, 'droppable')
+    this.on(CareCardClosed, this.onCardClosed)
+  }
+
+  private onCarePageLoaded(_: CarePageLoaded, emit: Emit<CareState>) {
+    return load(emit, async () => {
+      const { token, profileId } = userRepository
+      const areCardsOn = (await attempt(() => this.askWhetherCardsAreOn())) ?? this.state.areCardsOn
+      emit({ areCardsOn })
+      if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
+      const cards = areCardsOn ? await attempt(async () => accepted(await this.cards.getCards())) : undefined
+      if (cards) emit({ cards })
+      if (cards?.length) return {}
+      if (!token || profileId === null) throw new LoggedError('Only members have a home in Care')
+      await wait(300)
+      return this.loadSubscription(profileId)
+    })
+  }
+
+  private async askWhetherCardsAreOn(): Promise<boolean> {
+    return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
+  }
+
+  /** Somebody may have subscribed, or left, on another phone. */
+  private async synchroniseMembership(profileId: number, emit: Emit<CareState>): Promise<void> {
+    const { isSuccess, data: record } = await this.accounts.getAccountByProfileId(profileId)
+    if (!isSuccess || !record || this.isClosed || userRepository.profileId !== profileId) return
+    const { carePackage, careMemberId } = record
+    if (carePackage || careMemberId !== userRepository.careMemberId) {
+      await userRepository.update({ carePackage, careMemberId })
+    }
+    emit({ memberProfileData: record })
+  }
+
+  private async loadSubscription(profileId: number): Promise<Partial<CareState>> {
+    const { careMemberId } = userRepository
+    if (careMemberId !== null) {
+      return { subscriptionData: accepted(await this.subscriptions.getSubscription(careMemberId)) }
+    }
+    const { data } = await this.care.getPreConsultPaymentStatus(profileId)
+    return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
+  }
+
+  private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
+    emit({ renewStatus: 'inProgress' })
+    try {
+      const { careMemberId } = userRepository
+      if (careMemberId === null) throw new Error('there is none')
+      const renewData = accepted(await this.subscriptions.renewSubscription(careMemberId))
+      emit({ renewStatus: 'success', renewData })
+      if (renewData?.type === 'ACTIVE') this.add(new CarePageLoaded())
+    } catch (error) {
+      log.error(`The subscription was not renewed: ${error}`)
+      emit({ renewStatus: error instanceof ApiError ? 'unanswered' : 'failure' })
+    }
+  }
+
+  private async onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
+    emit({ skipConsultStatus: 'inProgress' })
+    try {
+      if (consultId === 0) throw new Error('nobody knows which')
+      accepted(await this.consultations.skipFollowUp(consultId))
+      emit({ skipConsultStatus: 'success' })
+    } catch (error) {
+      log.error(`The consultation was not skipped: ${error}`)
+      emit({ skipConsultStatus: 'failure' })
+    }
+  }
+
+  private async onConsultArchived(_: CareConsultArchived, emit: Emit<CareState>) {
+    const { token, profileId } = userRepository
+    if (!token || profileId === null) return
+    try {
+      accepted(await this.consultations.archiveConsult(profileId))
+      this.add(new CarePageLoaded())
+    } catch (error) {
+      log.error(`The consultation was not archived: ${error}`)
+      emit({ status: 'failure' })
+    }
+  }
+
+  private async onCardClosed({ id }: CareCardClosed, emit: Emit<CareState>) {
+    const card = this.state.cards.find((other) => other.id === id)
+    if (!card?.cardName) return reportCrash('Card not found or card name is null')
+    const { cardName } = card
+    const closing = attempt(() => this.cards.closeCard(cardName, getPayload(card)))
+    const cards = this.state.cards.filter((other) => other.id !== id)
+    if (cards.length > 0) return emit({ cards })
+    // What stands in the place of the cards has not been loaded.
+    emit({ cards, status: 'inProgress' })
+    await closing
+    this.add(new CarePageLoaded())
+  }
+}
+
+/** The home begins with the cards where the dashboard knows that they are on. */
+export const careController: TabController<CareBloc> = {
+  create: ({ state }) => new CareBloc(isFeatureEnabled(state.appFeatures, 'careCard')),
+  load: () => new CarePageLoaded(),
+  loadsAnewWhen: [],
+}
+
+/** Nobody has subscribed yet, or the first payment has failed. */
+export function shouldRedirectToRegisterCarePage(state: CareState): boolean {
+  if (state.cards.length > 0 || state.isPreConsultPaymentComplete) return false
+  const careMember = state.subscriptionData?.careMember
+  if (!careMember) return true
+  const { isConsultComplete, paymentStatus } = careMember
+  return isConsultComplete === null && (paymentStatus === 'EXPIRED' || paymentStatus === 'FAILED')
+}
+
+export function shouldShowUpdateAddressCard({ subscriptionData }: CareState): boolean {
+  return subscriptionData?.careMember?.zipCode === ''
+}
+
+/** What the server wants to know about the card that is closed. */
+function getPayload({ cardName, rawData }: CareCardData) {
+  if (cardName === 'consultCard') return { kitId: null, profileId: userRepository.profileId }
+  if (cardName !== 'changeStartDateCard') return undefined
+  const cycleId = rawData?.cycleId
+  if (cycleId == null) reportCrash('Cycle id is null')
+  return cycleId == null ? undefined : { cycleId }
+}
