@@ -22,6 +22,8 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     STATUS_PAGE_URL: `${operator}/status/`,
     APP_STORE_URL: `http://foreign.localhost:${port}/app-store`,
     PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,
+    CARE_APP_STORE_URL: `http://foreign.localhost:${port}/app-store/care`,
+    CARE_PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store/care`,
     CDN_URL: `${operator}/cdn`,
     VIDEO_URL: `${operator}/video`,
     CARD_VAULT_URL: `${operator}/vault`,

@@ -2,6 +2,7 @@ import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
 import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
+import { showTutorialDialog } from '../../src/features/care/tutorial/tutorial_dialog'
 import { build } from '../../src/session/build_settings'
 import { Opened } from '../opened'
 
@@ -36,3 +37,5 @@ const openDetail = () =>
     })),
     button: { label: 'OK', onPressed: (close) => close() },
   })
+
+export const Tutorial = () => <Opened by={showTutorialDialog} />

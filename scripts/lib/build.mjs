@@ -11,6 +11,7 @@ export const localBuild = {
   GOOGLE_SERVICES_JSON: './sandbox/firebase/google-services.json',
   GOOGLE_SERVICE_INFO_PLIST: './sandbox/firebase/GoogleService-Info.plist',
   APP_STORE_ID: '1000000000',
+  CARE_APP_STORE_ID: '1000000001',
   FACEBOOK_APP_ID: '100000000000000',
   FACEBOOK_CLIENT_TOKEN: 'client-token-of-the-sandbox',
   EXPO_OFFLINE: '1',

@@ -26,6 +26,9 @@ const settingsSchema = v.pipe(
     /** Where the app is updated. */
     APP_STORE_URL: address,
     PLAY_STORE_URL: address,
+    /** Where users of the DNA app find Care. */
+    CARE_APP_STORE_URL: address,
+    CARE_PLAY_STORE_URL: address,
     CDN_URL: address,
     /** The service that plays the videos; no "/" at the end. */
     VIDEO_URL: address,

@@ -48,7 +48,10 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-const landingPage = { screenName: 'care_landing_page', screen: notBuilt }
+const landingPage = {
+  screenName: 'care_landing_page',
+  screen: () => import('./landing/care_landing_page').then((file) => file.CareLandingPage),
+}
 
 export const careRoutes = routeTable(careTexts, { '/care-landing-page': landingPage })
 

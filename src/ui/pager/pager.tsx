@@ -1,10 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { clamp } from '../../../core/clamp'
-import { Layer } from '../../../platform/layer'
-import { useNativeDriver } from '../../../ui/motion'
+import { clamp } from '../../core/clamp'
+import { Layer } from '../../platform/layer'
+import { useNativeDriver } from '../motion'
 
 interface PagerProps {
+  /** Of each page; by default that of the screen. */
+  readonly width?: number
   /** The page in view. */
   readonly index: number
   /** A finger or the mouse has brought another page into view. */
@@ -12,9 +14,10 @@ interface PagerProps {
   readonly children: readonly ReactNode[]
 }
 
-/** Pages side by side, each as wide as the screen. A screen reader meets only the one in view. */
-export function Pager({ index, onSwipe, children }: PagerProps) {
-  const { width } = useWindowDimensions()
+/** Pages side by side, each one in view. A screen reader meets only the one in view. */
+export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps) {
+  const screen = useWindowDimensions()
+  const width = ownWidth ?? screen.width
   const last = children.length - 1
   const [position] = useState(() => new Animated.Value(index))
   const latest = useRef({ index, last, width, onSwipe })

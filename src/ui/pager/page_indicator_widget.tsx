@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
-import { colors } from '../../../ui/theme'
+import { colors } from '../theme'
 
 interface PageIndicatorProps {
   readonly index: number

@@ -1,0 +1,90 @@
+import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { type Localized, localized, textIn } from '../data/localized'
+import { webPage } from '../pages/web_page'
+import { success } from '../replies'
+import { memberOf } from '../world/accounts'
+
+/** What Care is: the page for those who don't have it yet, and the pages for those who begin. */
+export const calls = new Hono()
+  .get('/api/care/landing', (c) => {
+    const lang = c.req.query('lang')
+    const language = lang === 'th' ? 'th' : lang === 'zh' ? 'zh-HK' : 'en'
+    const say = (text: Localized) => textIn(language, text)
+    const steps = landing.steps.map(
+      ([picture, title, text]) =>
+        html`<div class="card"><img src="/cdn/care/landing/${picture}.svg" alt=""><div><b>${say(title)}</b><br>${say(text)}</div></div>`,
+    )
+    const body = html`<p class="lead">${say(landing.lead)}</p>${steps}
+<p><a href="/api/care/select-package?language=${language}">${say(landing.packages)}</a></p>
+<p><a href="tel:+6620000000">+66 2 000 0000</a></p>`
+    return webPage(c, { language, title: say(landing.title), body })
+  })
+  .get('/api/care/tutorial', (c) => {
+    memberOf(c)
+    const language = c.req.header('language')
+    return success(
+      c,
+      tutorial.map(({ image, title, text }) => ({
+        image,
+        content: `### ${textIn(language, title)}\n\n${textIn(language, text)}`,
+      })),
+    )
+  })
+
+const landing = {
+  title: localized('Supplements made for you', 'วิตามินที่จัดมาเพื่อคุณ', '為你度身配製的營養補充品'),
+  lead: localized(
+    'A doctor reads your DNA and your goals, and puts together what you need each day.',
+    'แพทย์ดูทั้ง DNA และเป้าหมายสุขภาพ แล้วจัดสิ่งที่คุณต้องการในแต่ละวัน',
+    '醫生會參考你的 DNA 和健康目標，配出你每天所需。',
+  ),
+  packages: localized('Compare the packages', 'เปรียบเทียบแพ็กเกจ', '比較各個計劃'),
+  steps: [
+    [
+      'quiz',
+      localized('Tell us your goals', 'บอกเป้าหมายของคุณ', '告訴我們你的目標'),
+      localized('A few questions, three minutes.', 'ตอบคำถามสั้น ๆ ใช้เวลาสามนาที', '幾條問題，三分鐘完成。'),
+    ],
+    [
+      'doctor',
+      localized('Talk to a doctor', 'ปรึกษาแพทย์', '與醫生傾談'),
+      localized('By video, wherever you are.', 'ผ่านวิดีโอ อยู่ที่ไหนก็คุยได้', '視像通話，身處哪裡都可以。'),
+    ],
+    [
+      'parcel',
+      localized('Get your daily sachets', 'รับวิตามินแบบซองรายวัน', '收取每日小包裝'),
+      localized('Delivered free every month.', 'จัดส่งฟรีถึงบ้านทุกเดือน', '每月免費送到府上。'),
+    ],
+  ],
+} as const
+
+const tutorial = [
+  {
+    image: '/cdn/animations/helix.json',
+    title: localized('It begins with your DNA', 'เริ่มต้นที่ DNA ของคุณ', '由你的 DNA 開始'),
+    text: localized(
+      'Your results show what your body uses well, and **what it needs more of**.::enter::A doctor reads them for you.',
+      'ผลตรวจบอกว่าร่างกายใช้สารอาหารใดได้ดี และ**ต้องการอะไรเพิ่ม**::enter::โดยมีแพทย์ช่วยอ่านผลให้',
+      '檢測結果顯示你的身體善用哪些營養，以及**需要多補充甚麼**。::enter::醫生會為你解讀。',
+    ),
+  },
+  {
+    image: '/cdn/animations/habits.json',
+    title: localized('One sachet a day', 'วันละหนึ่งซอง', '每日一包'),
+    text: localized(
+      'Each morning and evening, this page tells you what to take.\n\n- No bottles to count\n- No doses to remember',
+      'ทุกเช้าและเย็น หน้านี้จะบอกว่าต้องทานอะไร\n\n- ไม่ต้องนับเม็ด\n- ไม่ต้องจำปริมาณ',
+      '每天早晚，這一頁都會告訴你要服用甚麼。\n\n- 不用逐樽點算\n- 不用記住份量',
+    ),
+  },
+  {
+    image: '/cdn/animations/family.json',
+    title: localized('We stay with you', 'เราดูแลคุณต่อเนื่อง', '一直陪伴你'),
+    text: localized(
+      'Your doctor checks in as you go. Questions in between? [Write to us on LINE](https://line.me/R/ti/p/@velmor).',
+      'แพทย์จะติดตามผลเป็นระยะ มีคำถามเมื่อไหร่ [ทักเราทาง LINE](https://line.me/R/ti/p/@velmor) ได้เลย',
+      '醫生會定期跟進。期間有疑問？[在 LINE 找我們](https://line.me/R/ti/p/@velmor)。',
+    ),
+  },
+]

@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { deviceFacts } from '../../../platform/device'
+import { AppConfig, build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { launchUrl } from '../../../state/launch_url'
+import { Button } from '../../../ui/button'
+import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
+import { pop, push, replaceAll } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { Logo } from '../../../ui/pictures/logo'
+import { currentLanguage } from '../../../ui/texts'
+import { sessionHeaders } from '../../../ui/web_page/web_page_rules'
+import { WebPageView } from '../../../ui/web_page/web_page_view'
+
+/** What Care is, as the operator tells it, for those who don't have it yet. */
+export function CareLandingPage() {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
+  // To this page, guests are nobody.
+  const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
+  const goBack = () => (hasPageBelow ? pop() : replaceAll('/dashboard', { tab: 'feed' }))
+  usePageBack(() => {
+    goBack()
+    return true
+  })
+  return (
+    <Page
+      title={<Logo app="care" height={28} />}
+      onBack={goBack}
+      bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
+    >
+      <WebPageView url={url} language={null} headers={headers} onNavigation={isNoWebPage} canZoom={false} />
+    </Page>
+  )
+}
+
+/** Care is bought in its own app. */
+function joinNow(): void {
+  if (AppConfig.isCare) return void push('/care-select-package')
+  const { CARE_APP_STORE_URL, CARE_PLAY_STORE_URL } = build()
+  void launchUrl(deviceFacts().operatingSystem === 'ios' ? CARE_APP_STORE_URL : CARE_PLAY_STORE_URL)
+}
+
+/** What this page links to beside web pages leads nowhere. */
+const isNoWebPage = (target: string): boolean => !/^https?:/i.test(target)

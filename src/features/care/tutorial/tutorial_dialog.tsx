@@ -1,0 +1,89 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import type { TutorialContentData } from '../../../api/care/tutorial_repository'
+import { launchUrl } from '../../../state/launch_url'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { CloseButtonWidget } from '../../../ui/close_button'
+import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { Markdown } from '../../../ui/markdown'
+import { Pager } from '../../../ui/pager/pager'
+import { PagerBar } from '../../../ui/pager/pager_bar'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { AppImageWidget } from '../../../ui/pictures/app_image'
+import { space } from '../../../ui/theme'
+import { TutorialDialogBloc, TutorialDialogLoaded } from './tutorial_dialog_bloc'
+
+/** Introduces Care, in some pages that the server sends. */
+export function showTutorialDialog(): Promise<void> {
+  return showDialog<void>((close) => <TutorialDialog close={close} />, { testID: 'tutorial_dialog' })
+}
+
+function TutorialDialog({ close }: { readonly close: () => void }) {
+  const bloc = useBloc(() => new TutorialDialogBloc())
+  const { status, errorMessage, pages } = useBlocState(bloc, (state) => state)
+  const { height } = useWindowDimensions()
+  const load = () => bloc.add(new TutorialDialogLoaded())
+  useEffect(() => bloc.add(new TutorialDialogLoaded()), [bloc])
+  return (
+    <View style={{ height: height * 0.7 }}>
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage}
+        onReload={load}
+        data={pages.length > 0 ? pages : undefined}
+      >
+        {(loaded) => <Pages pages={loaded} onFinish={close} />}
+      </LoadedContent>
+      <View style={styles.close}>
+        <CloseButtonWidget onPress={close} />
+      </View>
+    </View>
+  )
+}
+
+interface PagesProps {
+  readonly pages: readonly TutorialContentData[]
+  readonly onFinish: () => void
+}
+
+function Pages({ pages, onFinish }: PagesProps) {
+  const { t } = useTranslation()
+  const [width, setWidth] = useState(0)
+  const [index, setIndex] = useState(0)
+  return (
+    <View style={styles.pages} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <Pager width={width} index={index} onSwipe={setIndex}>
+        {pages.map((page, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the server's pages have no ids
+          <Content key={place} page={page} />
+        ))}
+      </Pager>
+      <PagerBar
+        index={index}
+        count={pages.length}
+        onPrevious={() => setIndex(index - 1)}
+        onNext={() => (index < pages.length - 1 ? setIndex(index + 1) : onFinish())}
+        lastLabel={t('tutorialFinishButton')}
+      />
+    </View>
+  )
+}
+
+function Content({ page: { image, content } }: { readonly page: TutorialContentData }) {
+  return (
+    <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
+      <View style={styles.picture}>
+        <AppImageWidget url={image} width={200} height={200} />
+      </View>
+      {content && <Markdown text={content.replaceAll('::enter::', '\n')} color="textSoft" onLink={launchUrl} />}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  close: { position: 'absolute', top: space.m, right: space.m },
+  pages: { flex: 1 },
+  content: { padding: space.l, paddingTop: space.xl, gap: space.s },
+  picture: { alignItems: 'center' },
+})
