@@ -1,8 +1,9 @@
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
 import { fontFamily } from '../platform/fonts'
 import { push } from './navigation/navigation'
+import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
 import { currentLanguage } from './texts'
 import { colors, space, textStyles } from './theme'
@@ -47,6 +48,11 @@ class SafeRenderer extends Renderer {
     return null
   }
 
+  /** Only from the network: a server knows no files of the app. */
+  override image(url: string, label?: string): ReactNode {
+    return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
+  }
+
   private openingOf(href: string, label: string | ReactNode[]): (() => void) | undefined {
     const { onLink } = this
     if (onLink) return () => onLink(href)
@@ -55,10 +61,20 @@ class SafeRenderer extends Renderer {
   }
 }
 
+function Picture({ url, label }: { readonly url: string; readonly label?: string }) {
+  const [ratio, setRatio] = useState(16 / 9)
+  return (
+    <View style={{ aspectRatio: ratio }}>
+      <NetworkImage url={url} label={label} width="100%" height="100%" fit="contain" onRatio={setRatio} />
+    </View>
+  )
+}
+
 function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
   const look = { ...textStyles[kind], color: colors[color] }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
-  const bold = { ...look, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
+  const strong = colors[color === 'textSoft' ? 'text' : color]
+  const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
   const heading = { ...bold, borderBottomWidth: 0, marginVertical: 0, paddingBottom: 0 }
   return {
     text,
