@@ -82,7 +82,11 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screen: notBuilt,
     fromOutside: 'never',
   },
-  '/care-payment': { screenName: 'care_payment_page', screen: notBuilt, fromOutside: 'never' },
+  '/care-payment': {
+    screenName: 'care_payment_page',
+    screen: () => import('./bill_payment/care_payment_page').then((file) => file.CarePaymentPage),
+    fromOutside: 'never',
+  },
   '/care-consul-payment': {
     screenName: 'care_consult_payment_page',
     screen: notBuilt,

@@ -1,0 +1,106 @@
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CareBillingData } from '../../../api/care/billing'
+import { plusDays, type ServerDate } from '../../../core/server_date'
+import { onAppResumed } from '../../../platform/app_lifecycle'
+import { carePackageNameText, getSubscriptionPeriod } from '../../../session/care_package'
+import { useBloc, useBlocListener, useBlocState, usePreferences } from '../../../ui/bloc_hooks'
+import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { useHasPageBelow } from '../../../ui/navigation/back_press'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, space } from '../../../ui/theme'
+import { ValueRow } from '../../../ui/value_row'
+import type { CarePaymentPageArguments } from '../route_arguments'
+import { CarePaymentBloc, CarePaymentChecked, CarePaymentLoaded, type CarePaymentState } from './care_payment_bloc'
+import { CreditCardDetailsWidget } from './credit_card_details_widget'
+import { QrCodeDetailsWidget } from './qr_code_details_widget'
+
+/** One bill of a Care subscription, and the way to pay it. */
+export function CarePaymentPage(bill: CarePaymentPageArguments) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CarePaymentBloc(bill))
+  useEffect(() => {
+    bloc.add(new CarePaymentLoaded())
+    // The member comes back from the banking app.
+    return onAppResumed(() => bloc.add(new CarePaymentChecked()))
+  }, [bloc])
+  useBlocListener(bloc, tellOutcome)
+  const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
+    [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
+  )
+  useEffect(() => (isWorking ? showProgressDialog() : undefined), [isWorking])
+  const hasPageBelow = useHasPageBelow()
+  const { paymentType } = bill.billing
+  return (
+    <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : openCareTab}>
+      <ScrollContent>
+        <CareSubscriptionDetailWidget bloc={bloc} />
+        {paymentType === 'qrCode' && <QrCodeDetailsWidget bloc={bloc} />}
+        {paymentType === 'creditCard' && <CreditCardDetailsWidget bloc={bloc} />}
+      </ScrollContent>
+    </Page>
+  )
+}
+
+const openCareTab = () => replaceAll('/dashboard', { tab: 'care' })
+
+function tellOutcome(before: CarePaymentState, now: CarePaymentState): void {
+  const { careMember, currentBilling, creditCardErrorText: reason } = now
+  const t = i18next.t
+  if (!before.isPaymentMade && now.isPaymentMade) {
+    replaceAll('/care-subscription-success', { careMember, currentBilling })
+  } else if (has('cancelStatus', 'success')) openCareTab()
+  else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'))
+  else if (has('omiseStatus', 'failure')) {
+    showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
+  } else if (has('submitCreditStatus', 'failure')) showNotice(t('carePaymentPage.card.failed'))
+  else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
+
+  function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
+    return before[status] !== outcome && now[status] === outcome
+  }
+}
+
+function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
+  const { t } = useTranslation()
+  const { cycle: daysOfCycle } = usePreferences()
+  const { currentBilling, careMember } = useBlocState(bloc, (state) => state)
+  const { referenceId, billingId, packageName, cycleNo, totalAmount } = currentBilling
+  const { firstName, lastName } = careMember.memberProfile ?? {}
+  const period = periodOf(currentBilling, daysOfCycle)
+  return (
+    <View style={styles.card}>
+      <ValueRow label={t('carePaymentPage.referenceId')} value={referenceId ?? `${billingId ?? ''}`} />
+      <ValueRow label={t('carePaymentPage.subscriber')} value={`${firstName ?? ''} ${lastName ?? ''}`} />
+      <ValueRow label={t('carePaymentPage.packageName')} value={`CARE ${carePackageNameText(packageName)}`} />
+      <ValueRow label={t('carePaymentPage.subscriptionPlan')} value={getSubscriptionPeriod(cycleNo)} />
+      <ValueRow label={t('carePaymentPage.totalPrice')} value={bahtText(totalAmount ?? 0)} isTotal />
+      {period && (
+        <Text kind="footnote" color="textSoft" style={styles.period}>
+          {period.map((date) => formatDateTimeWithBuddhist(date)).join(' - ')}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function periodOf(
+  { startBillingDate, endBillingDate, cycleNo }: CareBillingData,
+  daysOfCycle: number,
+): readonly ServerDate[] | null {
+  if (!startBillingDate) return null
+  if (endBillingDate) return [startBillingDate, endBillingDate]
+  return cycleNo ? [startBillingDate, plusDays(startBillingDate, daysOfCycle * cycleNo - 1)] : null
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
+  period: { textAlign: 'right' },
+})

@@ -1,0 +1,98 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { pop } from '../../../ui/navigation/navigation'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import {
+  type CarePaymentBloc,
+  CarePaymentLoaded,
+  isCodeGood,
+  QRCancelButtonPressed,
+  RegenerateQRCode,
+} from './care_payment_bloc'
+
+/** The code to pay with, which is renewed when it is too old. */
+export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
+  const { t } = useTranslation()
+  const { status, careMember } = useBlocState(bloc, (state) => state)
+  const isLoading = status === 'initial' || status === 'inProgress'
+
+  async function cancel(): Promise<void> {
+    // Only a subscription that has never begun ends with its bill.
+    if (careMember.isConsultComplete !== null) pop()
+    else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
+  }
+
+  return (
+    <View style={styles.card}>
+      <Text kind="headline" isHeader centred>
+        {t('carePaymentPage.qrCodeDetails.title')}
+      </Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {t('carePaymentPage.qrCodeDetails.scanToPayDescription')}
+      </Text>
+      <View style={styles.place}>
+        {isLoading ? (
+          <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
+        ) : (
+          <Code bloc={bloc} />
+        )}
+      </View>
+      <Button
+        label={t('carePaymentPage.qrCodeDetails.refresh')}
+        kind="outlined"
+        isDisabled={isLoading}
+        // What failed may have made a new code all the same.
+        onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
+      />
+      <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />
+    </View>
+  )
+}
+
+function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
+  const { t } = useTranslation()
+  const { status, errorMessage, currentBilling } = useBlocState(bloc, (state) => state)
+  if (status === 'success' && isCodeGood(currentBilling)) {
+    const label = t('carePaymentPage.qrCodeDetails.label')
+    return <NetworkImage url={currentBilling.qrLink} width={SIZE} height={SIZE} fit="contain" label={label} />
+  }
+  const reason = currentBilling.qrLink ? 'expired' : 'missing'
+  return (
+    <Text color="textSoft" centred>
+      {status === 'success'
+        ? t(`carePaymentPage.qrCodeDetails.${reason}`)
+        : errorMessage || t('error.loadFailedDescription')}
+    </Text>
+  )
+}
+
+/** True: the subscription ends before it has begun. */
+function showCancelPaymentConfirmationModal(): Promise<boolean | undefined> {
+  const t = i18next.t
+  return showSheet<boolean>((close) => (
+    <DialogContent
+      title={t('carePaymentPage.cancelModal.title')}
+      buttons={[
+        { label: t('carePaymentPage.cancelModal.goBack'), onPress: () => close(false), kind: 'secondary' },
+        { label: t('carePaymentPage.cancelModal.cancelNow'), onPress: () => close(true), kind: 'danger' },
+      ]}
+    >
+      <Text centred>{t('carePaymentPage.cancelModal.description')}</Text>
+    </DialogContent>
+  ))
+}
+
+const SIZE = 260
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
+  // The page does not move when the code comes.
+  place: { minHeight: SIZE + space.m, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Text } from './text'
+import { space } from './theme'
+
+interface ValueRowProps {
+  readonly label: string
+  /** A text, or a view of its own. */
+  readonly value: ReactNode
+  /** The sum below the others. */
+  readonly isTotal?: boolean
+  readonly testID?: string
+}
+
+/** What something is called, and what it is: a price, a name, a period. */
+export function ValueRow({ label, value, isTotal, testID }: ValueRowProps) {
+  const kind = isTotal ? 'headline' : 'subheadline'
+  return (
+    <View style={styles.row} testID={testID}>
+      <Text kind={kind} color={isTotal ? 'text' : 'textSoft'} style={styles.label}>
+        {label}
+      </Text>
+      {typeof value === 'string' ? (
+        <Text kind={kind} style={styles.value}>
+          {value}
+        </Text>
+      ) : (
+        value
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
+  label: { flexShrink: 1 },
+  value: { flexShrink: 1, textAlign: 'right' },
+})
