@@ -70,7 +70,11 @@ export const careOnlyRoutes = routeTable(careTexts, {
   '/care/quiz': { screenName: 'quiz_page', screen: notBuilt, fromOutside: { from: 'text' } },
   '/care/redeem-activation-code': { screenName: 'redeem_activation_code_page', screen: notBuilt },
   // Analytics counts the choice of a package as part of the landing page.
-  '/care-select-package': { screenName: 'care_landing_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care-select-package': {
+    screenName: 'care_landing_page',
+    screen: () => import('./packages/care_select_package_page').then((file) => file.CareSelectPackagePage),
+    fromOutside: { from: 'text' },
+  },
   '/care-subscription': { screenName: 'care_subscription_page', screen: notBuilt, fromOutside: 'never' },
   '/care-subscription-success': {
     screenName: 'care_subscription_success_page',

@@ -1,0 +1,44 @@
+import { expect, test } from './app'
+
+test('a package is looked into, and a plan chosen, which can still be changed at the checkout', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.signIn('nokit@velmor.example', 'care')
+  await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
+  await page.getByRole('button', { name: /CARE Gold/ }).click()
+  const detail = page.getByTestId('care_detail_sheet')
+  await expect(detail).toContainText('Premium DNA test included')
+  await detail.getByRole('button', { name: 'Choose a plan' }).click()
+
+  await expect(detail).toHaveCount(0)
+  const plan = page.getByTestId('selectPlanModal.card.3')
+  await expect(plan).toContainText('฿ 10,770')
+  await plan.click()
+  await app.expectScreen('care_subscription_page')
+  await app.phone((phone) => phone.back())
+  await expect(plan).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await expect(plan).toHaveCount(0)
+  await expect(page.getByText('฿ 1,500')).toBeVisible()
+})
+
+test('whoever leaves the packages right after the quiz is asked first', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example', 'care')
+  await app.openExample('care_way_in/SelectPackageAfterQuiz', 'care')
+  await page.getByRole('button', { name: /CARE Gold/ }).waitFor()
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: 'Stay' }).click()
+  await expect(page.getByRole('button', { name: /CARE Gold/ })).toBeVisible()
+  await page.getByTestId('back_button').click()
+  await page.getByRole('button', { name: 'Leave' }).click()
+  await expect(page.getByRole('tab', { name: 'Feed' })).toBeVisible()
+})
+
+test('guests are led to the quiz that finds their package', async ({ app, page, sandbox }) => {
+  await app.startAsGuest()
+  await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
+  await page.getByRole('button', { name: 'Find my package' }).click()
+  await app.expectScreen('quiz_start_page')
+})

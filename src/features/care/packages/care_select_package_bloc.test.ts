@@ -1,0 +1,46 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { CareSelectPackageBloc, CareSelectPackageLoaded, type CareSelectPackageState } from './care_select_package_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+
+const isSettled = ({ status }: CareSelectPackageState) => status === 'success' || status === 'failure'
+
+async function load(bloc = new CareSelectPackageBloc()) {
+  const { status, packages, consultPackage } = await stateAfter(bloc, new CareSelectPackageLoaded(), isSettled)
+  return { status, packages: packages.map(({ name }) => name), consultation: consultPackage?.packageKey }
+}
+
+const all = ['standard', 'silver', 'gold']
+
+test.each([
+  ['nokit@velmor.example', 'PRE_CONSULT'],
+  ['member@velmor.example', 'PRE_CONSULT_DNA'],
+  ['care@velmor.example', undefined],
+])('%s can buy all packages, and a consultation: %s', async (email, consultation) => {
+  await signInAs(email)
+  expect(await load()).toEqual({ status: 'success', packages: all, consultation })
+})
+
+test('nobody is asked to pay for a consultation while it may be paid already', async () => {
+  await signInAs('nokit@velmor.example')
+  const withoutConsultation = { status: 'success', packages: all, consultation: undefined }
+  sandbox.faults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
+  expect(await load()).toEqual(withoutConsultation)
+  sandbox.state({ paidConsultations: [2005] })
+  expect(await load()).toEqual(withoutConsultation)
+})
+
+test('packages that did not come can be asked for again', async () => {
+  await signInAs('nokit@velmor.example')
+  const bloc = new CareSelectPackageBloc()
+  sandbox.faults({ path: '/api/care/packages', drop: true, times: 1 })
+  expect(await load(bloc)).toMatchObject({ status: 'failure' })
+  expect(await load(bloc)).toMatchObject({ status: 'success', packages: all })
+})
+
+test('guests have no packages, and no call is made for them', async () => {
+  await goOnAsGuest()
+  expect(await load()).toMatchObject({ status: 'failure', packages: [] })
+  expect(sandbox.requests('/api/care')).toEqual([])
+})

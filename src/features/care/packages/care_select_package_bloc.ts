@@ -1,0 +1,54 @@
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { initLogger } from '../../../core/console_log'
+import { userRepository } from '../../../session/user_repository'
+
+export class CareSelectPackageLoaded extends EventOf<CareSelectPackageBloc> {}
+
+export type CareSelectPackageState = {
+  readonly status: ApiStatus
+  readonly packages: readonly CarePackageData[]
+  /** A consultation without a subscription, for those who may buy one. */
+  readonly consultPackage: CarePreConsultPackageData | null
+}
+
+const log = initLogger('CareSelectPackageBloc')
+
+/** What the current profile can buy of Care. */
+export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
+  constructor(private readonly care = new CareRepository()) {
+    super({ status: 'initial', packages: [], consultPackage: null })
+    this.on(CareSelectPackageLoaded, this.onPageLoaded, 'restartable')
+  }
+
+  private onPageLoaded(_: CareSelectPackageLoaded, emit: Emit<CareSelectPackageState>) {
+    // The servers offer packages to members only.
+    if (userRepository.token === null) return emit({ status: 'failure' })
+    return load(emit, async () => {
+      const [reply, consultPackage] = await Promise.all([
+        this.care.getCarePackages(userRepository.profileId),
+        this.findConsultation().catch((error) => {
+          log.error(`The consultation is not offered: ${error}`)
+          return null
+        }),
+      ])
+      // Packages for health problems are sold as Silver.
+      return { packages: accepted(reply).filter(({ name }) => name !== 'healthProblems'), consultPackage }
+    })
+  }
+
+  private async findConsultation(): Promise<CarePreConsultPackageData | null> {
+    const { profileId, carePackage, kitId } = userRepository
+    if (profileId === null || carePackage !== null) return null
+    const { data } = await this.care.getPreConsultPaymentStatus(profileId)
+    if (data.status) return null
+    const offers = accepted(await this.care.getPreConsultPackages())
+    const offer = offers.find(({ isVelmorDNAMember }) => isVelmorDNAMember === (kitId !== null))
+    if (offer?.packageKey === null) throw new Error('it has no key')
+    return offer ?? null
+  }
+}

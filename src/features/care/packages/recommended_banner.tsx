@@ -1,0 +1,66 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import Star from 'lucide-react-native/icons/star'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import type { CarePackage } from '../../../session/care_package'
+import { across } from '../../../ui/gradient'
+import { getPackageTextColors } from '../../../ui/packages/package_looks'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+
+interface WrapBannerProps {
+  readonly isShown: boolean
+  readonly carePackage: CarePackage
+  /** Of what stands inside. */
+  readonly borderRadius?: number
+  readonly style?: StyleProp<ViewStyle>
+  readonly children: ReactNode
+}
+
+/** A frame in the colours of the package, with a ribbon on top: this is what we recommend. */
+export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, children }: WrapBannerProps) {
+  const { t } = useTranslation()
+  if (!isShown) return <View style={style}>{children}</View>
+  return (
+    <LinearGradient
+      colors={getPackageTextColors(carePackage)}
+      {...across}
+      style={[styles.frame, { borderRadius: borderRadius + 1 }, style]}
+    >
+      <View style={styles.ribbon}>
+        <LabelWithStar label={t('careComponent.packageSubscribeCard.recommendedLabel')} />
+      </View>
+      {children}
+    </LinearGradient>
+  )
+}
+
+/** What most people take. */
+export function MostPopularLabel() {
+  const { t } = useTranslation()
+  return (
+    <LinearGradient colors={getPackageTextColors('standard')} {...across} style={styles.pill}>
+      <LabelWithStar label={t('careComponent.packageSubscribeCard.mostPopularLabel')} />
+    </LinearGradient>
+  )
+}
+
+function LabelWithStar({ label }: { readonly label: string }) {
+  return (
+    <>
+      <Star size={12} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
+      <Text kind="caption_bold" color="onPrimary">
+        {label}
+      </Text>
+    </>
+  )
+}
+
+const row = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.xs } as const
+
+const styles = StyleSheet.create({
+  frame: { padding: 1 },
+  ribbon: { ...row, minHeight: 28 },
+  pill: { ...row, alignSelf: 'flex-start', paddingHorizontal: space.s, paddingVertical: 1, borderRadius: radius.round },
+})
