@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native'
+import type { CarePackage } from '../../../session/care_package'
+import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, space } from '../../../ui/theme'
+
+interface SubscriptionCardProps {
+  readonly title: string
+  readonly carePackage: CarePackage | null
+  /** Next to the package, such as the date of the next bill. */
+  readonly detail?: { readonly label: string; readonly value: string }
+  readonly onCardTap: () => void
+  readonly onPackageTap?: () => void
+}
+
+/** The subscription in short. The card leads to its parcels, the name of the package to its settings. */
+export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
+  return (
+    <View>
+      {/* Below the rest, since a button can't hold another one. */}
+      <Tappable
+        role="button"
+        aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}
+        onPress={onCardTap}
+        style={[StyleSheet.absoluteFill, styles.card]}
+        testID="subscription_card"
+      />
+      <View style={styles.content}>
+        <View style={styles.side}>
+          <Text kind="subheadline" color="textSoft">
+            {title}
+          </Text>
+          <CarePackageLabel carePackage={carePackage} onTap={onPackageTap} />
+        </View>
+        {detail && (
+          <View style={[styles.side, styles.end]}>
+            <Text kind="subheadline" color="textSoft" style={styles.right}>
+              {detail.label}
+            </Text>
+            <Text kind="button" style={[styles.right, styles.value]}>
+              {detail.value}
+            </Text>
+          </View>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: AppBoxDecoration.card,
+  content: { flexDirection: 'row', gap: space.m, padding: space.m, paddingBottom: space.s, pointerEvents: 'box-none' },
+  side: { flexShrink: 1, alignItems: 'flex-start', pointerEvents: 'box-none' },
+  end: { flexGrow: 1, alignItems: 'flex-end', pointerEvents: 'none' },
+  right: { textAlign: 'right' },
+  value: { lineHeight: 44 },
+})
