@@ -8,6 +8,7 @@ import { appHost } from './app_host'
 import * as areas from './areas'
 import { drawnFiles } from './drawings/drawn_files'
 import { Levers } from './levers'
+import { bank } from './pages/bank'
 import { foreignHost } from './pages/foreign_host'
 import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
@@ -30,8 +31,8 @@ export interface Sandbox {
 }
 
 /**
- * Plays the operator's servers on 127.0.0.1 and care.localhost, the app's own on localhost and a stranger's on
- * foreign.localhost.
+ * Plays the operator's servers on 127.0.0.1 and care.localhost, the app's own on localhost, a stranger's on
+ * foreign.localhost and a bank's on bank.localhost.
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const levers = new Levers()
@@ -39,6 +40,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   const otherHosts: Readonly<Record<string, Hono | undefined>> = {
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
+    'bank.localhost': bank,
   }
   const bridge = new WebViewBridge()
   const answer = (request: Request, env: object) =>

@@ -13,10 +13,9 @@ import { familyOf } from '../world/profiles'
  * form carries a ticket of its own.
  */
 
-const consents = ['reports', 'research', 'news'] as const
-
 const wishes = partOfWorld(() => ({
   agreed: new Map<Member, readonly string[]>(),
+  notified: new Map<Member, readonly string[]>(),
   leaving: new Set<Member>(),
   /** Who sends a form, by its ticket. */
   tickets: new Map<string, Member>(),
@@ -25,10 +24,15 @@ const wishes = partOfWorld(() => ({
 export const calls = new Hono()
   .get('/api/users/account/consent/:language', (c) => consentPage(c, memberOf(c)))
   .post('/api/users/account/consent/:language', async (c) => {
-    const { ticket, consent = [] } = await c.req.parseBody({ all: true })
-    const member = senderOf(ticket)
-    wishes.agreed.set(member, [consent].flat().map(String))
+    const { member, chosen } = await choiceOf(c)
+    wishes.agreed.set(member, chosen)
     return consentPage(c, member, true)
+  })
+  .get('/care/notification-settings', (c) => notificationPage(c, memberOf(c)))
+  .post('/care/notification-settings', async (c) => {
+    const { member, chosen } = await choiceOf(c)
+    wishes.notified.set(member, chosen)
+    return notificationPage(c, member, true)
   })
   .get('/api/users/request-delete-account/:language', (c) => {
     const member = memberOf(c)
@@ -54,13 +58,23 @@ function senderOf(ticket: unknown): Member {
   return member
 }
 
-function consentPage(c: Context, member: Member, isSaved = false) {
+const consentPage = (c: Context, member: Member, isSaved = false) =>
+  choicePage(c, member, consentTexts[languageOf(c)], wishes.agreed.get(member) ?? ['reports'], isSaved)
+
+const notificationPage = (c: Context, member: Member, isSaved = false) =>
+  choicePage(c, member, notificationTexts[languageOf(c)], wishes.notified.get(member) ?? ['supplements'], isSaved)
+
+async function choiceOf(c: Context) {
+  const { ticket, choice = [] } = await c.req.parseBody({ all: true })
+  return { member: senderOf(ticket), chosen: [choice].flat().map(String) }
+}
+
+function choicePage(c: Context, member: Member, texts: ChoiceTexts, current: readonly string[], isSaved: boolean) {
   const language = languageOf(c)
-  const { title, lead, saved, save, choices } = consentTexts[language]
-  const current = wishes.agreed.get(member) ?? ['reports']
-  const boxes = consents.map(
-    (key) =>
-      html`<label><input type="checkbox" name="consent" value="${key}" ${current.includes(key) ? 'checked' : ''}>${choices[key]}</label>`,
+  const { title, lead, saved, save, choices } = texts
+  const boxes = Object.entries(choices).map(
+    ([key, label]) =>
+      html`<label><input type="checkbox" name="choice" value="${key}" ${current.includes(key) ? 'checked' : ''}>${label}</label>`,
   )
   const note = isSaved ? html`<p class="note" role="status">${saved}</p>` : ''
   const body = html`<p class="lead">${lead}</p>${note}
@@ -86,15 +100,39 @@ function farewell(c: Context, { email }: Member) {
   return webPage(c, { language, title, body: html`<p class="note" role="status">${done}</p><p>${email}</p>` })
 }
 
-interface ConsentTexts {
+interface ChoiceTexts {
   readonly title: string
   readonly lead: string
   readonly saved: string
   readonly save: string
-  readonly choices: Readonly<Record<(typeof consents)[number], string>>
+  readonly choices: Readonly<Record<string, string>>
 }
 
-const consentTexts: Readonly<Record<Language, ConsentTexts>> = {
+const notificationTexts: Readonly<Record<Language, ChoiceTexts>> = {
+  en: {
+    title: 'Notifications',
+    lead: 'What may we remind you of?',
+    saved: 'Saved. Thank you.',
+    save: 'Save',
+    choices: { supplements: 'My daily supplements', calls: 'Calls with my doctor', news: 'News from Velmor Care' },
+  },
+  th: {
+    title: 'การแจ้งเตือน',
+    lead: 'อยากให้เราเตือนเรื่องอะไรบ้าง',
+    saved: 'บันทึกแล้ว ขอบคุณค่ะ',
+    save: 'บันทึก',
+    choices: { supplements: 'วิตามินประจำวันของฉัน', calls: 'นัดปรึกษาแพทย์', news: 'ข่าวสารจาก Velmor Care' },
+  },
+  'zh-HK': {
+    title: '通知',
+    lead: '你希望我們提醒你甚麼？',
+    saved: '已儲存，謝謝。',
+    save: '儲存',
+    choices: { supplements: '每日營養補充品', calls: '醫生諮詢預約', news: 'Velmor Care 最新消息' },
+  },
+}
+
+const consentTexts: Readonly<Record<Language, ChoiceTexts>> = {
   en: {
     title: 'Your consent',
     lead: 'You decide what may happen with your data, and can change your mind at any time.',

@@ -1,23 +1,35 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import type { Kit } from '../data/kits'
-import { type Localized, textIn } from '../data/localized'
+import { textIn } from '../data/localized'
 import { reportGroups } from '../data/reports'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, ownProfile } from '../world/profiles'
 
-/** The DNA reports, and the payment that opens the premium ones. */
+/** The DNA reports, and how far the laboratory is with them. */
 export const calls = new Hono()
   .post('/api/report', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    return success(c, reportsFor(c, kitWith(ownProfile(memberOf(c), profileId).kitCode)))
+    const member = memberOf(c)
+    const { kitCode } = ownProfile(member, profileId)
+    // Whoever has no kit at all looks at the samples.
+    const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
+    if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
+    return success(c, reportsFor(c, kitWith(kitCode)))
   })
   .post('/api/guest/report', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ uuid: v.string() }))
     return success(c, reportsFor(c))
+  })
+  .get('/api/report/tracking/:kitCode', (c) => {
+    const owner = familyOf(memberOf(c)).find(({ kitCode }) => kitCode === c.req.param('kitCode'))
+    const kit = kitWith(owner?.kitCode)
+    if (!owner || !kit) throw new RefusedCall('KIT_NOT_FOUND', 'This kit belongs to nobody here.')
+    const { height, weight } = owner
+    return success(c, { kitId: kit.kitCode, height, weight, status: kit.status, tracking: trackingOf(kit) })
   })
   .get('/api/report/:kitCode{VD\\w+}/:productKey', (c) => {
     const member = memberOf(c)
@@ -28,32 +40,41 @@ export const calls = new Hono()
     if (!isOwn || !report) throw new RefusedCall('REPORT_NOT_FOUND', 'This report does not exist.')
     return success(c, report)
   })
-  .get('/api/payment/upgrade-package-status', (c) => {
-    memberOf(c)
-    return success(c, kitWith(c.req.header('kit-code'))?.isPremium ? 'UPGRADED' : false)
-  })
-  .get('/api/payment/upgrade-package-isView', (c) => {
-    memberOf(c)
-    return success(c)
-  })
 
 /** Without a kit every report is locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
-  const say = (text: Localized) => textIn(language, text)
   return reportGroups.map(({ groupName, products }) => ({
-    groupName: say(groupName),
-    reports: products.map(({ id, key, name, isPremium, hasSample }) => {
-      const isOpen = kit?.status === 'READY' && (kit.isPremium || !isPremium)
+    groupName: textIn(language, groupName),
+    reports: products.map(({ id, key, name, label, isPremium = false, hasSample = false, isNew = false }) => {
+      const isPaid = kit !== undefined && (kit.isPremium || !isPremium)
+      const isOpen = isPaid && kit.status === 'READY'
+      const customLabel = label && { text: textIn(language, label), bgColor: '3D4A8F', txtColor: 'FFFFFF' }
       return {
         status: isOpen ? 'VIEW_REPORT' : 'INITIAL',
-        Product: { id, key, name: say(name), isNew: key === 'sleep' },
+        Product: { id, key, name: textIn(language, name), isNew, customObjects: { customLabel } },
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
+        // What comes with the kit needs no upgrade, only time.
+        canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,
       }
     }),
   }))
+}
+
+const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
+const days = ['2025-01-06', '2025-01-09', '2025-01-13', '2025-02-03']
+
+function trackingOf({ status }: Kit) {
+  const current = { INITIAL: 1, PROCESSING: 2, READY: 4 }[status]
+  return Object.fromEntries(
+    steps.map((step, index) => {
+      const isReached = index <= current
+      const state = index < current ? 'DONE' : isReached ? 'PROCESSING' : 'WAITING'
+      return [step, { status: state, date: isReached ? `${days[index]}T03:30:00.000Z` : null }]
+    }),
+  )
 }

@@ -3,9 +3,9 @@ export const kitStatuses = ['INITIAL', 'PROCESSING', 'READY'] as const
 export interface Kit {
   readonly kitId: number
   readonly kitCode: string
-  readonly packageId: number
-  readonly packageName: string
-  readonly isPremium: boolean
+  packageId: number
+  packageName: string
+  isPremium: boolean
   status: (typeof kitStatuses)[number]
 }
 

@@ -23,6 +23,8 @@ export interface Profile {
   phone: string | null
   profileImage: string | null
   kitCode: string | null
+  /** Who has sold the kit, if not the operator. */
+  partner?: { readonly partnerName: string; readonly bannerUrl: string; readonly bannerBgUrl: string }
   /** The quiz of Care. */
   isQuizDone: boolean
   updatedAt: string
@@ -83,6 +85,11 @@ export const profiles: Profile[] = [
     weight: 78,
     phone: '0861112233',
     kitCode: 'VD25C20777',
+    partner: {
+      partnerName: 'Harbour Hospital',
+      bannerUrl: '/cdn/banners/harbour-hospital-en.svg',
+      bannerBgUrl: '/cdn/banners/harbour-hospital.svg',
+    },
   },
   {
     ...profile(2007, 1004, 'Siriporn', 'Maneerat', '1979-08-17', 'female'),

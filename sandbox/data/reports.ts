@@ -1,24 +1,54 @@
-import { localized } from './localized'
+import { type Localized, localized } from './localized'
+
+export interface Product {
+  readonly id: number
+  readonly key: string
+  readonly name: Localized
+  /** Only premium kits open it. */
+  readonly isPremium?: boolean
+  readonly hasSample?: boolean
+  readonly isNew?: boolean
+  readonly label?: Localized
+}
 
 /** The reports of the DNA app, under the headings of its report tab. */
-export const reportGroups = [
+export const reportGroups: readonly { readonly groupName: Localized; readonly products: readonly Product[] }[] = [
   {
     groupName: localized('Eat well', 'กินให้ดี', '食得好'),
     products: [
-      product(501, 'nutrition', localized('Nutrition', 'โภชนาการ', '營養')),
-      product(502, 'food-sensitivity', localized('Food sensitivity', 'ความไวต่ออาหาร', '食物敏感')),
+      { id: 501, key: 'nutrition', name: localized('Nutrition', 'โภชนาการ', '營養'), hasSample: true },
+      {
+        id: 502,
+        key: 'food-sensitivity',
+        name: localized('Food sensitivity', 'ความไวต่ออาหาร', '食物敏感'),
+        hasSample: true,
+      },
     ],
   },
   {
     groupName: localized('Feel well', 'รู้สึกดี', '感覺好'),
     products: [
-      product(503, 'sleep', localized('Sleep', 'การนอนหลับ', '睡眠')),
-      product(504, 'fitness', localized('Fitness', 'การออกกำลังกาย', '運動')),
-      { ...product(505, 'skin', localized('Skin', 'ผิวพรรณ', '皮膚')), isPremium: true, hasSample: false },
+      { id: 503, key: 'sleep', name: localized('Sleep', 'การนอนหลับ', '睡眠'), hasSample: true, isNew: true },
+      { id: 504, key: 'fitness', name: localized('Fitness', 'การออกกำลังกาย', '運動'), hasSample: true },
+      { id: 506, key: 'weight', name: localized('Weight', 'น้ำหนัก', '體重'), hasSample: true },
+      { id: 505, key: 'skin', name: localized('Skin', 'ผิวพรรณ', '皮膚'), isPremium: true },
+    ],
+  },
+  {
+    groupName: localized('Stay well', 'ดูแลสุขภาพ', '保持健康'),
+    products: [
+      {
+        id: 507,
+        key: 'heart',
+        name: localized('Heart', 'หัวใจ', '心臟'),
+        isPremium: true,
+        hasSample: true,
+        label: localized('Updated', 'อัปเดตแล้ว', '已更新'),
+      },
+      { id: 508, key: 'medicines', name: localized('Medicines', 'การตอบสนองต่อยา', '藥物反應'), isPremium: true },
     ],
   },
 ]
 
-function product(id: number, key: string, name: ReturnType<typeof localized>) {
-  return { id, key, name, isPremium: false, hasSample: true }
-}
+export const productWith = (key: string | undefined): Product | undefined =>
+  reportGroups.flatMap(({ products }) => products).find((product) => product.key === key)

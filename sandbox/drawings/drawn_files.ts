@@ -4,6 +4,8 @@ import { drawCarePicture } from './care_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
 import { drawQuizPicture } from './quiz_pictures'
+import { drawReportCover, premiumBadge } from './report_covers'
+import { drawTabBanner } from './tab_banners'
 
 /** A drawing for every picture and animation that the data name. */
 export const drawnFiles = new Hono()
@@ -16,6 +18,15 @@ export const drawnFiles = new Hono()
     const name = c.req.param('name').replace('.svg', '')
     return svg(drawBanner(name === 'welcome' ? 'A gift for new members' : 'Bring a friend along'))
   })
+  .get('/cdn/reports/covers/:name{.+\\.svg}', (c) => {
+    const cover = drawReportCover(c.req.param('name').replace('.svg', ''))
+    return cover ? svg(cover) : c.notFound()
+  })
+  .get('/cdn/banners/:name{.+\\.svg}', (c, next) => {
+    const banner = drawTabBanner(c.req.param('name').replace('.svg', ''))
+    return banner ? svg(banner) : next()
+  })
+  .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
   .get('/cdn/portraits/:name{.+\\.svg}', (c) => {
     const portrait = drawPortrait(c.req.param('name').replace('.svg', ''))
     return portrait ? svg(portrait) : c.notFound()

@@ -16,10 +16,12 @@ interface PageContent {
   readonly language: Language
   readonly title: string
   readonly body: Html
+  /** Above the title. */
+  readonly top?: Html
 }
 
 /** A page of the operator's site, made for phones. */
-export function webPage(c: Context, { language, title, body }: PageContent, status: 200 | 401 | 404 = 200) {
+export function webPage(c: Context, { language, title, body, top }: PageContent, status: 200 | 401 | 404 = 200) {
   return c.html(
     html`<!doctype html>
 <html lang="${language}">
@@ -30,6 +32,7 @@ export function webPage(c: Context, { language, title, body }: PageContent, stat
 <style>${raw(style)}</style>
 </head>
 <body>
+${top}
 <h1>${title}</h1>
 ${body}
 </body>

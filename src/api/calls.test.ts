@@ -3,7 +3,9 @@ import { parseServerDate } from '../core/server_date'
 import { AccountRepository } from './accounts/account_repository'
 import { answerConsents } from './accounts/consent'
 import { AppRepository } from './app/app_repository'
+import { CampaignRepository } from './campaigns/campaign_repository'
 import { CareRepository } from './care/care_repository'
+import { KitRepository } from './dna/kit_repository'
 import { PublicAccountRepository } from './guests/public_account_repository'
 import { LocationRepository } from './locations/location_repository'
 import { path } from './path'
@@ -16,6 +18,7 @@ const accounts = () => new AccountRepository()
 const guests = () => new PublicAccountRepository()
 const locations = () => new LocationRepository()
 const care = () => new CareRepository()
+const campaigns = () => new CampaignRepository()
 const referral = () => new ReferralRepository()
 
 const birthDate = parseServerDate('1990-03-05') ?? null
@@ -164,6 +167,9 @@ test.each<[string, unknown, () => Promise<unknown>]>([
     { quizLogKey: 'q', info: { email: 'a@b.co' } },
     () => care().validateQuizInfo('q', { email: 'a@b.co' }),
   ],
+  ['GET /api/report/tracking/VD24%2F7', null, () => new KitRepository().getTracking('VD24/7')],
+  ['POST /api/campaign/app-banner', { profileId: 7 }, () => campaigns().getCampaignBanner(7)],
+  ['POST /marketplace/campaign/app-banner', { profileId: null }, () => campaigns().getMarketplaceCampaignBanner(null)],
   ['GET /api/referral/privilege-info?language=en', null, () => referral().getReferralPrivilegeInfo()],
   ['GET /api/rewards/all?language=en', null, () => referral().getListOfCoinRewardsNew()],
   ['GET /api/rewards/7', null, () => referral().getRewardById(7)],

@@ -1,0 +1,66 @@
+interface Banner {
+  readonly ground: readonly [left: string, right: string]
+  readonly ink: string
+  readonly texts: Readonly<Record<string, readonly [title: string, text: string]>>
+  /** In a square of 160. */
+  readonly motif: string
+}
+
+const kit = (x: number, fill: string): string =>
+  `<g transform="translate(${x} 34)"><rect width="52" height="92" rx="10" fill="${fill}"/><rect x="14" y="-10" width="24" height="18" rx="5" fill="#ff7a59"/>
+<path d="M18 24c20 10-4 18 16 28s-4 18-16 28M34 24c-20 10 4 18-16 28s4 18 16 28" stroke="#fff" stroke-width="4" fill="none" stroke-linecap="round"/></g>`
+
+const banners: Readonly<Record<string, Banner>> = {
+  'family-week': {
+    ground: ['#ffe9d9', '#ffd0b5'],
+    ink: '#7a2e0e',
+    texts: {
+      en: ['Family week', '20% off the second kit'],
+      th: ['สัปดาห์ครอบครัว', 'ชุดที่สองลด 20%'],
+      zh: ['家庭週', '第二套 DNA 檢測八折'],
+    },
+    motif: kit(22, '#0b8a82') + kit(86, '#41bcb1'),
+  },
+  friends: {
+    ground: ['#dcf4f1', '#b5e4de'],
+    ink: '#0b4f4a',
+    texts: {
+      en: ['Bring a friend', 'You both get 500 coins'],
+      th: ['ชวนเพื่อนมาตรวจ', 'รับคนละ 500 เหรียญ'],
+      zh: ['邀請朋友', '兩人各得 500 金幣'],
+    },
+    motif: `<circle cx="52" cy="56" r="24" fill="#f4c9a8"/><path d="M12 136c2-34 20-48 40-48s38 14 40 48z" fill="#ff7a59"/>
+<circle cx="108" cy="56" r="24" fill="#e8b48f"/><path d="M68 136c2-34 20-48 40-48s38 14 40 48z" fill="#0b8a82"/>`,
+  },
+  'harbour-hospital': {
+    ground: ['#e3f1fb', '#c3dff3'],
+    ink: '#143b63',
+    texts: {
+      en: ['Harbour Hospital', 'Your DNA test, with our doctors'],
+      th: ['โรงพยาบาลฮาร์เบอร์', 'ตรวจ DNA พร้อมทีมแพทย์ของเรา'],
+      zh: ['海港醫院', 'DNA 檢測，醫生同行'],
+    },
+    motif: `<rect x="22" y="46" width="116" height="90" rx="10" fill="#fff"/><path d="M80 58v36m-18-18h36" stroke="#ec4c60" stroke-width="12" stroke-linecap="round"/>
+<path d="M68 136v-22h24v22" fill="#143b63"/><path d="M36 64h10m-10 22h10m68-22h10m-10 22h10" stroke="#c3dff3" stroke-width="10"/>`,
+  },
+}
+
+/** "family-week" is the ground of a banner, "family-week-th" what stands on it. */
+export function drawTabBanner(name: string): string | null {
+  const [, key = name, language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
+  const banner = banners[key]
+  if (!banner) return null
+  const { ground, ink, texts, motif } = banner
+  if (!language) {
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="160" viewBox="0 0 1200 160" preserveAspectRatio="none">
+  <linearGradient id="g" x2="1"><stop stop-color="${ground[0]}"/><stop offset="1" stop-color="${ground[1]}"/></linearGradient>
+  <rect width="1200" height="160" fill="url(#g)"/>
+</svg>`
+  }
+  const [title = '', text = ''] = texts[language] ?? []
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="748" height="160" viewBox="0 0 748 160">
+  <text x="40" y="72" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="38">${title}</text>
+  <text x="40" y="118" fill="${ink}" font-family="sans-serif" font-size="28">${text}</text>
+  <g transform="translate(560 0)">${motif}</g>
+</svg>`
+}

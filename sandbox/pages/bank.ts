@@ -1,0 +1,58 @@
+import { type Context, Hono } from 'hono'
+import { html } from 'hono/html'
+import { type Language, webPage } from './web_page'
+
+/** A bank that wants to know whether it is really the owner of the card who pays. It takes and sends forms only. */
+export const bank = new Hono()
+  .post('/pay', async (c) => {
+    const { language, ...payment } = await paymentOf(c)
+    const { title, lead, code, approve, decline } = texts[language]
+    const body = html`<p class="lead">${lead}</p><table><tr><td>Velmor</td><td><b>${payment.amount}</b></td></tr></table>
+<form method="post" action="/answer">${hidden({ ...payment, language })}
+<p>${code}<input type="text" name="code" inputmode="numeric" value="482 913"></p>
+<button name="result" value="approved">${approve}</button><button name="result" value="declined" class="danger">${decline}</button></form>`
+    return webPage(c, { language, title, body })
+  })
+  .post('/answer', async (c) => {
+    const { language, ticket, returnTo, result } = await paymentOf(c)
+    const { title, back } = texts[language]
+    const body = html`<p class="lead">${back}</p>
+<form method="post" action="${returnTo}">${hidden({ ticket, result })}</form><script>document.forms[0].submit()</script>`
+    return webPage(c, { language, title, body })
+  })
+
+async function paymentOf(c: Context) {
+  const { language, ticket, amount, returnTo, result } = await c.req.parseBody<Record<string, string>>()
+  const known: Language = language === 'th' || language === 'zh-HK' ? language : 'en'
+  return { language: known, ticket, amount, returnTo, result }
+}
+
+const hidden = (values: Readonly<Record<string, string | undefined>>) =>
+  Object.entries(values).map(([name, value = '']) => html`<input type="hidden" name="${name}" value="${value}">`)
+
+const texts = {
+  en: {
+    title: 'Chao Phraya Bank',
+    lead: 'We have sent a code to the phone that goes with your card.',
+    code: 'Code',
+    approve: 'Confirm the payment',
+    decline: 'Cancel',
+    back: 'Back to the shop …',
+  },
+  th: {
+    title: 'ธนาคารเจ้าพระยา',
+    lead: 'เราส่งรหัสไปยังเบอร์โทรที่ผูกกับบัตรของคุณแล้ว',
+    code: 'รหัส',
+    approve: 'ยืนยันการชำระเงิน',
+    decline: 'ยกเลิก',
+    back: 'กำลังกลับไปยังร้านค้า…',
+  },
+  'zh-HK': {
+    title: '昭披耶銀行',
+    lead: '驗證碼已發送至與你信用卡連結的電話。',
+    code: '驗證碼',
+    approve: '確認付款',
+    decline: '取消',
+    back: '正在返回商店…',
+  },
+} satisfies Record<Language, Readonly<Record<string, string>>>
