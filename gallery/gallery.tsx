@@ -40,6 +40,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
+  shipping: () => import('./examples/shipping'),
   tour: () => import('./examples/tour'),
   sign_up: () => import('./examples/sign_up'),
   views: () => import('./examples/views'),

@@ -41,7 +41,8 @@ export function stateAfter<State extends object, Controller>(
   return new Promise((resolve, reject) => {
     const giveUp = setTimeout(() => {
       stop()
-      reject(new Error(`No state fits after ${event.constructor.name}; the last was ${JSON.stringify(bloc.state)}`))
+      const last = JSON.stringify(bloc.state).slice(0, 5000)
+      reject(new Error(`No state fits after ${event.constructor.name}; the last was ${last}`))
     }, PATIENCE)
     const stop = bloc.subscribe((_, now) => {
       if (!fits(now)) return

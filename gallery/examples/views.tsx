@@ -7,6 +7,7 @@ import { CloseButtonWidget } from '../../src/ui/close_button'
 import { ContactLineWidget } from '../../src/ui/contact_line'
 import { CurrencyWidget } from '../../src/ui/currency'
 import { CheckboxRow, RoundCheckbox } from '../../src/ui/forms/checkbox'
+import { SwitchRow } from '../../src/ui/forms/switch_row'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { Icon } from '../../src/ui/icon'
@@ -59,6 +60,9 @@ export const Rows = () => (
       <ChoiceRow label="Thailand" description="Prices in baht" isChosen onPress={nothing} />
       <ChoiceRow label="Hong Kong" isChosen={false} onPress={nothing} />
     </ChoiceList>
+    <SwitchRow label="Use as my default address" isOn onChange={nothing} />
+    <SwitchRow label="Send me news" isOn={false} onChange={nothing} />
+    <SwitchRow label="Locked" isOn isLocked onChange={nothing} />
   </View>
 )
 

@@ -41,6 +41,16 @@ export function load<State>(
   return follow(emit, ['inProgress', 'success', 'failure'], work, whenFailed)
 }
 
+/** The same for a page with a form, whose `status` is that of the form: how far the page is stands in `pageStatus`. */
+export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
+  emit: Emit<State>,
+  work: () => Promise<Partial<State>>,
+): Promise<void> {
+  const emitPage = ({ status, ...page }: { readonly status?: unknown }) =>
+    emit({ ...page, pageStatus: status } as Partial<State>)
+  return load(emitPage, work)
+}
+
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 
 /** The same for a form that is sent: `send(emit, () => this.accounts.forgotPassword(email))` */

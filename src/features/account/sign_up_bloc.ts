@@ -1,6 +1,6 @@
 import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
 import { ConsentRepository } from '../../api/accounts/consent_repository'
-import { accepted, load } from '../../api/load_and_send'
+import { accepted, loadPage } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
@@ -75,9 +75,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
   }
 
   private onPageLoaded(_: RegisterPageLoaded, emit: Emit<SignUpState>) {
-    const emitPage = ({ status, ...page }: { status?: ApiStatus; consents?: readonly ConsentData[] }) =>
-      emit({ ...page, pageStatus: status })
-    return load(emitPage, async () => {
+    return loadPage(emit, async () => {
       const consents = accepted(await new ConsentRepository().getConsent())
       if (consents.length === 0) throw new Error('There are no consents')
       return { consents }

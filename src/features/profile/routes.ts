@@ -34,7 +34,10 @@ export const profileRoutes = routeTable(profileTexts, {
     insteadNow: () => (userRepository.token === null ? '/login' : undefined),
   },
   '/setting': { screenName: 'setting_page', screen: notBuilt },
-  '/shipping-address': { screenName: 'marketplace/shipping_address_page', screen: notBuilt },
+  '/shipping-address': {
+    screenName: 'marketplace/shipping_address_page',
+    screen: () => import('./shipping_address/shipping_address_page').then((file) => file.ShippingAddressPage),
+  },
 })
 
 export const profileCareRoutes = routeTable(profileTexts, {

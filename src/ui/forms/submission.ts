@@ -19,14 +19,15 @@ interface Submission<State> {
   readonly leadOn?: (state: State) => boolean
   /** Answers true when it has told the user itself; otherwise an alert says what went wrong. */
   readonly onFailure?: (state: State) => boolean | undefined
-  /** How long the please-wait dialog stays after a success, in milliseconds. */
+  /** How long the please-wait dialog stays, in milliseconds. */
   readonly waitAfterSuccess?: number
+  readonly waitAfterFailure?: number
 }
 
 /** Follows a form that is being sent: please wait, then go on, or say what went wrong. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
-  { onSuccess, leadOn, onFailure, waitAfterSuccess = 0 }: Submission<State>,
+  { onSuccess, leadOn, onFailure, waitAfterSuccess = 0, waitAfterFailure = 2000 }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
   useEffect(() => () => hideProgress.current(), [])
@@ -37,7 +38,7 @@ export function useSubmission<State extends SubmissionState>(
       hideProgress.current = showProgressDialog()
     } else if (isSuccess || isOneOf(now.status, 'failure', 'submissionFailure')) {
       if (!isSuccess && leadOn?.(now)) return hideProgress.current()
-      await wait(isSuccess ? waitAfterSuccess : 2000)
+      await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()
       if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
       if (isSuccess) onSuccess(now)

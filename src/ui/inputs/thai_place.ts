@@ -48,9 +48,9 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
-  { zipcodes }: ShippingAddressData,
+  places: ShippingAddressData,
 ) {
-  const entry = zipcodes.find(({ subDistrictId }) => subDistrictId === String(chosen.subDistrictId))
+  const entry = zipcodeOf(chosen, places)
   if (!entry) return null
   return {
     subDistrict: SubDistrictInput.dirty(getSubDistrictName(chosen, language)),
@@ -59,3 +59,42 @@ export function chooseSubDistrict(
     zipcodeId: entry.zipcodeId,
   }
 }
+
+/** A place as an address was saved with it: by its names, in Thai or English. */
+export interface SavedPlace {
+  readonly province: string | null
+  readonly district: string | null
+  readonly subDistrict: string | null
+  readonly zipCode: string | null
+}
+
+/**
+ * Finds a saved place again, each part within the one before, since names repeat. What is not found is empty, and has to
+ * be chosen anew.
+ */
+export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
+  const isProvince = isCalled(saved.province, getProvinceName)
+  const isDistrict = isCalled(saved.district, getDistrictName)
+  const isSubDistrict = isCalled(saved.subDistrict, getSubDistrictName)
+  const province = places.provinces.find(isProvince)
+  const district = places.districts.find((one) => one.provinceId === province?.provinceId && isDistrict(one))
+  const subDistrict = places.subDistricts.find((one) => one.districtId === district?.districtId && isSubDistrict(one))
+  const zipcode = subDistrict && zipcodeOf(subDistrict, places)
+  return {
+    province: ProvinceInput.dirty(province ? getProvinceName(province, language) : ''),
+    provinceId: province?.provinceId ?? null,
+    district: DistrictInput.dirty(district ? getDistrictName(district, language) : ''),
+    districtId: district?.districtId ?? null,
+    subDistrict: SubDistrictInput.dirty(subDistrict ? getSubDistrictName(subDistrict, language) : ''),
+    subDistrictId: subDistrict?.subDistrictId ?? null,
+    zipcode: ZipcodeInput.dirty(saved.zipCode || (zipcode?.zipcode ?? '')),
+    zipcodeId: zipcode?.zipcodeId ?? null,
+  }
+}
+
+function isCalled<Place>(name: string | null, nameOf: (place: Place, language: string) => string) {
+  return (place: Place) => Boolean(name) && [nameOf(place, 'th'), nameOf(place, 'en')].includes(name ?? '')
+}
+
+const zipcodeOf = ({ subDistrictId }: ShippingAddressSubDistrictData, { zipcodes }: ShippingAddressData) =>
+  zipcodes.find((entry) => entry.subDistrictId === String(subDistrictId))

@@ -1,0 +1,91 @@
+import { expect, test } from './app'
+
+// The address list of the shop leads to the editor; the gallery has one like it.
+const list = 'shipping/SavedAddresses'
+const member = 'member@velmor.example'
+
+test('an address in Thailand is made, corrected and deleted', async ({ app, page, sandbox }) => {
+  const field = (label: string) => page.getByTestId(`${label}-input`)
+  const choose = async (label: string, name: string) => {
+    await field(label).click()
+    await page.getByTestId('picker_search').fill(name)
+    await page.getByRole('radio').first().click()
+  }
+  const save = page.getByTestId('address_save')
+  await app.signIn(member)
+  await app.openExample(list)
+  await page.getByTestId('new_address').click()
+  await field('Full name').fill('มาลี ศรีสุวรรณ')
+  await field('Email').fill(member)
+  await field('Address').fill('9 Soi Ari 4')
+  await field('Phone number').fill('081 234 5678')
+  await choose('Province', 'Nakhon Si')
+  await choose('District', 'Chaloem')
+  await expect(save).toBeDisabled()
+  await choose('Sub-district', '')
+  sandbox.levers.faults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
+  await save.click()
+  await expect(page.getByTestId('notice')).toContainText("wasn't saved")
+  await save.dblclick()
+  await expect(page.getByText(/^Saved: 9 Soi Ari 4, .*Nakhon Si Thammarat, 80190$/)).toBeVisible()
+  expect(sandbox.levers.requests('/api/marketplace/shipping/create')).toHaveLength(2)
+
+  await page.getByRole('button', { name: /Soi Ari/ }).click()
+  await expect(field('District')).toHaveText('Chaloem Phra Kiat')
+  await expect(field('Full name')).toHaveValue('มาลี ศรีสุวรรณ')
+  await field('Address').fill('9/1 Soi Ari 4')
+  await page.getByRole('switch').click()
+  await save.click()
+  await expect(
+    page.getByRole('button', { name: /9\/1 Soi Ari 4, .*Nakhon Si Thammarat 80190, Thailand/ }),
+  ).toBeVisible()
+
+  // The default address stays until another takes its place.
+  await page.getByRole('button', { name: /Soi Ari/ }).click()
+  await expect(page.getByRole('switch')).toBeDisabled()
+  await expect(page.getByTestId('address_delete')).toHaveCount(0)
+  await app.phone((phone) => phone.back())
+
+  await page.getByRole('button', { name: /Sukhumvit|สุขุมวิท/ }).click()
+  await page.getByTestId('address_delete').click()
+  await page.getByRole('button', { name: 'Keep it' }).click()
+  await page.getByTestId('address_delete').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await expect(page.getByText(/^Deleted/)).toBeVisible()
+  await expect(page.getByRole('button', { name: /สุขุมวิท/ })).toHaveCount(0)
+})
+
+test('an order can be collected at a branch, in Thailand', async ({ app, page, sandbox }) => {
+  const pickup = page.getByRole('radio', { name: 'Pick up in store' })
+  const servedFrom = (country: string) =>
+    app.keep({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
+  await app.startAsGuest()
+  await servedFrom('TH')
+  await app.openExample(list)
+  sandbox.levers.faults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
+  await page.getByTestId('new_address').click()
+  await pickup.click()
+  await page.getByTestId('reload').click()
+  await page.getByTestId('Full name-input').fill('Anna Schneider')
+  await page.getByTestId('Email-input').fill('anna@velmor.example')
+  await page.getByTestId('Phone number-input').fill('0812345678')
+  await expect(page.getByTestId('pickup_continue')).toBeDisabled()
+  await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
+  await page.getByRole('link', { name: '02-555-0162' }).click()
+  await page.getByRole('link', { name: 'View on the map' }).nth(1).click()
+  expect(await app.phone((phone) => phone.opened())).toEqual([
+    'tel:02-555-0162',
+    expect.stringContaining('https://maps.google.com'),
+  ])
+  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
+  await page.getByTestId('pickup_continue').click()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('pickup_continue').click()
+  await expect(page.getByText(/^inStorePickup: Velmor สาขาสยาม/)).toBeVisible()
+
+  await servedFrom('HK')
+  await app.openExample(list)
+  await page.getByTestId('new_address').click()
+  await expect(page.getByText('Delivery within Hong Kong')).toBeVisible()
+  await expect(pickup).toHaveCount(0)
+})

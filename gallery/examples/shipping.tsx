@@ -1,0 +1,38 @@
+import { useCallback, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { fullAddress, type MarketplaceAddressData } from '../../src/api/shop/address'
+import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
+import { push, type Routes } from '../../src/ui/navigation/navigation'
+import { ListRow } from '../../src/ui/row'
+import { Text } from '../../src/ui/text'
+import { Opened } from '../opened'
+
+export const NewAddress = () => <Opened by={() => push('/shipping-address', { showCountry: true })} />
+export const FirstAddress = () => <Opened by={() => push('/shipping-address', { forceSetAsDefault: true })} />
+
+/** The addresses of whoever uses the app, each leading to its editor, and what that has brought back. */
+export function SavedAddresses() {
+  const [addresses, setAddresses] = useState<readonly MarketplaceAddressData[]>([])
+  const [outcome, setOutcome] = useState('')
+  const load = useCallback(async () => setAddresses((await new MarketplaceRepository().getAddresses()).data), [])
+  useEffect(() => void load(), [load])
+  const edit = async (wanted: Routes['/shipping-address']) => {
+    const result = await push('/shipping-address', { showCountry: true, ...wanted })
+    setOutcome(result ? `${result.isDeleted ? 'Deleted' : (result.shippingType ?? 'Saved')}: ${result.address}` : '')
+    await load()
+  }
+  return (
+    <View>
+      {addresses.map((address) => (
+        <ListRow
+          key={address.id}
+          label={address.fullName ?? ''}
+          description={fullAddress(address)}
+          onPress={() => edit({ address, hideShippingType: true })}
+        />
+      ))}
+      <ListRow label="+" onPress={() => edit({})} testID="new_address" />
+      <Text kind="footnote">{outcome}</Text>
+    </View>
+  )
+}

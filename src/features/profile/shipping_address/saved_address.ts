@@ -1,0 +1,74 @@
+import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import type { MarketplaceAddressData } from '../../../api/shop/address'
+import { statusOf } from '../../../ui/inputs/input'
+import {
+  AddressInput,
+  AddressLineInput,
+  CityInput,
+  Email,
+  Fullname,
+  PhoneInput,
+  PostalInput,
+  StateInput,
+} from '../../../ui/inputs/inputs'
+import {
+  emptyShippingAddressFullForm,
+  isThailand,
+  type ShippingAddressFullForm,
+} from '../../../ui/inputs/shipping_address_full_form'
+import { findPlace } from '../../../ui/inputs/thai_place'
+
+/** A saved address in the fields of the form. The names of Thai places change to the language of the app. */
+export function formOf(
+  saved: MarketplaceAddressData,
+  places: ShippingAddressData,
+  language: string,
+): ShippingAddressFullForm {
+  const form = {
+    ...emptyShippingAddressFullForm(saved.country ?? 'TH'),
+    fullname: Fullname.dirty(saved.fullName),
+    email: Email.dirty(saved.email),
+    phone: PhoneInput.dirty(saved.phoneNumber),
+    address: AddressInput.dirty(saved.address),
+  }
+  if (isThailand(form)) return { ...form, ...findPlace(saved, places, language) }
+  return {
+    ...form,
+    addressLine1: AddressLineInput.dirty(saved.address),
+    // Not every address has a second line; one that was saved without it can be corrected without it.
+    addressLine2: AddressLineInput.dirty(saved.subDistrict || null),
+    city: CityInput.dirty(saved.district),
+    state: StateInput.dirty(saved.province),
+    postalCode: PostalInput.dirty(saved.zipCode),
+  }
+}
+
+/** What the shop keeps of the form. */
+export function addressOf(form: ShippingAddressFullForm, isDefault: boolean): MarketplaceAddressData {
+  const [address, subDistrict, district, province, zipCode] = isThailand(form)
+    ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]
+    : [form.addressLine1, form.addressLine2, form.city, form.state, form.postalCode]
+  return {
+    id: null,
+    address: address.value ?? '',
+    subDistrict: subDistrict.value ?? '',
+    district: district.value ?? '',
+    province: province.value ?? '',
+    zipCode: zipCode.value ?? '',
+    email: form.email.value ?? '',
+    fullName: form.fullname.value ?? '',
+    phoneNumber: form.phone.value ?? '',
+    country: form.country,
+    countryName: null,
+    isDefault,
+    addressType: null,
+  }
+}
+
+/** The fields for the other half of the world don't count. */
+export function validateForm(form: ShippingAddressFullForm) {
+  const { fullname, email, phone } = form
+  return isThailand(form)
+    ? statusOf(fullname, email, phone, form.address, form.province, form.district, form.subDistrict, form.zipcode)
+    : statusOf(fullname, email, phone, form.state, form.city, form.postalCode, form.addressLine1, form.addressLine2)
+}

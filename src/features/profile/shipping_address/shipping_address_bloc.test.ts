@@ -1,0 +1,151 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import type { MarketplaceAddressData } from '../../../api/shop/address'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { AddressInput, CityInput, PhoneInput } from '../../../ui/inputs/inputs'
+import { changeCountry, fullAddress, type ShippingAddressFullForm } from '../../../ui/inputs/shipping_address_full_form'
+import type { ShippingAddressPageArguments } from '../route_arguments'
+import {
+  ShippingAddressBloc,
+  ShippingAddressDeleted,
+  ShippingAddressFormChanged,
+  ShippingAddressLoaded,
+  ShippingAddressSaved,
+  ShippingAddressSetAsDefaultChanged,
+  type ShippingAddressState,
+} from './shipping_address_bloc'
+
+const sandbox = useSandbox()
+
+async function open(wanted?: ShippingAddressPageArguments, language = 'en') {
+  const bloc = new ShippingAddressBloc(wanted)
+  await stateAfter(bloc, new ShippingAddressLoaded({ language }), ({ pageStatus }) => pageStatus === 'success')
+  const change = (changes: Partial<ShippingAddressFullForm>) =>
+    bloc.add(new ShippingAddressFormChanged({ form: { ...bloc.state.addressForm, ...changes } }))
+  const ends = ({ status }: ShippingAddressState) => ['submissionSuccess', 'submissionFailure'].includes(status)
+  return {
+    bloc,
+    change,
+    save: () => stateAfter(bloc, new ShippingAddressSaved(), ends),
+    remove: () => stateAfter(bloc, new ShippingAddressDeleted(), ends),
+  }
+}
+
+const saved = async () => (await new MarketplaceRepository().getAddresses()).data
+const first = async () => (await saved())[0] as MarketplaceAddressData
+const abroad = async () => (await saved())[1] as MarketplaceAddressData
+
+test.each([
+  ['in Thailand', first, { address: AddressInput.dirty('9 Soi Ari') }, { address: '9 Soi Ari', province: 'Bangkok' }],
+  ['abroad', abroad, { city: CityInput.dirty('Potsdam') }, { district: 'Potsdam' }],
+])('an address %s is corrected, and loses nothing else', async (_, find, changes, corrected) => {
+  await signInAs('member@velmor.example')
+  const before = await find()
+  const { bloc, change, save } = await open({ address: before })
+  expect(bloc.state.addressForm.status).toBe('pure')
+  change(changes)
+  const { pageResult } = await save()
+  expect(pageResult).toMatchObject({ id: before.id, isDeleted: false, isDefault: before.isDefault })
+
+  const inEnglish = before.country === 'TH' && { subDistrict: 'Khlong Tan Nuea', district: 'Watthana' }
+  expect(await find()).toEqual({ ...before, ...inEnglish, ...corrected })
+  const reopened = await open({ address: await find() }, 'th')
+  expect(fullAddress(reopened.bloc.state.addressForm).split(', ')).toHaveLength(before.country === 'TH' ? 5 : 6)
+})
+
+test('a place is looked for within the one around it, and must be chosen anew when it is not found', async () => {
+  await signInAs('member@velmor.example')
+  const address = await first()
+  const placeOf = async (place: Partial<MarketplaceAddressData>) => {
+    const { bloc, change } = await open({ address: { ...address, ...place } })
+    const { provinceId, districtId, subDistrictId } = bloc.state.addressForm
+    change({})
+    const { addressInfo, addressForm } = bloc.state
+    const district = addressInfo?.districts.find((one) => one.districtId === districtId)
+    const subDistrict = addressInfo?.subDistricts.find((one) => one.subDistrictId === subDistrictId)
+    return {
+      isWithin: [district?.provinceId === provinceId, subDistrict?.districtId === districtId],
+      status: addressForm.status,
+      text: fullAddress({ ...addressForm, address: AddressInput.dirty('1') }),
+    }
+  }
+  // Three provinces have a district of this name.
+  for (const province of ['นครราชสีมา', 'บุรีรัมย์']) {
+    const place = await placeOf({ province, district: 'เฉลิมพระเกียรติ', subDistrict: null })
+    expect(place).toMatchObject({ isWithin: [true, false], status: 'invalid' })
+  }
+  expect(await placeOf({ province: 'Siam' })).toMatchObject({ status: 'invalid', text: '1, , , , 10110' })
+  expect(await placeOf({ subDistrict: 'Khlong Tan Nuea', zipCode: null })).toEqual({
+    isWithin: [true, true],
+    status: 'valid',
+    text: '1, Khlong Tan Nuea, Watthana, Bangkok, 10110',
+  })
+})
+
+test('the default address stays what it is, and another one can take its place', async () => {
+  await signInAs('member@velmor.example')
+  const { bloc: ofFirst } = await open({ address: await first() })
+  ofFirst.add(new ShippingAddressSetAsDefaultChanged({ value: false }))
+  expect(ofFirst).toMatchObject({ canDelete: false, state: { setAsDefault: true } })
+
+  const { bloc, save } = await open({ address: await abroad() })
+  expect(bloc.canDelete).toBe(true)
+  bloc.add(new ShippingAddressSetAsDefaultChanged({ value: true }))
+  expect((await save()).pageResult).toMatchObject({ isDefault: true })
+  expect((await saved()).map(({ isDefault }) => isDefault)).toEqual([false, true])
+})
+
+test('a guest makes a first address; what belongs to another country is asked for anew', async () => {
+  await goOnAsGuest()
+  const { bloc, change, save } = await open({ forceSetAsDefault: true })
+  const { addressForm } = (await open({ address: { ...german, country: 'DE' } })).bloc.state
+  change(addressForm)
+  change(changeCountry(bloc.state.addressForm, 'JP'))
+  expect(bloc.state.addressForm).toMatchObject({ phone: { value: '4930123' }, status: 'valid' })
+  change(changeCountry(bloc.state.addressForm, 'TH'))
+  expect(bloc.state.addressForm).toMatchObject({ phone: PhoneInput.pure, status: 'invalid' })
+  bloc.add(new ShippingAddressSaved())
+  expect(await saved()).toEqual([])
+
+  change({ ...addressForm, country: 'JP' })
+  const { pageResult } = await save()
+  expect(pageResult).toMatchObject({ isDefault: true, country: 'JP' })
+  expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'Japan', isDefault: true }])
+})
+
+test('what the shop refuses, or does not answer, can be tried again', async () => {
+  await signInAs('member@velmor.example')
+  const { change, save, remove } = await open({ address: await abroad() })
+  change({})
+  const shipping = { path: '/api/marketplace/shipping/', times: 1 }
+  sandbox.faults({ ...shipping, drop: true })
+  expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: '' })
+  sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
+  expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
+  expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
+  expect(await saved()).toHaveLength(1)
+})
+
+test('places that did not load can be asked for anew', async () => {
+  sandbox.faults({ path: '/api/location/countries', status: 500, times: 1 })
+  const bloc = new ShippingAddressBloc()
+  const load = new ShippingAddressLoaded({ language: 'en' })
+  await stateAfter(bloc, load, ({ pageStatus }) => pageStatus === 'failure')
+  await stateAfter(bloc, load, ({ pageStatus }) => pageStatus === 'success')
+})
+
+const german: MarketplaceAddressData = {
+  id: null,
+  address: 'Torstrasse 140',
+  subDistrict: '3rd floor',
+  district: 'Berlin',
+  province: 'Berlin',
+  zipCode: '10119',
+  email: 'guest@velmor.example',
+  fullName: 'Anna Schneider',
+  phoneNumber: '4930123',
+  country: 'JP',
+  countryName: null,
+  isDefault: null,
+  addressType: null,
+}

@@ -1,0 +1,161 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import type { ShippingAddressType } from '../../../api/shop/address'
+import { InStorePickupBloc, PickupAddressesFetched } from '../../../ui/address/in_store_pickup_bloc'
+import { InStorePickupButton, InStorePickupWidget } from '../../../ui/address/in_store_pickup_widget'
+import { ShippingAddressDNAFormWidget } from '../../../ui/address/shipping_address_dna_form_widget'
+import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { FormPage } from '../../../ui/forms/form_page'
+import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import { useSubmission } from '../../../ui/forms/submission'
+import { SwitchRow } from '../../../ui/forms/switch_row'
+import { popWith, type Routes } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { currentLanguage } from '../../../ui/texts'
+import {
+  ShippingAddressBloc,
+  ShippingAddressDeleted,
+  ShippingAddressFormChanged,
+  ShippingAddressLoaded,
+  ShippingAddressSaved,
+  ShippingAddressSetAsDefaultChanged,
+} from './shipping_address_bloc'
+
+/** Where an order goes. In Thailand it can also be collected at a branch. */
+export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
+  const { t } = useTranslation()
+  const hasPickup = useSession((user) => user.isThai()) && !wanted.hideShippingType
+  const [chosenType, setShippingType] = useState<ShippingAddressType>('delivery')
+  const shippingType = hasPickup ? chosenType : 'delivery'
+  const bloc = useBloc(() => new ShippingAddressBloc(wanted))
+  const pickup = useBloc(() => new InStorePickupBloc())
+  useEffect(() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() })), [bloc])
+  useEffect(() => {
+    if (hasPickup) pickup.add(new PickupAddressesFetched())
+  }, [pickup, hasPickup])
+
+  useSubmission(bloc, {
+    onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
+    onFailure: ({ failure, errorMessage }) => {
+      showNotice(errorMessage || t(`shippingAddressPage.${failure}`))
+      return true
+    },
+    waitAfterSuccess: 200,
+    waitAfterFailure: 200,
+  })
+  useSubmission(pickup, {
+    onSuccess: ({ selectedPickupAddress }) =>
+      popWith('/shipping-address', {
+        address: selectedPickupAddress?.address ?? '',
+        fullName: selectedPickupAddress?.fullName ?? '',
+        phoneNumber: selectedPickupAddress?.phoneNumber ?? '',
+        email: selectedPickupAddress?.email,
+        country: 'th',
+        id: selectedPickupAddress?.id ?? 0,
+        isDefault: false,
+        isDeleted: false,
+        shippingType: 'inStorePickup',
+      }),
+  })
+
+  const isDelivery = shippingType === 'delivery'
+  return (
+    <FormPage
+      title={t('shippingAddressPage.title')}
+      bottom={isDelivery ? <SaveBar bloc={bloc} /> : <InStorePickupButton bloc={pickup} />}
+    >
+      {hasPickup && (
+        <SegmentedControl
+          label={t('shippingAddressPage.title')}
+          segments={[
+            { value: 'delivery', label: t('shippingType.delivery') },
+            { value: 'inStorePickup', label: t('shippingType.inStorePickup') },
+          ]}
+          chosen={shippingType}
+          onChosen={setShippingType}
+        />
+      )}
+      {isDelivery ? (
+        <AddressForm bloc={bloc} showCountry={wanted.showCountry} />
+      ) : (
+        <InStorePickupWidget bloc={pickup} />
+      )}
+    </FormPage>
+  )
+}
+
+interface AddressFormProps {
+  readonly bloc: ShippingAddressBloc
+  readonly showCountry?: boolean
+}
+
+function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
+  const { t } = useTranslation()
+  const { pageStatus, errorMessage, addressForm, addressInfo, countryMapping } = useBlocState(bloc, (state) => state)
+  const askToDelete = async () => {
+    const isSure = await showAppAlertDialog<boolean>({
+      title: t('shippingAddressPage.confirmDeleteAddress'),
+      buttons: [
+        { label: t('shippingAddressPage.confirmNo'), kind: 'outlined', answer: false },
+        { label: t('shippingAddressPage.confirmYes'), kind: 'danger', answer: true },
+      ],
+      isDismissible: true,
+    })
+    if (isSure) bloc.add(new ShippingAddressDeleted())
+  }
+  return (
+    <LoadedContent
+      status={pageStatus}
+      errorMessage={errorMessage}
+      data={addressInfo && countryMapping && { addressInfo, countryMapping }}
+      onReload={() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() }))}
+    >
+      {(places) => (
+        <>
+          <ShippingAddressDNAFormWidget
+            input={addressForm}
+            addressData={places.addressInfo}
+            countryMapping={places.countryMapping}
+            showCountry={showCountry}
+            onChanged={(form) => bloc.add(new ShippingAddressFormChanged({ form }))}
+          />
+          {bloc.canDelete && (
+            <Button
+              label={t('shippingAddressPage.deleteAddress')}
+              kind="danger"
+              onPress={askToDelete}
+              testID="address_delete"
+            />
+          )}
+        </>
+      )}
+    </LoadedContent>
+  )
+}
+
+function SaveBar({ bloc }: Pick<AddressFormProps, 'bloc'>) {
+  const { t } = useTranslation()
+  const { pageStatus, setAsDefault, addressForm } = useBlocState(bloc, (state) => state)
+  return (
+    <>
+      {pageStatus === 'success' && (
+        <SwitchRow
+          label={t('shippingAddressPage.setAsDefault')}
+          isOn={setAsDefault}
+          isLocked={bloc.disableSetAsDefault}
+          onChange={(value) => bloc.add(new ShippingAddressSetAsDefaultChanged({ value }))}
+          testID="address_default"
+        />
+      )}
+      <Button
+        label={t('shippingAddressPage.saveButton')}
+        isDisabled={addressForm.status !== 'valid'}
+        onPress={() => bloc.add(new ShippingAddressSaved())}
+        testID="address_save"
+      />
+    </>
+  )
+}

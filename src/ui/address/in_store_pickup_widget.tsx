@@ -1,0 +1,110 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { fromLanguageCode } from '../../api/localized_text'
+import { useBlocState } from '../bloc_hooks'
+import { Button } from '../button'
+import { FormFields } from '../forms/form_page'
+import { Email, Fullname, PhoneInput } from '../inputs/inputs'
+import { LoadedContent } from '../pages/loaded_content'
+import { Text } from '../text'
+import { currentLanguage } from '../texts'
+import { space } from '../theme'
+import { EmailFormWidget, FullnameFormWidget, PhoneNumberFormWidget } from './address_fields'
+import { InStorePickupAddressWidget } from './in_store_pickup_address_widget'
+import {
+  canSavePickup,
+  type InStorePickupBloc,
+  InStorePickupFormChanged,
+  InStorePickupFormSaved,
+  PickupAddressesFetched,
+  SelectedPickupAddress,
+} from './in_store_pickup_bloc'
+
+interface InStorePickupProps {
+  readonly bloc: InStorePickupBloc
+}
+
+/** Who collects the order, and at which branch; for the inside of a `FormPage`. */
+export function InStorePickupWidget({ bloc }: InStorePickupProps) {
+  const { t } = useTranslation()
+  const { pageStatus, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
+  const language = currentLanguage()
+  return (
+    <LoadedContent status={pageStatus} onReload={() => bloc.add(new PickupAddressesFetched())}>
+      {() =>
+        pickupAddresses.length === 0 ? (
+          <Text color="textSoft" centred style={styles.nowhere}>
+            {t('shippingType.noStore')}
+          </Text>
+        ) : (
+          <>
+            <InStorePickupFormWidget bloc={bloc} />
+            <Text kind="headline" isHeader style={styles.heading}>
+              {t('shippingType.selectStore')}
+            </Text>
+            <View role="radiogroup" aria-label={t('shippingType.selectStore')} style={styles.branches}>
+              {pickupAddresses.map((branch) => (
+                <InStorePickupAddressWidget
+                  key={branch.pickupAddressId}
+                  name={fromLanguageCode(branch.addressName, language)}
+                  address={fromLanguageCode(branch.address, language)}
+                  openingHours={fromLanguageCode(branch.openingHours, language)}
+                  phoneNumber={branch.phoneNumber}
+                  mapLabel={fromLanguageCode(branch.mapLabelButton, language)}
+                  mapURL={branch.mapURL}
+                  isSelected={branch.pickupAddressId !== null && branch.pickupAddressId === pickupAddressId}
+                  onPress={() => bloc.add(new SelectedPickupAddress({ pickupAddressId: branch.pickupAddressId }))}
+                />
+              ))}
+            </View>
+          </>
+        )
+      }
+    </LoadedContent>
+  )
+}
+
+function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
+  const { t } = useTranslation()
+  const { fullname, email, phone } = useBlocState(bloc, (state) => state)
+  const change = (form: InStorePickupFormChanged['form']) => bloc.add(new InStorePickupFormChanged({ form }))
+  return (
+    <FormFields>
+      <FullnameFormWidget
+        input={fullname}
+        label={t('shippingForm.fullname')}
+        onChanged={(text) => change({ fullname: Fullname.dirty(text) })}
+      />
+      <EmailFormWidget
+        input={email}
+        label={t('label.email')}
+        onChanged={(text) => change({ email: Email.dirty(text) })}
+      />
+      <PhoneNumberFormWidget
+        input={phone}
+        label={t('label.phone')}
+        onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
+      />
+    </FormFields>
+  )
+}
+
+/** For the lower edge of the page. */
+export function InStorePickupButton({ bloc }: InStorePickupProps) {
+  const { t } = useTranslation()
+  const canSave = useBlocState(bloc, canSavePickup)
+  return (
+    <Button
+      label={t('button.continue')}
+      isDisabled={!canSave}
+      onPress={() => bloc.add(new InStorePickupFormSaved())}
+      testID="pickup_continue"
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  heading: { marginTop: space.s },
+  branches: { gap: space.m },
+  nowhere: { paddingVertical: space.xxl },
+})
