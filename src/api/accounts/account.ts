@@ -83,6 +83,9 @@ export function photoAddress({ profileImage, updatedAt }: Pick<Account, 'profile
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
+/** The same as the servers know it. */
+export const photoWithoutTime = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
+
 /** What analytics may know of the person. */
 export function analyticsOf(profile: Account): AnalyticsInputModel {
   const { birthDate, gender, biologicalSex, bloodGroup, weight, height, packageName, kitId } = profile

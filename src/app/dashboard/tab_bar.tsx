@@ -99,6 +99,7 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
 export const CENTRE_SIZE = 60
 const RISE = 18
 const RING = 6
+export const CENTRE_RISE = RISE + RING
 
 const styles = StyleSheet.create({
   shadow: { boxShadow: '0 -2px 14px rgba(15, 31, 29, 0.1)' },
@@ -110,7 +111,7 @@ const styles = StyleSheet.create({
   },
   hill: {
     position: 'absolute',
-    top: -RISE - RING,
+    top: -CENTRE_RISE,
     alignSelf: 'center',
     width: CENTRE_SIZE + 2 * RING,
     height: CENTRE_SIZE + 2 * RING,

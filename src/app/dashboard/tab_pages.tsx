@@ -1,9 +1,13 @@
 import { memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
+import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
+import { useBlocState } from '../../ui/bloc_hooks'
+import { useDashboard } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
+import { CENTRE_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
 import { WhileShopIsOpen } from './while_shop_is_open'
 
@@ -32,10 +36,11 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     for (const tab of tabs) prepareScreen(tabRoutes[tab].screen).catch(() => {})
   }, [tabs])
 
-  // What the bar and the banner keep clear of the edges, the pages need not.
+  // What the bar and the banner keep clear of the edges, the pages need not; but the scan of menus rises into them.
   const insets = useSafeAreaInsets()
-  const below = useMemo(() => ({ ...insets, top: 0, bottom: 0 }), [insets])
-  const above = useMemo(() => ({ ...insets, bottom: 0 }), [insets])
+  const bottom = useBlocState(useDashboard(), isVelmorScanVisible) ? CENTRE_RISE : 0
+  const below = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
+  const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
   return opened.map((tab) => {
     const { screen, beginsAnew } = tabRoutes[tab]

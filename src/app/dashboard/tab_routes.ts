@@ -20,5 +20,10 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
   care: { screen: loadWithTexts(notBuilt, careTexts), beginsAnew: true },
   subscription: { screen: loadWithTexts(notBuilt, careTexts) },
-  profile: { screen: loadWithTexts(notBuilt, profileTexts) },
+  profile: {
+    screen: loadWithTexts(
+      () => import('../../features/profile/profile_tab/profile_page').then((file) => file.ProfilePage),
+      profileTexts,
+    ),
+  },
 }

@@ -1,4 +1,6 @@
+import type { Account } from '../../api/accounts/account'
 import { userRepository } from '../../session/user_repository'
+import { replaceAll } from '../../ui/navigation/navigation'
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from './route_arguments'
@@ -16,22 +18,31 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     /** Another profile is the current one now. */
     '/switch-profile': true
+    /** The profile as it is now, when it was saved. */
+    '/edit-profile': Account
     /** The member wants to see the subscription. */
     '/setting': true
     '/shipping-address': ShippingAddressPageResult
   }
 }
 
+/** Only members have profiles. */
+const ofMembers = () => (userRepository.token === null ? '/login' : undefined)
+
 export const profileRoutes = routeTable(profileTexts, {
-  '/profile': { screenName: 'profile_page', screen: notBuilt },
-  '/edit-profile': { screenName: 'edit_profile_page', screen: notBuilt },
+  // It is a tab of the dashboard.
+  '/profile': { run: () => replaceAll('/dashboard', { tab: 'profile' }) },
+  '/edit-profile': {
+    screenName: 'edit_profile_page',
+    screen: () => import('./edit_profile/edit_profile_page').then((file) => file.EditProfile),
+    insteadNow: ofMembers,
+  },
   '/switch-profile': {
     screenName: 'switch_profile_page',
     screen: () => import('./switch_profile/switch_profile_page').then((file) => file.SwitchProfilePage),
     transition: 'fullScreenDialog',
     fromOutside: { from: 'text' },
-    // Only members have profiles to choose from.
-    insteadNow: () => (userRepository.token === null ? '/login' : undefined),
+    insteadNow: ofMembers,
   },
   '/setting': { screenName: 'setting_page', screen: notBuilt },
   '/shipping-address': {

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test'
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+
+async function openProfile(app: AppInBrowser, page: Page, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
+  await app.open({ app: flavour })
+  await page.getByTestId('navigationBar_profile').click()
+}
+
+async function choosePhoto(page: Page, name: string, content: Buffer): Promise<void> {
+  await page.getByRole('button', { name: 'Change the photo' }).click()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: 'Choose from your photos' }).click(),
+  ])
+  await chooser.setFiles({ name, mimeType: 'image/jpeg', buffer: content })
+}
+
+test('a photo from any phone arrives upright, not too large, and without the place where it was taken', async ({
+  app,
+  page,
+}) => {
+  await app.signIn(member)
+  await openProfile(app, page)
+  const photo = async () => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}').profileImage
+  await choosePhoto(page, 'notes.txt', Buffer.from('no photo'))
+  await page.getByText("This photo can't be used.").waitFor()
+  await app.phone((phone) => phone.back())
+
+  await choosePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await expect.poll(photo).toContain('photo.jpeg')
+  const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
+  expect(stored.includes('Exif')).toBe(false)
+  expect(await look(page, stored)).toEqual({ width: 1536, height: 2048, top: 'red', bottom: 'blue' })
+  await expect(page.getByTestId('profile_photo').locator('img[src*="photo.jpeg"]')).toBeVisible()
+})
+
+test('what is changed shows everywhere at once; whoever leaves before is asked', async ({ app, page, sandbox }) => {
+  await app.signIn(member)
+  await openProfile(app, page)
+  const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
+  const weight = page.getByLabel('Weight (kg)')
+  await edit()
+  await weight.waitFor()
+  await app.phone((phone) => phone.back())
+  await expect(weight).toHaveCount(0)
+
+  await edit()
+  await weight.fill('72.5')
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: 'Discard' }).click()
+  await expect(weight).toHaveCount(0)
+  await expect(page.getByText('71.5')).toBeVisible()
+
+  await edit()
+  await weight.fill('72.5')
+  await page.getByLabel('First name').fill('Nat')
+  await page.getByTestId('back_button').click()
+  sandbox.levers.faults({ path: '/api/users/profile', body: { status: 'error', message: 'Not today' }, times: 1 })
+  await page.getByRole('button', { name: 'Save' }).last().click()
+  await page.getByText('Not today').waitFor()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('profilePage_saveButton').click()
+  await page.getByText('Your profile is up to date.').waitFor()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByTestId('profilePage_name')).toHaveText('NAT SRISUWAN')
+  await expect(page.getByText('72.5')).toBeVisible()
+})
+
+test('a form that lacks something says so, and sends nothing', async ({ app, page, sandbox }) => {
+  await app.signIn('clinic@velmor.example')
+  await openProfile(app, page)
+  await page.getByRole('button', { name: 'Edit profile' }).click()
+  await page.getByLabel('Height (cm)').fill('180')
+  await page.getByTestId('profilePage_saveButton').click()
+  await expect(page.getByTestId('notice')).toHaveText('Some fields still need an answer.')
+  await expect(page.getByText('Please fill this in')).toHaveCount(1)
+  expect(sandbox.levers.requests('/api/users/profile')).toEqual([])
+})
+
+test('the invitation can be copied and shared', async ({ app, page }) => {
+  await app.signIn(member)
+  await openProfile(app, page)
+  await page.getByRole('button', { name: 'Copy the code: VELMOR1001' }).click()
+  await expect(page.getByTestId('notice')).toHaveText('The code is copied')
+  await page.getByRole('button', { name: 'Share' }).click()
+  expect(await app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
+  await page.getByRole('button', { name: /My Velmor Coins/ }).click()
+  await app.expectScreen('vemor_coins_page')
+})
+
+test('without the camera a photo can still be had, and the settings are one tap away', async ({ app, page }) => {
+  await app.signIn(member)
+  await openProfile(app, page)
+  await app.phone((phone) => phone.set({ permissions: { camera: 'denied' } }))
+  await page.getByRole('button', { name: 'Change the photo' }).click()
+  await page.getByRole('button', { name: 'Take a photo' }).click()
+  await page.getByRole('button', { name: 'Open the settings' }).click()
+  expect(await app.phone((phone) => phone.opened())).toEqual(['app-settings:'])
+})
+
+test('a guest is led to an account of their own', async ({ app, page }) => {
+  await app.startAsGuest()
+  await openProfile(app, page)
+  await page.getByRole('button', { name: 'Change the photo' }).click()
+  await app.expectScreen('register_page')
+  await openProfile(app, page, 'care')
+  await page.getByRole('button', { name: 'Edit profile' }).click()
+  await app.expectScreen('login_page')
+})
+
+test('a member without a kit registers one for the profile in use, and the photo waits for it', async ({
+  app,
+  page,
+}) => {
+  await app.signIn('nokit@velmor.example')
+  await openProfile(app, page)
+  await expect(page.getByText('KANYA WONGSAKUL')).toBeVisible()
+  await expect(page.getByTestId('profile_photo')).toHaveCount(0)
+  await page.getByRole('button', { name: 'Register a kit' }).click()
+  await app.expectScreen('register_kit_page')
+})
+
+/** 12 megapixels of a phone that was held upright: the file lies on its side, and names the place. */
+async function takePhoto(page: Page): Promise<Buffer> {
+  const plain = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
+    const context = canvas.getContext('2d')
+    for (const [colour, left] of [
+      ['red', 0],
+      ['blue', 2000],
+    ] as const) {
+      if (context) context.fillStyle = colour
+      context?.fillRect(left, 0, 2000, 3000)
+    }
+    return canvas.toDataURL('image/jpeg').split(',')[1] ?? ''
+  })
+  const hex = (...parts: string[]) => Buffer.from(parts.join('').replaceAll(' ', ''), 'hex')
+  const facts = hex(
+    '4d4d002a 00000008 0002',
+    '0112 0003 00000001 00060000', // a quarter turn to the right
+    '8825 0004 00000001 00000026 00000000',
+    '0001 0001 0002 00000002 4e000000 00000000', // north
+  )
+  const marker = Buffer.concat([Buffer.from('Exif\0\0'), facts])
+  const length = Buffer.from([0xff, 0xe1, 0, marker.length + 2])
+  const photo = Buffer.from(plain, 'base64')
+  return Buffer.concat([photo.subarray(0, 2), length, marker, photo.subarray(2)])
+}
+
+function look(page: Page, photo: Buffer) {
+  return page.evaluate(
+    async (address) => {
+      const picture = await createImageBitmap(await (await fetch(address)).blob())
+      const { width, height } = picture
+      const canvas = Object.assign(document.createElement('canvas'), { width, height })
+      const context = canvas.getContext('2d')
+      context?.drawImage(picture, 0, 0)
+      const colourAt = (y: number) => {
+        const [red = 0, , blue = 0] = context?.getImageData(width / 2, y, 1, 1).data ?? []
+        return red > blue ? 'red' : 'blue'
+      }
+      return { width, height, top: colourAt(10), bottom: colourAt(height - 10) }
+    },
+    `data:image/jpeg;base64,${photo.toString('base64')}`,
+  )
+}

@@ -1,0 +1,73 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { userRepository } from '../../../session/user_repository'
+import { PersonChanged } from '../../../ui/inputs/person_form'
+import { EditProfileBloc, type EditProfileState, ProfileToEditFetched, ProfileUpdated } from './edit_profile_bloc'
+
+const sandbox = useSandbox()
+const profileCall = '/api/users/profile'
+
+const isSettled = ({ status }: EditProfileState) => ['submissionSuccess', 'submissionFailure'].includes(status)
+const save = (bloc: EditProfileBloc) => stateAfter(bloc, new ProfileUpdated(), isSettled)
+const recordOnServer = async () =>
+  (await new AccountRepository().getAccountByProfileId(userRepository.profileId ?? 0)).data
+
+async function openForm(email = 'member@velmor.example') {
+  await signInAs(email)
+  const bloc = new EditProfileBloc()
+  await stateAfter(bloc, new ProfileToEditFetched(), ({ pageStatus }) => pageStatus === 'success')
+  return bloc
+}
+
+test('what is saved shows at once, and nothing else changes on the server', async () => {
+  const bloc = await openForm()
+  const before = await recordOnServer()
+  bloc.add(new PersonChanged({ answers: { firstname: 'Nat ', weight: '72.5' } }))
+  expect((await save(bloc)).profile).toMatchObject({ firstName: 'Nat', weight: 72.5 })
+
+  expect(userRepository).toMatchObject({ fullname: 'Nat Srisuwan', shortName: 'NS' })
+  const { updatedAt, ...after } = (await recordOnServer()) ?? {}
+  expect(after).toEqual({ ...before, firstName: 'Nat', weight: 72.5, updatedAt: undefined })
+})
+
+test('a missing birth date is asked for, and nothing is sent without it', async () => {
+  await signInAs('member@velmor.example')
+  const body = { status: 'success', data: { profileId: userRepository.profileId, firstName: 'Napat', birthDate: null } }
+  sandbox.faults({ path: '/api/users/account/memberProfile', body })
+  const bloc = await openForm()
+  expect(bloc.state).toMatchObject({ status: 'invalid', birthdate: { error: 'validation.required' } })
+  bloc.add(new ProfileUpdated())
+  expect(bloc.state.status).toBe('invalid')
+  expect(sandbox.requests(profileCall)).toEqual([])
+})
+
+test.each([
+  ['member@velmor.example', {}, true],
+  ['nokit@velmor.example', {}, false],
+  ['member@velmor.example', { body: { status: 'success', data: true } }, false],
+  ['member@velmor.example', { drop: true }, true],
+])('%s, when the switch for the blood group is %j, is asked for it: %s', async (email, fault, isBloodGroupAsked) => {
+  sandbox.faults({ path: '/api/users/configurations', ...fault }, { path: '/api/users/ethnicity', drop: true })
+  expect((await openForm(email)).state).toMatchObject({ isBloodGroupAsked, status: 'valid' })
+})
+
+test('a refusal says why, and what was typed can be sent again', async () => {
+  const bloc = await openForm()
+  bloc.add(new PersonChanged({ answers: { lastname: 'Chan' } }))
+  sandbox.faults({ path: profileCall, body: { status: 'error', message: 'Not today' }, times: 1 })
+  expect(await save(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
+  expect(userRepository.lastName).toBe('Srisuwan')
+  expect(await save(bloc)).toMatchObject({ status: 'submissionSuccess', profile: { lastName: 'Chan' } })
+})
+
+test('what is saved late stays with its person, and does not reach who is there by then', async () => {
+  const bloc = await openForm()
+  bloc.add(new PersonChanged({ answers: { firstname: 'Nat' } }))
+  sandbox.faults({ path: profileCall, delayMs: 100 })
+  const saved = save(bloc)
+  await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
+  await saved
+  expect(sandbox.requests(profileCall)).toMatchObject([{ body: { profileId: 2001, firstName: 'Nat' } }])
+  expect(userRepository.firstName).toBe('พลอยไพลิน')
+})

@@ -1,0 +1,92 @@
+import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, load, send } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { loadCurrentProfile } from '../../../authentication/current_profile'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
+import { statusOf } from '../../../ui/inputs/input'
+import {
+  answered,
+  detailsOf,
+  inputsOf,
+  nobody,
+  PersonChanged,
+  type PersonForm,
+  personOf,
+} from '../../../ui/inputs/person_form'
+
+export class ProfileToEditFetched extends EventOf<EditProfileBloc> {}
+export class ProfileUpdated extends EventOf<EditProfileBloc> {}
+
+export type EditProfileState = PersonForm & {
+  readonly pageStatus: ApiStatus
+  /** As the servers have it. */
+  readonly profile: Account | null
+  readonly isBloodGroupAsked: boolean
+  /** Something was typed or chosen. */
+  readonly isChanged: boolean
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+/** Changes what the servers know of the current profile. */
+export class EditProfileBloc extends Bloc<EditProfileState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({
+      ...nobody,
+      status: 'pure',
+      pageStatus: 'initial',
+      profile: null,
+      ethnicityData: null,
+      isBloodGroupAsked: false,
+      isChanged: false,
+      errorMessage: '',
+    })
+    this.on(ProfileToEditFetched, this.onFetched, 'restartable')
+    this.on(PersonChanged, ({ answers }, emit) => emit({ ...answered(answers), isChanged: true }))
+    this.on(ProfileUpdated, this.onUpdated, 'droppable')
+  }
+
+  private async onFetched(_: ProfileToEditFetched, emit: Emit<EditProfileState>) {
+    const emitPage = ({ status, ...page }: Partial<Omit<EditProfileState, 'status'>> & { status?: ApiStatus }) =>
+      emit({ ...page, pageStatus: status })
+    await load(emitPage, async () => {
+      const [profile, ethnicityData = null, isLeftOut] = await Promise.all([
+        loadCurrentProfile(this.accounts),
+        attempt(() => this.accounts.getEthnicity()),
+        attempt(() => this.accounts.getConfigABO('disableAtUpdateProfile')),
+      ])
+      if (!profile) throw new Error('There is no current profile')
+      const { kitStatus } = profile
+      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !isLeftOut?.data
+      return { profile, ethnicityData, isBloodGroupAsked, ...personOf(profile) }
+    })
+    // What is missing shows from the start: without it nothing can be saved.
+    if (this.state.profile) emit({ status: this.formStatus() })
+  }
+
+  private onUpdated(_: ProfileUpdated, emit: Emit<EditProfileState>) {
+    const { profile, ethnicity } = this.state
+    const status = this.formStatus()
+    if (!profile || status !== 'valid') return emit({ status })
+    const { memberId, profileId, biologicalSex } = profile
+    const isCurrent = () => userRepository.profileId === profileId
+    const photo = isCurrent() ? photoWithoutTime(userRepository.profileImage) : profile.profileImage
+    const details = { ...detailsOf(this.state), biologicalSex, profileImage: photo }
+    return send(emit, async () => {
+      accepted(await this.accounts.updateProfile({ ...details, memberId, profileId }, ethnicity))
+      const { firstName, lastName, gender } = details
+      if (isCurrent()) await userRepository.update({ firstName, lastName, gender })
+      const saved = (await attempt(() => loadCurrentProfile(this.accounts))) ?? { ...profile, ...details }
+      void analyticsRepository.logProfileUpdatedEvent(analyticsOf(saved))
+      return { profile: saved }
+    })
+  }
+
+  private formStatus() {
+    return statusOf(...inputsOf(this.state, this.state.isBloodGroupAsked))
+  }
+}

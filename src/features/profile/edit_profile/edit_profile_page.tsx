@@ -1,0 +1,161 @@
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { AppConfig } from '../../../session/build_settings'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { FormPage } from '../../../ui/forms/form_page'
+import { EmailWidget } from '../../../ui/forms/person_fields'
+import { PersonFormFields } from '../../../ui/forms/person_form_fields'
+import { useSubmission } from '../../../ui/forms/submission'
+import { Email } from '../../../ui/inputs/inputs'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { bringBack, canPop, pop, popUntil, replaceAll } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { space, touchTarget } from '../../../ui/theme'
+import { UploadPhotoButton } from '../photo/upload_photo_button'
+import { EditProfileBloc, ProfileToEditFetched, ProfileUpdated } from './edit_profile_bloc'
+
+/** Changes the data and the photo of the current profile. */
+export function EditProfile() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new EditProfileBloc())
+  const { pageStatus, isChanged, errorMessage } = useBlocState(bloc, ({ pageStatus, isChanged, errorMessage }) => ({
+    pageStatus,
+    isChanged,
+    errorMessage,
+  }))
+  useEffect(() => bloc.add(new ProfileToEditFetched()), [bloc])
+  useSubmission(bloc, {
+    onSuccess: ({ profile }) => {
+      if (profile) bringBack('/edit-profile', profile)
+      void tellThatItIsSaved().then(leaveAll)
+    },
+  })
+
+  function submit(): void {
+    bloc.add(new ProfileUpdated())
+    if (bloc.state.status === 'invalid') showNotice(t('profilePage.formError'))
+  }
+  function goBack(): void {
+    if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))
+    else leave()
+  }
+  usePageBack(() => {
+    if (isChanged) goBack()
+    return isChanged
+  })
+
+  return (
+    <FormPage
+      title={t('profilePage.editProfileTitle')}
+      onBack={goBack}
+      actions={<SaveButton onPress={isChanged ? submit : undefined} />}
+    >
+      <LoadedContent
+        status={pageStatus}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new ProfileToEditFetched())}
+      >
+        {() => <ProfileForm bloc={bloc} onSubmit={submit} />}
+      </LoadedContent>
+    </FormPage>
+  )
+}
+
+function SaveButton({ onPress }: { readonly onPress: (() => void) | undefined }) {
+  const { t } = useTranslation()
+  return (
+    <Tappable
+      role="button"
+      disabled={!onPress}
+      onPress={onPress}
+      style={[styles.save, !onPress && styles.disabled]}
+      testID="profilePage_saveButton"
+    >
+      <Text kind="button" color="primary">
+        {t('profilePage.saveBtn')}
+      </Text>
+    </Tappable>
+  )
+}
+
+function ProfileForm({ bloc, onSubmit }: { readonly bloc: EditProfileBloc; readonly onSubmit: () => void }) {
+  const { t } = useTranslation()
+  const { profile, isBloodGroupAsked } = useBlocState(bloc, (state) => ({
+    profile: state.profile,
+    isBloodGroupAsked: state.isBloodGroupAsked,
+  }))
+  return (
+    <>
+      <View style={styles.head}>
+        <UploadPhotoButton onChanged={() => void tellThatItIsSaved()} />
+        {AppConfig.isDNA && <KitStatus kitCode={profile?.kitCode ?? null} />}
+      </View>
+      <PersonFormFields
+        bloc={bloc}
+        testIDOf={(field) => `edit-profile-${field.toLowerCase()}-input`}
+        genderTitle={t('label.gender')}
+        isBloodGroupAsked={isBloodGroupAsked}
+        phoneLimit={10}
+        onSubmit={onSubmit}
+      />
+      <EmailWidget
+        input={Email.dirty(profile?.username ?? '')}
+        status="pure"
+        onChanged={() => {}}
+        isDisabled
+        icon="lock"
+      />
+    </>
+  )
+}
+
+function KitStatus({ kitCode }: { readonly kitCode: string | null }) {
+  const { t } = useTranslation()
+  return (
+    <Text kind="footnote" color={kitCode === null ? 'accent' : 'textSoft'}>
+      {kitCode === null ? t('switchProfilePage.noKitRegistered') : kitCode && `Kit ID: ${kitCode}`}
+    </Text>
+  )
+}
+
+function tellThatItIsSaved(): Promise<void> {
+  return showAppAlertDialog({
+    content: i18next.t('profilePage.updatedMessage'),
+    buttons: [{ label: i18next.t('dialog.closeButton') }],
+  })
+}
+
+/** Undefined when it is dismissed: the member stays. */
+function askToSave(): Promise<'YES' | 'NO' | undefined> {
+  return showAppAlertDialog<'YES' | 'NO'>({
+    title: i18next.t('profilePage.backConfirm.title'),
+    buttons: [
+      { label: i18next.t('profilePage.backConfirm.confirmNo'), answer: 'NO' },
+      { label: i18next.t('profilePage.backConfirm.confirmYes'), answer: 'YES' },
+    ],
+    isDismissible: true,
+  })
+}
+
+/** Where a link has opened the page, there is none below it. */
+function leave(): void {
+  if (canPop()) pop()
+  else replaceAll('/dashboard', { tab: 'profile' })
+}
+
+function leaveAll(): void {
+  if (canPop()) popUntil(() => false)
+  else leave()
+}
+
+const styles = StyleSheet.create({
+  save: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.s },
+  disabled: { opacity: 0.4 },
+  head: { alignItems: 'center', gap: space.s },
+})

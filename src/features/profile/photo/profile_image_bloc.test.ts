@@ -1,0 +1,40 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import type { LocalFile } from '../../../platform/file_upload'
+import { userRepository } from '../../../session/user_repository'
+import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
+
+const sandbox = useSandbox()
+const picked = { uri: 'data:image/jpeg;base64,/9j/', name: 'photo.jpeg' }
+
+const change = (photo: LocalFile | null) =>
+  stateAfter(
+    new ProfileImageBloc(),
+    new ProfileImageChanged({ photo }),
+    ({ status }) => status !== 'submissionInProgress',
+  )
+
+beforeEach(() => signInAs('member@velmor.example'))
+
+test('a new photo takes the place of the old one, and can be taken away', async () => {
+  expect((await change(picked)).status).toBe('submissionSuccess')
+  expect(userRepository.profileImage).toMatch(/photo\.jpeg\?t=/)
+  expect((await change(null)).status).toBe('submissionSuccess')
+  expect(userRepository.profileImage).toBeNull()
+  expect(sandbox.requests('/api/users/profile').at(-1)?.body).toEqual({
+    memberId: 1001,
+    profileId: 2001,
+    profileImage: null,
+  })
+})
+
+test.each([
+  ['refuses', { status: 'error', message: 'Too large' }, 'Too large'],
+  ['does not keep', { status: 'success' }, ''],
+])('the old photo stays where the server %s the new one', async (_, body, errorMessage) => {
+  sandbox.faults({ path: '/api/users/profiles/upload', body })
+  const before = userRepository.profileImage
+  expect(await change(picked)).toEqual({ status: 'submissionFailure', errorMessage })
+  expect(userRepository.profileImage).toBe(before)
+  expect(sandbox.requests('/api/users/profile').map(({ method }) => method)).toEqual(['POST'])
+})

@@ -1,0 +1,39 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted, send } from '../../../api/load_and_send'
+import { loadCurrentProfile } from '../../../authentication/current_profile'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { LocalFile } from '../../../platform/file_upload'
+import { userRepository } from '../../../session/user_repository'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
+import type { FormStatus } from '../../../ui/inputs/input'
+
+/** Null takes the photo away. */
+export class ProfileImageChanged extends EventOf<ProfileImageBloc, { photo: LocalFile | null }> {}
+
+export type ProfileImageState = {
+  readonly status: FormStatus
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+/** Gives the current profile another photo, and changes nothing else about it. */
+export class ProfileImageBloc extends Bloc<ProfileImageState> {
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ status: 'pure', errorMessage: '' })
+    this.on(ProfileImageChanged, this.onChanged, 'droppable')
+  }
+
+  private onChanged({ photo }: ProfileImageChanged, emit: Emit<ProfileImageState>) {
+    return send(emit, async () => {
+      const { memberId, profileId } = userRepository
+      if (profileId === null) throw new Error('Nobody is there to have a photo')
+      const profileImage = photo && accepted(await this.accounts.uploadProfileImage(profileId, photo))
+      accepted(await this.accounts.updateProfileImage({ memberId, profileId, profileImage }))
+      void analyticsRepository.logUpdateProfileImageEvent()
+      if (userRepository.profileId !== profileId) return
+      await userRepository.update({ profileImage })
+      await attempt(() => loadCurrentProfile(this.accounts))
+    })
+  }
+}

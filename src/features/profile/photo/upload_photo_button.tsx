@@ -1,0 +1,90 @@
+import Camera from 'lucide-react-native/icons/camera'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { takeLostPhoto } from '../../../platform/photos'
+import { AppConfig } from '../../../session/build_settings'
+import { useBloc, useSession } from '../../../ui/bloc_hooks'
+import { useSubmission } from '../../../ui/forms/submission'
+import { push } from '../../../ui/navigation/navigation'
+import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Tappable } from '../../../ui/tappable'
+import { colors, radius } from '../../../ui/theme'
+import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
+
+interface UploadPhotoButtonProps {
+  readonly onChanged?: () => void
+}
+
+/** The photo of whoever uses the app. A tap changes it, where there is a profile that can have one. */
+export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ProfileImageBloc())
+  const user = useSession(({ shortName, profileImage, isPremium, kitCode, profileId, isGuest }) => ({
+    shortName,
+    profileImage,
+    isPremium,
+    kitCode,
+    profileId,
+    isGuest,
+  }))
+  useSubmission(bloc, { onSuccess: () => onChanged?.() })
+
+  const purpose = `profile ${user.profileId}`
+  useEffect(() => {
+    void takeLostPhoto(purpose).then((photo) => photo && bloc.add(new ProfileImageChanged({ photo })))
+  }, [purpose, bloc])
+
+  async function change(): Promise<void> {
+    if (user.isGuest) return void push('/register', { signUpMethod: 'profile_page' })
+    const title = t('profilePage.photo')
+    const answer = await showUploadImageDialog({ title, purpose, canDelete: user.profileImage !== null })
+    if (answer) bloc.add(new ProfileImageChanged({ photo: answer === 'delete' ? null : answer }))
+  }
+
+  const picture = (
+    <ProfileImage
+      shortName={user.shortName}
+      imageUrl={user.profileImage}
+      size={SIZE}
+      fontSize={36}
+      isPremium={user.isPremium}
+    />
+  )
+  const canChange = AppConfig.isDNA ? user.isGuest || user.kitCode !== null : !user.isGuest
+  if (!canChange) return <View style={styles.photo}>{picture}</View>
+  return (
+    <Tappable
+      role="button"
+      aria-label={t('profilePage.changePhoto')}
+      onPress={() => void change()}
+      style={styles.photo}
+      testID="profile_photo"
+    >
+      {picture}
+      <View style={styles.camera}>
+        <Camera size={16} color={colors.onPrimary} aria-hidden />
+      </View>
+    </Tappable>
+  )
+}
+
+const SIZE = 100
+
+const styles = StyleSheet.create({
+  photo: { width: SIZE, height: SIZE, alignSelf: 'center' },
+  camera: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    borderWidth: 2,
+    borderColor: colors.surface,
+    backgroundColor: colors.primary,
+  },
+})

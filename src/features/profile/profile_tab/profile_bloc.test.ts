@@ -1,0 +1,26 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { userRepository } from '../../../session/user_repository'
+import { ProfileBloc, ProfileFetched, type ProfileState } from './profile_bloc'
+
+const sandbox = useSandbox()
+
+const load = (fits = ({ status }: ProfileState) => status === 'success' || status === 'failure') =>
+  stateAfter(new ProfileBloc(), new ProfileFetched(), fits)
+
+test('a member sees the profile, with rewards where there are any', async () => {
+  await signInAs('member@velmor.example')
+  expect((await load(({ hasRewards }) => hasRewards)).profile).toMatchObject({ firstName: 'Napat', coinAmount: 1200 })
+  sandbox.faults({ path: '/api/rewards', status: 500 })
+  expect(await load()).toMatchObject({ status: 'success', hasRewards: false, profile: { firstName: 'Napat' } })
+})
+
+test('nothing is asked for guests, nor for members who have not said who they are', async () => {
+  await goOnAsGuest()
+  expect(await load()).toMatchObject({ status: 'success', profile: null })
+  await signInAs('member@velmor.example')
+  await userRepository.update({ profileId: null })
+  const before = sandbox.requests('/api/users/account/memberProfile').length
+  expect((await load()).status).toBe('failure')
+  expect(sandbox.requests('/api/users/account/memberProfile')).toHaveLength(before)
+})

@@ -1,0 +1,51 @@
+import type { Account } from '../../../api/accounts/account'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { ReferralRepository } from '../../../api/rewards/referral_repository'
+import { loadCurrentProfile } from '../../../authentication/current_profile'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { AppConfig } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
+
+/** `saved` is what the member has just changed: it shows before the servers have told. */
+export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
+
+export type ProfileState = {
+  readonly status: ApiStatus
+  /** Guests have none. */
+  readonly profile: Account | null
+  /** There is something to be had for the coins that friends bring. */
+  readonly hasRewards: boolean
+  readonly errorMessage: string
+}
+
+/** What the servers know of the current profile. */
+export class ProfileBloc extends Bloc<ProfileState> {
+  constructor(
+    private readonly accounts = new AccountRepository(),
+    private readonly referral = new ReferralRepository(),
+  ) {
+    super({ status: 'initial', profile: null, hasRewards: false, errorMessage: '' })
+    this.on(ProfileFetched, this.onFetched, 'restartable')
+  }
+
+  private async onFetched({ saved }: ProfileFetched, emit: Emit<ProfileState>) {
+    if (userRepository.isGuest) return emit({ status: 'success', profile: null })
+    if (saved) emit({ profile: saved })
+    const rewards = this.hasRewards()
+    await load(emit, async () => {
+      const profile = await loadCurrentProfile(this.accounts)
+      if (!profile) throw new Error('There is no current profile')
+      return { profile }
+    })
+    emit({ hasRewards: await rewards })
+  }
+
+  private async hasRewards(): Promise<boolean> {
+    if (AppConfig.isCare) return false
+    const reply = await attempt(() => this.referral.getListOfCoinRewardsNew())
+    return reply?.isSuccess === true && reply.data !== null
+  }
+}
