@@ -21,10 +21,11 @@ const pictures = [
   { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
-/** The mark with the name beside it, as large as a tablet shows it. */
+/** The mark with the name beside or below it, as large as a tablet shows it. */
 const logos = [
   { file: 'full-logo-colour', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
+  { file: 'care-logo-full', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal, isStacked: true },
 ]
 
 const mark = readFileSync(new URL('../assets/brand/mark.svg', import.meta.url), 'utf8')
@@ -56,13 +57,14 @@ for (const { file, size, part, ground, strand, leaf, vein } of pictures) {
 }
 
 const font = readFileSync(require.resolve('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'))
-for (const { file, name, strand, leaf } of logos) {
+for (const { file, name, strand, leaf, isStacked = false } of logos) {
   await page.setContent(`
     <style>
       @font-face { font-family: Questrial; src: url(data:font/ttf;base64,${font.toString('base64')}) }
       main { display: inline-flex; align-items: center; white-space: nowrap; font: 150px/200px Questrial; color: ${teal} }
       main > svg { width: 200px; margin: 0 4px 0 -24px; --strand: ${strand}; --leaf: ${leaf} }
       span { color: #C2410C }
+      ${isStacked ? 'main { flex-direction: column } main > svg { width: 320px; margin: -16px 0 -24px }' : ''}
     </style>
     <main>${mark}<div>${name}</div></main>`)
   await page.evaluate(() => document.fonts.ready)

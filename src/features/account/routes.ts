@@ -8,7 +8,8 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      readonly onLoginSuccess?: () => void
+      /** The choice of the profile, which comes next, leads back to them. */
+      readonly keepsPagesBelow?: boolean
     }
     '/forgot-password': { readonly email?: string | null }
     '/forgot-password-success': { readonly email?: string }

@@ -22,7 +22,7 @@ declare module '../../ui/navigation/navigation' {
     '/care_landing_page': object
     '/care/quiz-start': QuizOrigin
     '/care/quiz-continue': QuizOrigin
-    '/care/quiz-take-a-quiz': object
+    '/care/quiz-take-a-quiz': QuizOrigin
     '/care/quiz-have-dna-result': object
     '/care/quiz-show-dna-result-page': QuizOrigin
     '/care/quiz-do-not-have-dna-page': object
@@ -57,16 +57,33 @@ export const careRoutes = routeTable(careTexts, { '/care-landing-page': landingP
 
 export const careOnlyRoutes = routeTable(careTexts, {
   '/care_landing_page': landingPage,
-  '/care/quiz-start': { screenName: 'quiz_start_page', screen: notBuilt, fromOutside: { from: 'text' } },
-  '/care/quiz-continue': { screenName: 'quiz_continue_page', screen: notBuilt, fromOutside: { from: 'text' } },
-  '/care/quiz-take-a-quiz': { screenName: 'quiz_take_a_quiz_page', screen: notBuilt },
-  '/care/quiz-have-dna-result': { screenName: 'quiz_have_dna_result_page', screen: notBuilt },
+  '/care/quiz-start': {
+    screenName: 'quiz_start_page',
+    screen: () => import('./quiz_entry/care_quiz_start_page').then((file) => file.CareQuizStartPage),
+    fromOutside: { from: 'text' },
+  },
+  '/care/quiz-continue': {
+    screenName: 'quiz_continue_page',
+    screen: () => import('./quiz_entry/care_quiz_continue_page').then((file) => file.CareQuizContinuePage),
+    fromOutside: { from: 'text' },
+  },
+  '/care/quiz-take-a-quiz': {
+    screenName: ({ from }) => (from ? 'care_take_quiz_page' : 'quiz_take_a_quiz_page'),
+    screen: () => import('./quiz_entry/care_take_quiz_page').then((file) => file.CareTakeQuizPage),
+  },
+  '/care/quiz-have-dna-result': {
+    screenName: 'quiz_have_dna_result_page',
+    screen: () => import('./quiz_entry/care_quiz_have_dna_result_page').then((file) => file.CareQuizHaveDNAResultPage),
+  },
   '/care/quiz-show-dna-result-page': {
     screenName: 'quiz_show_dna_result_page',
     screen: notBuilt,
     fromOutside: { from: 'text' },
   },
-  '/care/quiz-do-not-have-dna-page': { screenName: 'quiz_do_not_have_dna_page', screen: notBuilt },
+  '/care/quiz-do-not-have-dna-page': {
+    screenName: 'quiz_do_not_have_dna_page',
+    screen: () => import('./quiz_entry/care_quiz_do_not_have_dna_page').then((file) => file.CareQuizDoNotHaveDNAPage),
+  },
   '/care/quiz': { screenName: 'quiz_page', screen: notBuilt, fromOutside: { from: 'text' } },
   '/care/redeem-activation-code': { screenName: 'redeem_activation_code_page', screen: notBuilt },
   // Analytics counts the choice of a package as part of the landing page.

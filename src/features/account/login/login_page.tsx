@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
@@ -12,18 +11,23 @@ import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
+import { LineWithWord } from '../../../ui/line_with_word'
 import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
-import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes, replace, replaceAll } from '../../../ui/navigation/navigation'
+import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Text } from '../../../ui/text'
-import { colors, space } from '../../../ui/theme'
-import { ChangeLanguageButtonWidget } from '../change_language/change_language_button'
 import { CurrentPasswordField } from '../password_fields'
 import { CampaignList } from './campaign_list'
 import { LoginBloc, LoginEmailChanged, LoginPageLoaded, LoginPasswordChanged, LoginSubmitted } from './login_bloc'
 import { LoginHeader } from './login_header'
 
-export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onLoginSuccess }: Routes['/login']) {
+export function LoginPage({
+  email = null,
+  from,
+  signInWithVelmorDNA = false,
+  keepsPagesBelow = false,
+}: Routes['/login']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LoginBloc())
   const state = useBlocState(bloc, (all) => all)
@@ -38,7 +42,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
   }, [])
   useSecondBackPressToLeave()
   useSubmission(bloc, {
-    onSuccess: () => (onLoginSuccess ? onLoginSuccess() : replaceAll('/switch-profile', { from })),
+    onSuccess: () => (keepsPagesBelow ? replace('/switch-profile', { from }) : replaceAll('/switch-profile', { from })),
     leadOn: ({ errorCode, email }) => {
       if (errorCode !== 'USER_NOT_VERIFIED') return false
       replaceAll('/verify-account', { email: email.value })
@@ -85,7 +89,7 @@ export function LoginPage({ email = null, from, signInWithVelmorDNA = false, onL
           testID="loginPage.createAccountButton"
         />
       )}
-      {isCare && !isAfterQuiz && <Or />}
+      {isCare && !isAfterQuiz && <LineWithWord word={t('loginPage.or')} />}
       {isCare && !signInWithVelmorDNA && (
         <Button
           label={t('loginPage.loginWithDna')}
@@ -107,21 +111,3 @@ function lookAround(): void {
   if (userRepository.getToken() === null) replaceAll('/dna-on-boarding-page')
   else goHome()
 }
-
-function Or() {
-  const { t } = useTranslation()
-  return (
-    <View style={styles.or}>
-      <View style={styles.line} />
-      <Text kind="subheadline" color="textSoft">
-        {t('loginPage.or')}
-      </Text>
-      <View style={styles.line} />
-    </View>
-  )
-}
-
-const styles = StyleSheet.create({
-  or: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.m },
-  line: { width: '33%', height: 1, backgroundColor: colors.border },
-})

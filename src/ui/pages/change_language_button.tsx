@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { Icon } from '../../../ui/icon'
-import { push } from '../../../ui/navigation/navigation'
-import { Tappable } from '../../../ui/tappable'
-import { Text } from '../../../ui/text'
-import { colors, space, touchTarget } from '../../../ui/theme'
+import { Icon } from '../icon'
+import { push } from '../navigation/navigation'
+import { Tappable } from '../tappable'
+import { Text } from '../text'
+import { colors, space, touchTarget } from '../theme'
 
 export function ChangeLanguageButtonWidget() {
   const { t } = useTranslation()

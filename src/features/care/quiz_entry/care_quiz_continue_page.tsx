@@ -1,0 +1,49 @@
+import { useTranslation } from 'react-i18next'
+import { useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { LineWithWord } from '../../../ui/line_with_word'
+import { push, type Routes } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
+import { CareLogoPage } from './care_logo_page'
+import { ProfileWithoutQuiz } from './profile_without_quiz'
+import { ViewCareProductsButton } from './ways_on'
+
+/** For a profile that is here, but has not taken the quiz. */
+export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {
+  const { t } = useTranslation()
+  const isMember = useSession((user) => user.token !== null)
+  const isFromDna = from === '/care/quiz-show-dna-result-page'
+  const isKnown = isMember && (from === 'switch-profile' || isFromDna)
+  return (
+    <CareLogoPage
+      buttons={
+        <>
+          <Button
+            kind="accent"
+            label={t('careQuizContinuePage.getStarted')}
+            onPress={() =>
+              isKnown ? push('/care/quiz') : push('/care/quiz-take-a-quiz', { from: '/care/quiz-continue' })
+            }
+            testID="careQuizContinuePage.getStarted"
+          />
+          <LineWithWord word={t('careQuizStartPage.or')} />
+          <RedeemCareActivationCodeButton />
+          {!from && <Button kind="secondary" label={t('careQuizStartPage.signIn')} onPress={() => push('/login')} />}
+          {isKnown && <ViewCareProductsButton />}
+        </>
+      }
+    >
+      <ProfileWithoutQuiz
+        welcome={t('careQuizContinuePage.welcome')}
+        news={t('careQuizContinuePage.yourProfileHasNoQuiz')}
+      />
+      <Text kind="title_2" isHeader centred>
+        {t(isFromDna ? 'careQuizContinuePage.titleFromDNA' : 'careQuizContinuePage.title')}
+      </Text>
+      <Text kind="headline" color="accent" centred>
+        {t('careQuizContinuePage.subtitle')}
+      </Text>
+    </CareLogoPage>
+  )
+}

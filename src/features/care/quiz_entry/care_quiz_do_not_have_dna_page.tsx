@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next'
+import { Button } from '../../../ui/button'
+import { push } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { CareLogoPage } from './care_logo_page'
+import { ProfileWithoutQuiz } from './profile_without_quiz'
+import { ViewCareProductsButton } from './ways_on'
+
+/** For a profile that was chosen for the quiz, and has no DNA result. */
+export function CareQuizDoNotHaveDNAPage() {
+  const { t } = useTranslation()
+  return (
+    <CareLogoPage
+      buttons={
+        <>
+          <Button
+            kind="accent"
+            label={t('careQuizDoNotHaveDnaPage.getStarted')}
+            onPress={() => push('/care/quiz')}
+            testID="careQuizDoNotHaveDnaPage.getStarted"
+          />
+          <ViewCareProductsButton />
+        </>
+      }
+    >
+      <ProfileWithoutQuiz
+        welcome={t('careQuizDoNotHaveDnaPage.welcome')}
+        news={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
+      />
+      <Text kind="title_2" isHeader centred>
+        {t('careQuizDoNotHaveDnaPage.title')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('careQuizDoNotHaveDnaPage.description')}
+      </Text>
+    </CareLogoPage>
+  )
+}

@@ -1,0 +1,47 @@
+import { useTranslation } from 'react-i18next'
+import { build } from '../../../session/build_settings'
+import { Button } from '../../../ui/button'
+import { push } from '../../../ui/navigation/navigation'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { radius } from '../../../ui/theme'
+import { CareLogoPage } from './care_logo_page'
+
+const from = '/care/quiz-have-dna-result'
+
+/** Asks a guest for a DNA result: it stands in an account of the DNA app. */
+export function CareQuizHaveDNAResultPage() {
+  const { t } = useTranslation()
+  return (
+    <CareLogoPage
+      bottom={
+        <>
+          <Button
+            label={t('careQuizHaveDNAResultPage.yesButton')}
+            onPress={() => push('/login', { from, signInWithVelmorDNA: true, keepsPagesBelow: true })}
+            testID="careQuizHaveDNAResultPage.yesButton"
+          />
+          <Button
+            kind="outlined"
+            label={t('careQuizHaveDNAResultPage.noButton')}
+            onPress={() => push('/care/quiz')}
+            testID="careQuizHaveDNAResultPage.noButton"
+          />
+        </>
+      }
+    >
+      <NetworkImage
+        url={`${build().CDN_URL}/care/dist/packages/care-quiz-dna-package.webp`}
+        width="100%"
+        height={240}
+        borderRadius={radius.l}
+      />
+      <Text kind="title_2" isHeader centred>
+        {t('careQuizHaveDNAResultPage.title')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('careQuizHaveDNAResultPage.subtitle')}
+      </Text>
+    </CareLogoPage>
+  )
+}

@@ -1,0 +1,92 @@
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, useWindowDimensions } from 'react-native'
+import { useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { LineWithWord } from '../../../ui/line_with_word'
+import { push, type Routes } from '../../../ui/navigation/navigation'
+import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { radius, space } from '../../../ui/theme'
+import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
+import { getStarted, ViewCareProductsButton } from './ways_on'
+
+/** Where Care begins, also for those who have signed out. */
+export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const { top, belowLogo, titleSize } = layoutFor(height)
+  const isMember = useSession((user) => user.token !== null)
+  const isAmongPages = from === 'switch-profile' || from === 'feed-page'
+  return (
+    <Page bottom={<ChangeLanguageButtonWidget />}>
+      <Image source={leaf} style={[styles.leaf, { right: -24, top: height * 0.05 }]} />
+      <Image source={leaf} style={[styles.leaf, styles.turned, { left: -24, bottom: height * 0.1 }]} />
+      <ScrollContent style={[styles.content, { paddingTop: top }]}>
+        <Image source={logo} alt="Velmor Care" style={[styles.logo, { marginBottom: belowLogo }]} />
+        <Text
+          kind="title_1"
+          isHeader
+          centred
+          style={{ fontSize: titleSize, lineHeight: titleSize * 1.4 }}
+          testID="careQuizStartPage.title"
+        >
+          {t('careQuizStartPage.title')}
+        </Text>
+        <Text kind="headline" color="accent" centred testID="careQuizStartPage.subtitle">
+          {t('careQuizStartPage.subtitle')}
+        </Text>
+        <Text color="textSoft" centred style={{ marginBottom: height * 0.02 }} testID="careQuizStartPage.body">
+          {t('careQuizStartPage.body')}
+        </Text>
+        <Button
+          kind="accent"
+          label={t('careQuizStartPage.getStartedButton')}
+          onPress={() => void getStarted()}
+          testID="careQuizStartPage.getStartedButton"
+        />
+        <LineWithWord word={t('careQuizStartPage.or')} />
+        <RedeemCareActivationCodeButton />
+        {!from && <SignIn />}
+        {isAmongPages && isMember && <ViewCareProductsButton />}
+      </ScrollContent>
+    </Page>
+  )
+}
+
+function SignIn() {
+  const { t } = useTranslation()
+  return (
+    <Tappable role="button" onPress={() => push('/login')} style={styles.signIn} testID="careQuizStartPage.signIn">
+      <Text kind="callout" color="textSoft" centred>
+        <Text kind="button" color="primary">
+          {t('careQuizStartPage.signIn')}
+        </Text>
+        {t('careQuizStartPage.toVelmorCare')}
+      </Text>
+    </Tappable>
+  )
+}
+
+/** All of it shall be in sight, also on a low screen. */
+function layoutFor(height: number) {
+  const isTall = height >= 800
+  return {
+    top: height * (height >= 900 ? 0.05 : isTall ? 0.04 : 0),
+    belowLogo: height * (isTall ? 0.06 : height >= 601 ? 0.05 : 0.04),
+    titleSize: isTall ? 28 : height >= 601 ? 22 : height >= 400 ? 20 : 18,
+  }
+}
+
+const leaf = require('../../../../assets/images/care-package-bg-leaf.png')
+const logo = require('../../../../assets/images/care-logo-full.png')
+
+const styles = StyleSheet.create({
+  leaf: { position: 'absolute', width: 72, height: 120 },
+  turned: { transform: [{ scaleX: -1 }] },
+  content: { gap: 12 },
+  logo: { width: 172, height: 100, alignSelf: 'center' },
+  signIn: { minHeight: 48, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center', padding: space.xs },
+})

@@ -1,0 +1,49 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { build } from '../../../session/build_settings'
+import { Button } from '../../../ui/button'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Logo } from '../../../ui/pictures/logo'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import { getStarted } from './ways_on'
+
+/** Invites to the quiz with a picture. */
+export function CareTakeQuizPage() {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const cover = currentLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
+  return (
+    <Page title={<Logo app="care" height={20} />}>
+      <ScrollContent style={styles.content}>
+        <View style={styles.cover}>
+          <NetworkImage
+            url={`${build().CDN_URL}/care/dist/packages/${cover}.webp`}
+            width="100%"
+            height={Math.max(300, height / 2)}
+          />
+        </View>
+        <Text kind="title_2" isHeader centred>
+          {t('careTakeQuizPage.title')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('careTakeQuizPage.subtitle')}
+        </Text>
+        <Button
+          kind="accent"
+          label={t('careTakeQuizPage.getStarted')}
+          onPress={() => void getStarted()}
+          testID="careTakeQuizPage.getStarted"
+        />
+      </ScrollContent>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 0 },
+  cover: { marginHorizontal: -space.m, marginBottom: space.s },
+})

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native'
+import { useSession } from '../../../ui/bloc_hooks'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+
+interface ProfileWithoutQuizProps {
+  /** Stands before the name. */
+  readonly welcome: string
+  readonly news: string
+}
+
+/** Greets the current profile, and says that it has not taken the quiz. */
+export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
+  const user = useSession(({ shortName, profileImage, fullname, profileId }) => ({
+    shortName,
+    profileImage,
+    name: profileId === null ? '' : fullname,
+  }))
+  return (
+    <View style={styles.profile}>
+      <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={88} fontSize={28} />
+      <Text kind="headline" centred style={styles.welcome}>
+        {welcome}{' '}
+        <Text kind="headline" color="primary">
+          {user.name}
+        </Text>
+      </Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {news}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  profile: { alignItems: 'center', marginBottom: space.l },
+  welcome: { marginTop: space.m },
+})

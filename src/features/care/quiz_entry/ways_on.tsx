@@ -1,0 +1,28 @@
+import { useTranslation } from 'react-i18next'
+import { userRepository } from '../../../session/user_repository'
+import { Button } from '../../../ui/button'
+import { showAcceptPrivacyDialog } from '../../../ui/dialogs/confirmations'
+import { push, replaceAll } from '../../../ui/navigation/navigation'
+
+/** Each gets to the quiz on a way of their own: by the DNA result that they have, or may have elsewhere. */
+export async function getStarted(): Promise<void> {
+  const { profileId, kitId } = userRepository
+  if (profileId === null) {
+    if (await showAcceptPrivacyDialog()) void push('/care/quiz-have-dna-result')
+  } else {
+    void push(kitId === null ? '/care/quiz' : '/care/quiz-show-dna-result-page')
+  }
+}
+
+/** Straight to the packages, without the quiz. */
+export function ViewCareProductsButton() {
+  const { t } = useTranslation()
+  return (
+    <Button
+      kind="secondary"
+      label={t('careQuizStartPage.viewCareProductButton')}
+      onPress={() => replaceAll('/care-select-package')}
+      testID="careQuizStartPage.viewCareProductButton"
+    />
+  )
+}
