@@ -181,10 +181,10 @@ describe('the log', () => {
     'users/profile',
     'api/marketplace/shipping/createShippingAddress',
   ])('says of %s only how it ended', async (call) => {
-    answer({ status: 'error', code: 'TAKEN', data: { phone: '081' } })
+    answer({ status: 'error', code: 'TAKEN', data: { phone: '0812345678' } })
     await new DioVelmorClient().patch(call, { firstName: 'Ann', kitCode: 'VD1' })
     expect(phone.crashReports[0]?.error).toContain('"code":"TAKEN"')
-    expect(phone.crashReports[0]?.error).not.toMatch(/Ann|VD1|081/)
+    expect(phone.crashReports[0]?.error).not.toMatch(/Ann|VD1|0812345678/)
   })
 
   test('tells once of a payment that failed, and not of a page that did not load or a missing network', async () => {
