@@ -1,4 +1,5 @@
 import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_modal'
+import { showConsultMeetingModal, showGoogleMeetModal } from '../../src/features/care/sheets/meeting_modal'
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
 import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
@@ -39,3 +40,28 @@ const openDetail = () =>
   })
 
 export const Tutorial = () => <Opened by={showTutorialDialog} />
+
+export const Meeting = () => <Opened by={openMeeting} />
+const openMeeting = () =>
+  showConsultMeetingModal({
+    title: 'Your consultation starts soon',
+    description: 'Find a quiet place, and have your list of medicines at hand.',
+    logo: `${build().CDN_URL}/care/icons/zoom.svg`,
+    app: 'Zoom',
+    meetingLink: 'https://zoom.example/j/8841203377?pwd=aVeryLongPasswordThatNobodyTypes',
+    doctorInfo: { name: 'Dr. Pimchanok Rattanakul', image: `${build().CDN_URL}/care/doctors/pimchanok.png` },
+    buttonText: null,
+  })
+export const MeetingWithoutLink = () => <Opened by={openWithoutLink} />
+const openWithoutLink = () =>
+  showGoogleMeetModal({
+    consultId: 1,
+    status: 'APPROVED',
+    startAt: null,
+    endAt: null,
+    date: null,
+    scheduleDate: null,
+    isArchive: false,
+    meetingLink: null,
+    doctorInfo: { name: 'นพ. ศุภวิชญ์ เกียรติกำจรวงศ์ไพบูลย์', image: 'http://localhost:1/missing.png' },
+  })

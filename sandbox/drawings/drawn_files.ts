@@ -27,8 +27,8 @@ export const drawnFiles = new Hono()
     return banner ? svg(banner) : next()
   })
   .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
-  .get('/cdn/portraits/:name{.+\\.svg}', (c) => {
-    const portrait = drawPortrait(c.req.param('name').replace('.svg', ''))
+  .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => {
+    const portrait = drawPortrait(c.req.param('name').replace(/\.\w+$/, ''))
     return portrait ? svg(portrait) : c.notFound()
   })
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))

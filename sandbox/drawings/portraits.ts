@@ -9,6 +9,7 @@ interface Looks {
 const people: Readonly<Record<string, Looks>> = {
   napat: { ground: '#cfe8f5', skin: '#e8b48f', hair: '#2b2320', clothes: '#0b8a82' },
   ploypailin: { ground: '#ffe0d6', skin: '#f4c9a8', hair: '#3b2a25', clothes: '#ff7a59', isLong: true },
+  pimchanok: { ground: '#d5efeb', skin: '#f0c8a6', hair: '#2e2522', clothes: '#5bb0a9', isLong: true },
   siriporn: { ground: '#e6e0f8', skin: '#efc09a', hair: '#54443d', clothes: '#5b6fd6', isLong: true },
 }
 

@@ -1,0 +1,127 @@
+import i18next from 'i18next'
+import Copy from 'lucide-react-native/icons/copy'
+import Video from 'lucide-react-native/icons/video'
+import type { ReactNode } from 'react'
+import { Image, StyleSheet, View } from 'react-native'
+import type { ConsultNowCardMeetingModalData } from '../../../api/care/card'
+import type { CareConsultStatusData } from '../../../api/care/subscription'
+import { copyToClipboard } from '../../../platform/clipboard'
+import { launchUrl } from '../../../state/launch_url'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, space, touchTarget } from '../../../ui/theme'
+
+interface Meeting {
+  readonly title: string | null
+  readonly description: string | null
+  readonly doctor: { readonly name: string | null; readonly image: string | null } | null
+  /** Where they meet. */
+  readonly service: { readonly name: string; readonly logo: ReactNode } | null
+  readonly link: string | null
+}
+
+/** The way into the call with the doctor, as a card of the server describes it. */
+export function showConsultMeetingModal(meeting: ConsultNowCardMeetingModalData): Promise<void> {
+  const { title, description, doctorInfo, logo, app, meetingLink } = meeting
+  const service = logo ? { name: app ?? '', logo: <NetworkImage url={logo} {...logoSize} whenFailed={null} /> } : null
+  return showMeeting({ title, description, doctor: doctorInfo, service, link: meetingLink })
+}
+
+/** The same for a consultation that the subscription tells of. */
+export function showGoogleMeetModal({ doctorInfo, meetingLink }: CareConsultStatusData): Promise<void> {
+  return showMeeting({
+    title: doctorInfo?.name ? i18next.t('carePage.googleMeetModal.title') : null,
+    description: i18next.t('carePage.googleMeetModal.description'),
+    doctor: doctorInfo,
+    service: { name: 'Google Meet', logo: <Video size={20} color={colors.primary} aria-hidden /> },
+    link: meetingLink,
+  })
+}
+
+const showMeeting = (meeting: Meeting): Promise<void> =>
+  showSheet<void>((close) => <MeetingView {...meeting} close={close} />, { testID: 'meeting_sheet' })
+
+function MeetingView({ title, description, doctor, service, link, close }: Meeting & { readonly close: () => void }) {
+  const t = i18next.t
+  const join = { label: t('carePage.googleMeetModal.openLinkButton'), testID: 'open_meeting' }
+  return (
+    <DialogContent
+      title={title ?? t('carePage.googleMeetModal.openInApp')}
+      buttons={[
+        { label: t('dialog.closeButton'), kind: 'secondary', onPress: close },
+        ...(link ? [{ ...join, onPress: () => void launchUrl(link) }] : []),
+      ]}
+    >
+      <View style={styles.content}>
+        {doctor?.image && (
+          <NetworkImage
+            url={doctor.image}
+            width={PICTURE}
+            height={PICTURE}
+            borderRadius={PICTURE / 2}
+            whenFailed={
+              <Image source={require('../../../../assets/images/doctor-default.png')} style={styles.doctor} />
+            }
+          />
+        )}
+        {doctor?.name && (
+          <Text kind="title_2" color="primary" centred>
+            {doctor.name}
+          </Text>
+        )}
+        {service && (
+          <View style={styles.service}>
+            {service.logo}
+            <Text kind="button">{service.name}</Text>
+          </View>
+        )}
+        {description && (
+          <Text color="textSoft" centred>
+            {description}
+          </Text>
+        )}
+      </View>
+      {link && (
+        <Tappable
+          role="button"
+          aria-label={`${t('carePage.googleMeetModal.copyLink')}: ${link}`}
+          onPress={() => void copy(link)}
+          style={styles.link}
+          testID="meeting_link"
+        >
+          <Text kind="callout" color="primary" lines={1} style={styles.address}>
+            {link}
+          </Text>
+          <Copy size={16} color={colors.primary} style={styles.icon} aria-hidden />
+        </Tappable>
+      )}
+    </DialogContent>
+  )
+}
+
+async function copy(link: string): Promise<void> {
+  await copyToClipboard(link)
+  showNotice(i18next.t('carePage.googleMeetModal.copied'))
+}
+
+const PICTURE = 160
+const logoSize = { width: 20, height: 20 }
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: space.s },
+  doctor: { width: PICTURE, height: PICTURE },
+  service: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  link: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+  },
+  address: { flexShrink: 1, textDecorationLine: 'underline' },
+  icon: { flexShrink: 0 },
+})
