@@ -5,6 +5,7 @@ import {
   type RefObject,
   useContext,
   useEffect,
+  useRef,
   useState,
 } from 'react'
 import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
@@ -12,53 +13,78 @@ import { Form } from '../../platform/form'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { Page } from '../pages/page'
 import { pageContent } from '../pages/scroll_content'
+import { space } from '../theme'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
 export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
   // On iOS the ScrollView makes room for the keyboard by itself.
   const Space = Platform.OS === 'ios' ? View : KeyboardSpace
+  const scroll = useRef<ScrollView>(null)
   return (
     <Page {...page}>
       <Space style={styles.fill}>
         <ScrollView
+          ref={scroll}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={pageContent}
         >
-          <FormFields>{children}</FormFields>
+          <FormFields scroll={scroll}>{children}</FormFields>
         </ScrollView>
       </Space>
     </Page>
   )
 }
 
+type Place = RefObject<View | null>
 type Field = RefObject<TextInput | null>
 
 class FieldOrder {
   readonly #fields = new Set<Field>()
+  /** The places of those with which something is wrong. */
+  readonly #faults = new Set<Place>()
+
+  constructor(private readonly scroll?: RefObject<ScrollView | null>) {}
 
   add(field: Field): () => void {
     this.#fields.add(field)
     return () => this.#fields.delete(field)
   }
 
+  addFault(place: Place): () => void {
+    this.#faults.add(place)
+    return () => this.#faults.delete(place)
+  }
+
   /** Goes on to the field below, or puts the keyboard away after the last. */
   focusAfter(field: Field): void {
-    const following = [...this.#fields]
-      .filter((other) => isBefore(field, other))
-      .sort((a, b) => (isBefore(a, b) ? -1 : 1))
-    if (following[0]) following[0].current?.focus()
+    const next = firstOf([...this.#fields].filter((other) => isBefore(field, other)))
+    if (next) next.current?.focus()
     else Keyboard.dismiss()
+  }
+
+  showFirstFault(): void {
+    const page = this.scroll?.current
+    // Its types leave this out.
+    const content = (page as { getInnerViewRef?: () => View | null } | null | undefined)?.getInnerViewRef?.()
+    const place = firstOf([...this.#faults])
+    if (content) place?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
   }
 }
 
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
+interface FormFieldsProps {
+  /** What scrolls them. */
+  readonly scroll?: RefObject<ScrollView | null>
+  readonly children: ReactNode
+}
+
 /** The next key of the keyboard walks through the fields within. A form inside another one is a part of it. */
-export function FormFields({ children }: { readonly children: ReactNode }) {
+export function FormFields({ scroll, children }: FormFieldsProps) {
   const isPart = useContext(Fields) !== noForm
-  const [fields] = useState(() => new FieldOrder())
+  const [fields] = useState(() => new FieldOrder(scroll))
   if (isPart) return children
   return (
     <Fields.Provider value={fields}>
@@ -74,10 +100,26 @@ export function useNextField(field: Field, isOpen: boolean): () => void {
   return () => fields.focusAfter(field)
 }
 
+/** Enters the place of a field as long as something is wrong with it. */
+export function useFault(place: Place, isWrong: boolean): void {
+  const fields = useContext(Fields)
+  useEffect(() => (isWrong ? fields.addFault(place) : undefined), [fields, place, isWrong])
+}
+
+/** For a long form that was sent in vain: brings the first field into view that says why. */
+export function useShowFault(): () => void {
+  const fields = useContext(Fields)
+  return () => requestAnimationFrame(() => fields.showFirstFault())
+}
+
+function firstOf<Somewhere extends Place | Field>(places: Somewhere[]): Somewhere | undefined {
+  return places.sort((a, b) => (isBefore(a, b) ? -1 : 1))[0]
+}
+
 const FOLLOWING = 4
 
 /** Views on the phone know their place in the tree as those of a browser do; their types don't say so yet. */
-function isBefore(field: Field, other: Field): boolean {
+function isBefore(field: Place | Field, other: Place | Field): boolean {
   const view = field.current as unknown as Node | null
   const otherView = other.current as unknown as Node | null
   return Boolean(view && otherView && view.compareDocumentPosition(otherView) & FOLLOWING)

@@ -10,7 +10,7 @@ import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { colors, fontSizes, radius, space } from '../theme'
-import { useNextField } from './form_page'
+import { useFault, useNextField } from './form_page'
 
 type IconName = Parameters<typeof Icon>[0]['name']
 
@@ -208,8 +208,10 @@ interface LabelledProps {
 }
 
 function Labelled({ label, message, isWrong, messageId, children }: LabelledProps) {
+  const place = useRef<View>(null)
+  useFault(place, isWrong)
   return (
-    <View style={styles.field}>
+    <View ref={place} style={styles.field}>
       <View aria-hidden>
         <Text kind="subheadline">{label}</Text>
       </View>
