@@ -42,6 +42,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   shipping: () => import('./examples/shipping'),
   tour: () => import('./examples/tour'),
+  register_kit: () => import('./examples/register_kit'),
   sign_up: () => import('./examples/sign_up'),
   views: () => import('./examples/views'),
   web_pages: () => import('./examples/web_pages'),

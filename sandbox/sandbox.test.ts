@@ -69,7 +69,7 @@ describe('members', () => {
     expect(await call('/api/users/validate-kit', { token, kitCode: 'VD24A10387' })).toMatchObject({
       code: 'KIT_ALREADY_REGISTERED',
     })
-    expect(await call('/api/users/validate-kit', { token, kitCode: 'vd25d30002 ' })).toMatchObject({
+    expect(await call('/api/users/validate-kit', { token, kitCode: '2612040002 ' })).toMatchObject({
       data: { isPremium: true },
     })
   })

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { consentDetails, consentProducts } from '../data/consents'
+import { consentDetails, consentProducts, kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
@@ -41,6 +41,10 @@ export const calls = new Hono()
     })
     await bodyOf(c, question)
     return success(c, false)
+  })
+  .get('/api/consent/consents-register-kit', (c) => {
+    memberOf(c)
+    return success(c, kitConsents)
   })
   .get('/api/report/consentStatuses', (c) => {
     memberOf(c)

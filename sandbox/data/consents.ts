@@ -11,6 +11,24 @@ export const consentDetails: Readonly<Record<string, string>> = {
   'zh-HK': '部分報告會在你同意後才開放。',
 }
 
+/** What the laboratory needs before it opens the tube. */
+export const kitConsents = [
+  {
+    id: 11,
+    key: 'privacy-consent',
+    register_description_en:
+      'I accept the [terms of service](#terms-of-service) and the [privacy policy](#privacy), also for the person who gives the sample.',
+    register_description_th:
+      'ฉันยอมรับ[ข้อกำหนดการใช้บริการ](#terms-of-service)และ[นโยบายความเป็นส่วนตัว](#privacy) รวมถึงในนามของเจ้าของตัวอย่าง',
+  },
+  {
+    id: 12,
+    key: 'analysis-consent',
+    register_description_en: 'The laboratory may read the DNA in the sample and **destroys the sample** afterwards.',
+    register_description_th: 'ยินยอมให้ห้องปฏิบัติการอ่าน DNA จากตัวอย่าง และ**ทำลายตัวอย่าง**เมื่อตรวจเสร็จ',
+  },
+]
+
 /** What people are asked for when they make an account; they must agree to the first. */
 export const signUpConsents = [
   {

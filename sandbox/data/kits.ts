@@ -15,10 +15,10 @@ export const kits: Kit[] = [
   kit(3003, 'VD25C20514', 'PROCESSING', 'standard'),
   kit(3004, 'VD25C20777', 'PROCESSING', 'premium'),
   kit(3005, 'VD24B11902', 'READY', 'premium'),
-  // Bought, but not registered yet.
-  kit(3006, 'VD25D30001', 'INITIAL', 'standard'),
-  kit(3007, 'VD25D30002', 'INITIAL', 'premium'),
-  kit(3008, 'VD25D30003', 'INITIAL', 'standard'),
+  // Bought, but not registered yet. The codes of newer boxes are numbers.
+  kit(3006, '2612040001', 'INITIAL', 'standard'),
+  kit(3007, '2612040002', 'INITIAL', 'premium'),
+  kit(3008, '2612040003', 'INITIAL', 'standard'),
 ]
 
 function kit(kitId: number, kitCode: string, status: Kit['status'], tier: 'standard' | 'premium'): Kit {

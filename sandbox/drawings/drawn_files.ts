@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { animations } from './animations'
 import { drawCarePicture } from './care_package'
+import { drawKitPackage } from './kit_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
 import { drawQuizPicture } from './quiz_pictures'
@@ -33,6 +34,7 @@ export const drawnFiles = new Hono()
   })
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
   .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
+  .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
     svg(drawPicture(c.req.param('path'))),
   )

@@ -48,6 +48,20 @@ export async function switchProfile(
   new AppRepository().switchLanguage(userRepository.locale, record.profileId).catch(() => {})
 }
 
+/** Goes on with a profile that the servers have just made, or given a kit: there is nothing left that they could refuse. */
+export async function goOnAs(
+  record: Account,
+  { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
+): Promise<void> {
+  // A link can have signed somebody else in meanwhile, whose session this is now.
+  if (record.memberId !== null && record.memberId !== userRepository.memberId) return
+  await makeCurrentProfile(record)
+  authentication.add(new UpgradePremium(record))
+  notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)
+  // The next start does it again.
+  registerPushToken(accounts).catch((error) => log.error(`Push messages may go astray: ${error}`))
+}
+
 async function select({ profileId }: Account, accounts: AccountRepository): Promise<SelectProfile | null> {
   if (profileId === null) throw new Error('the profile has no id')
   const selected = accepted(await accounts.selectProfile(profileId))

@@ -98,6 +98,8 @@ export const analyticsRepository = {
   logBeginCheckoutEvent: shopEvent('begin_checkout'),
   logAddShippingInfoEvent: shopEvent('add_shipping_info'),
 
+  logRegisterProfileEvent: event<[profileId: number]>('register_profile', 'profileId'),
+
   logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
 
   logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: publicPartOf(url) }),

@@ -11,6 +11,7 @@ import EyeOff from 'lucide-react-native/icons/eye-off'
 import Globe from 'lucide-react-native/icons/globe'
 import ImageOff from 'lucide-react-native/icons/image-off'
 import Lock from 'lucide-react-native/icons/lock'
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode'
 import Search from 'lucide-react-native/icons/search'
 import User from 'lucide-react-native/icons/user'
 import X from 'lucide-react-native/icons/x'
@@ -30,6 +31,7 @@ const icons = {
   lock: Lock,
   noPicture: ImageOff,
   person: User,
+  scan: ScanBarcode,
   search: Search,
   show: Eye,
   up: ChevronUp,

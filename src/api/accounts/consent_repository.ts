@@ -11,4 +11,9 @@ export class ConsentRepository {
   getConsent(): Promise<Reply<readonly ConsentData[]>> {
     return this.client.get('consent/consents-register-account').then(readReply(listOf(consentData)))
   }
+
+  /** For those who send a sample of theirs, or of somebody in the family. */
+  getConsentsForRegisterKit(): Promise<Reply<readonly ConsentData[]>> {
+    return this.client.get('consent/consents-register-kit').then(readReply(listOf(consentData)))
+  }
 }

@@ -1,21 +1,16 @@
 import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { notBuilt } from '../../ui/navigation/not_built'
 import { type LoadScreen, routeTable, screenWith } from '../../ui/navigation/routes'
 import { currentLanguage } from '../../ui/texts'
+import type { RegisterKitArguments } from './route_arguments'
 import { dnaTexts } from './texts'
-
-/** For whom a kit is registered. */
-export type SelectUsing = 'itMe' | 'other'
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    '/register-kit': {
-      readonly isCancelToReport?: boolean
-      readonly selectUsing?: SelectUsing
-      readonly profileId?: number | null
-    }
+    '/register-kit': RegisterKitArguments
     '/register-kit-success': {
       readonly isMainKit?: boolean
       readonly packageId?: number | null
@@ -51,12 +46,14 @@ const webviewSummary: LoadScreen<WebviewSummaryProperties> = notBuilt
 export const dnaRoutes = routeTable(dnaTexts, {
   '/register-kit': {
     screenName: 'register_kit_page',
-    screen: notBuilt,
-    fromOutside: { isCancelToReport: 'bool', profileId: 'int' },
+    screen: () => import('./register_kit/register_kit_page').then((file) => file.RegisterKitPage),
+    fromOutside: { profileId: 'int' },
+    // Only members have profiles to which a kit can belong.
+    insteadNow: () => (userRepository.token === null ? '/login' : undefined),
   },
   '/register-kit-success': {
     screenName: 'register_kit_success_page',
-    screen: notBuilt,
+    screen: () => import('./register_kit/register_kit_success').then((file) => file.RegisterKitSuccess),
     fromOutside: { isMainKit: 'bool', packageId: 'int', packageName: 'text' },
   },
   '/sample-report': {

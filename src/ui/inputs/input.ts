@@ -10,7 +10,9 @@ export interface Input<Value extends string | null = string> {
 }
 type Messages = typeof appTexts.validation
 export type ValidationError =
-  `validation.${Exclude<keyof Messages, 'creditCard'>}` | `validation.creditCard.${keyof Messages['creditCard']}`
+  | `validation.${Exclude<keyof Messages, 'creditCard' | 'kitValidation'>}`
+  | `validation.creditCard.${keyof Messages['creditCard']}`
+  | `validation.kitValidation.${keyof Messages['kitValidation']}`
 
 /** How far a form is: what its fields say, then what becomes of it once it is sent. */
 export type FormStatus = InputsStatus | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'

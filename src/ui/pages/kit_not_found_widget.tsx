@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import { userRepository } from '../../session/user_repository'
 import { useSession } from '../bloc_hooks'
 import { Button } from '../button'
 import { greeting } from '../formats'
@@ -23,7 +24,7 @@ export function KitNotFoundWidget() {
       </Text>
       <Button
         label={t('kitNotFoundPage.registerKitBtn')}
-        onPress={() => void push('/register-kit', { isCancelToReport: true })}
+        onPress={() => void push('/register-kit', { profileId: userRepository.profileId })}
         style={styles.button}
         testID="loginPage_submitButton"
       />

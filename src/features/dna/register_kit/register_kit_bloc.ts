@@ -1,0 +1,213 @@
+import { type Account, analyticsOf } from '../../../api/accounts/account'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import type { ConsentData } from '../../../api/accounts/consent'
+import { ConsentRepository } from '../../../api/accounts/consent_repository'
+import type { ValidateKitData } from '../../../api/accounts/kit'
+import { OnePerson } from '../../../api/accounts/one_person'
+import { accepted, load, send } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { cancelDebounced, debounce } from '../../../core/debounce'
+import { wait } from '../../../core/wait'
+import { goOnAs } from '../../../state/profile_switch'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt, logError } from '../../../telemetry/error_log'
+import { type Input, statusOf, type ValidationError } from '../../../ui/inputs/input'
+import { KitId } from '../../../ui/inputs/inputs'
+import {
+  answered,
+  detailsOf,
+  inputsOf,
+  nobody,
+  PersonChanged,
+  type PersonForm,
+  personOf,
+} from '../../../ui/inputs/person_form'
+import type { RegisterKitArguments, SelectUsing } from '../route_arguments'
+
+export class RegisterKitLoad extends EventOf<RegisterKitBloc> {}
+export class ConsentsFetched extends EventOf<RegisterKitBloc> {}
+export class SelectUsingChanged extends EventOf<RegisterKitBloc, { selectedUsing: SelectUsing }> {}
+/** The code on the box, typed or scanned. */
+export class RegisterKitIdChanged extends EventOf<RegisterKitBloc, { kitId: string }> {}
+class RegisterKitChecked extends EventOf<RegisterKitBloc, { kitId: string }> {}
+/** Keys of the consents that are given by now. */
+export class ConsentsChanged extends EventOf<RegisterKitBloc, { consents: readonly string[] }> {}
+export class RegisterKitSubmitted extends EventOf<RegisterKitBloc> {}
+
+const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitData: null } as const
+
+export type RegisterKitState = PersonForm & {
+  readonly pageStatus: ApiStatus
+  /** Why the server refuses what was asked last; empty when there was no answer. */
+  readonly errorMessage: string
+  readonly selectUsing: SelectUsing
+  /** Whose record the form shows, and whose the kit will be; null for somebody who gets a profile with it. */
+  readonly profile: Account | null
+  readonly kitId: Input
+  readonly kitCheckStatus: ApiStatus
+  readonly kitCheckError: ValidationError | null
+  /** The package to which the code belongs, once it was found good. */
+  readonly kitData: ValidateKitData | null
+  readonly consentsStatus: ApiStatus
+  readonly consents: readonly ConsentData[]
+  readonly acceptedConsents: readonly string[]
+  /** The member has a kit, and so can't register one as the own. */
+  readonly hasMainKit: boolean
+  /** Somebody in the family has one. */
+  readonly hasKit: boolean
+  readonly disableAtRegisterKit: boolean
+  /** Of the registered kit. */
+  readonly packageId: number | null
+  readonly packageName: string | null
+}
+
+/** Without the consents, nobody has agreed to anything. */
+export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
+  consentsStatus === 'success' && consents.every(({ key }) => key === null || acceptedConsents.includes(key))
+
+const KIT_CHECK = 'validate-kit-input'
+
+/** Gives the kit in a box to the person whose sample it will hold. */
+export class RegisterKitBloc extends Bloc<RegisterKitState> {
+  /** Who can own the kit: the member, or the relative from whose pages the form was opened. */
+  #known: { readonly [Whose in SelectUsing]: Account | null } = { itMe: null, other: null }
+
+  readonly #kit: OnePerson
+
+  constructor(
+    private readonly opening: RegisterKitArguments = {},
+    private readonly accounts = new AccountRepository(),
+    private readonly consents = new ConsentRepository(),
+  ) {
+    super({
+      ...nobody,
+      ...unchecked,
+      status: 'pure',
+      pageStatus: 'initial',
+      errorMessage: '',
+      selectUsing: 'other',
+      profile: null,
+      ethnicityData: null,
+      kitId: KitId.pure,
+      consentsStatus: 'initial',
+      consents: [],
+      acceptedConsents: [],
+      hasMainKit: false,
+      hasKit: false,
+      disableAtRegisterKit: false,
+      packageId: null,
+      packageName: null,
+    })
+    this.#kit = new OnePerson(accounts)
+    this.on(RegisterKitLoad, this.onLoad, 'restartable')
+    this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
+    this.on(SelectUsingChanged, this.onSelectUsingChanged)
+    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    this.on(RegisterKitIdChanged, this.onKitIdChanged)
+    this.on(RegisterKitChecked, this.onKitChecked)
+    this.on(ConsentsChanged, ({ consents }, emit) => emit({ acceptedConsents: consents }))
+    this.on(RegisterKitSubmitted, this.onSubmitted, 'droppable')
+    this.onClose(() => cancelDebounced(KIT_CHECK))
+  }
+
+  private onLoad(_: RegisterKitLoad, emit: Emit<RegisterKitState>) {
+    const emitPage = ({ status, ...page }: Partial<Omit<RegisterKitState, 'status'>> & { status?: ApiStatus }) =>
+      emit({ ...page, pageStatus: status })
+    return load(emitPage, async () => {
+      const { selectUsing = 'itMe', profileId = null } = this.opening
+      const [member, opener, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
+        this.accounts.getAccount().then(accepted),
+        profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(({ data }) => data),
+        this.accounts.getProfiles(),
+        this.accounts.getEthnicity(),
+        this.isBloodGroupLeftOut(),
+      ])
+      if (!member) throw new Error('The member has no record')
+      const hasMainKit = member.kitId !== null
+      const isOpenedByMember = profileId === member.profileId
+      // Who has a kit gets no second one: the next is for somebody new.
+      const isNew = isOpenedByMember || opener?.kitId != null
+      this.#known = { itMe: member, other: isNew ? null : opener }
+      const isForMember = profileId === null ? selectUsing === 'itMe' : isOpenedByMember
+      return {
+        ...this.formFor(isForMember && !hasMainKit ? 'itMe' : 'other'),
+        hasMainKit,
+        hasKit: profiles.isSuccess && profiles.data.some(({ kitId }) => kitId !== null),
+        ethnicityData,
+        disableAtRegisterKit,
+      }
+    })
+  }
+
+  private onConsentsFetched(_: ConsentsFetched, emit: Emit<RegisterKitState>) {
+    const emitConsents = ({ status, consents }: { status?: ApiStatus; consents?: readonly ConsentData[] }) =>
+      emit({ consentsStatus: status, ...(consents && { consents }) })
+    return load(emitConsents, async () => ({ consents: accepted(await this.consents.getConsentsForRegisterKit()) }))
+  }
+
+  private async isBloodGroupLeftOut(): Promise<boolean> {
+    const reply = await attempt(() => this.accounts.getConfigABO('disableAtRegisterKit'))
+    if (reply && !reply.isSuccess) void logError('users/configurations')
+    return reply?.data ?? false
+  }
+
+  private onSelectUsingChanged({ selectedUsing }: SelectUsingChanged, emit: Emit<RegisterKitState>) {
+    const { selectUsing, hasMainKit } = this.state
+    if (selectedUsing === selectUsing || (selectedUsing === 'itMe' && hasMainKit)) return
+    emit({ ...this.formFor(selectedUsing), ...unchecked, kitId: KitId.pure, status: 'pure' })
+  }
+
+  private formFor(selectUsing: SelectUsing) {
+    const profile = this.#known[selectUsing]
+    return { selectUsing, profile, ...(profile ? personOf(profile) : nobody) }
+  }
+
+  private onKitIdChanged({ kitId }: RegisterKitIdChanged, emit: Emit<RegisterKitState>) {
+    if (kitId === this.state.kitId.value && this.state.kitCheckStatus === 'success') return
+    emit({ ...unchecked, kitId: KitId.dirty(kitId) })
+    debounce(KIT_CHECK, () => this.add(new RegisterKitChecked({ kitId })))
+  }
+
+  private async onKitChecked({ kitId }: RegisterKitChecked, emit: Emit<RegisterKitState>) {
+    const isInField = () => this.state.kitId.value === kitId
+    if (!kitId || !isInField() || this.state.kitCheckStatus !== 'initial') return
+    emit({ kitCheckStatus: 'inProgress' })
+    const reply = await attempt(() => this.accounts.validateKit(kitId))
+    if (!isInField()) return
+    if (reply?.isSuccess) emit({ kitCheckStatus: 'success', kitData: reply.data })
+    else emit({ kitCheckStatus: 'failure', kitCheckError: reply ? reasonOf(reply.code) : NO_ANSWER })
+  }
+
+  private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
+    const { kitId, disableAtRegisterKit, selectUsing, profile, ethnicity } = this.state
+    const isComplete = statusOf(kitId, ...inputsOf(this.state, !disableAtRegisterKit)) === 'valid'
+    if (!isComplete) return emit({ status: 'invalid' })
+    if (!isAcceptTerms(this.state)) return
+
+    const kit = {
+      ...detailsOf(this.state),
+      biologicalSex: profile?.biologicalSex ?? null,
+      profileId: profile?.profileId ?? null,
+      kitCode: kitId.value,
+      isMainKit: selectUsing === 'itMe',
+    }
+    return send(emit, async () => {
+      const owner = await this.#kit.add(kit, () => this.accounts.registerKit(kit, ethnicity))
+      const { packageId, packageName } = owner
+      if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
+      await wait(1000)
+      await goOnAs(owner, { accounts: this.accounts })
+      return { packageId, packageName }
+    })
+  }
+}
+
+const reasons: Readonly<Record<string, ValidationError>> = {
+  KIT_NOT_FOUND: 'validation.kitValidation.KIT_NOT_FOUND',
+  KIT_ALREADY_REGISTERED: 'validation.kitValidation.KIT_ALREADY_REGISTERED',
+}
+const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
+
+/** The code may be good: it can be checked again. */
+export const NO_ANSWER = 'validation.kitValidation.noAnswer'

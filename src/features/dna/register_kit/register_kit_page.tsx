@@ -1,0 +1,167 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
+import { FormPage, useShowFault } from '../../../ui/forms/form_page'
+import { PersonFormFields } from '../../../ui/forms/person_form_fields'
+import { useSubmission } from '../../../ui/forms/submission'
+import { IconButton } from '../../../ui/icon_button'
+import { canPop, pop, popWith, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { StartUsingWithoutKitButton } from '../../../ui/packages/package_views'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Text } from '../../../ui/text'
+import { colors, space } from '../../../ui/theme'
+import { KitIdWidget } from './kit_id_widget'
+import { KitPackageWidget } from './kit_package_widget'
+import {
+  ConsentsChanged,
+  ConsentsFetched,
+  isAcceptTerms,
+  RegisterKitBloc,
+  RegisterKitLoad,
+  RegisterKitSubmitted,
+} from './register_kit_bloc'
+import { SelectUsingWidget } from './select_using_widget'
+
+/** Gives a new kit to the member or to somebody in the family. */
+export function RegisterKitPage(opening: Routes['/register-kit']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new RegisterKitBloc(opening))
+  const { pageStatus, errorMessage, isForMember } = useBlocState(bloc, (state) => ({
+    pageStatus: state.pageStatus,
+    errorMessage: state.errorMessage,
+    isForMember: state.selectUsing === 'itMe',
+  }))
+  useEffect(() => {
+    bloc.add(new RegisterKitLoad())
+    bloc.add(new ConsentsFetched())
+  }, [bloc])
+  useSubmission(bloc, {
+    onSuccess: ({ selectUsing, packageId, packageName }) =>
+      replaceAll('/register-kit-success', { isMainKit: selectUsing === 'itMe', packageId, packageName }),
+  })
+
+  const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'registerKitPage.registerForOther')
+  return (
+    <FormPage
+      title={pageStatus === 'success' ? title : undefined}
+      titleTestID="registerKitPage_title"
+      onBack={leave}
+      actions={<IconButton icon="close" label={t('dialog.closeButton')} onPress={leave} testID="close_button" />}
+    >
+      <LoadedContent status={pageStatus} errorMessage={errorMessage} onReload={() => bloc.add(new RegisterKitLoad())}>
+        {() => <RegisterKitForm bloc={bloc} submitLabel={title} />}
+      </LoadedContent>
+    </FormPage>
+  )
+}
+
+/** Where a link has opened the page, there is none below it. */
+function leave(): void {
+  if (canPop()) pop()
+  else replaceAll('/dashboard', { tab: 'report' })
+}
+
+function startUsingWithoutKit(): void {
+  if (canPop()) popWith('/register-kit', 'startUsingWithoutKit')
+  else leave()
+}
+
+interface RegisterKitFormProps {
+  readonly bloc: RegisterKitBloc
+  readonly submitLabel: string
+}
+
+function RegisterKitForm({ bloc, submitLabel }: RegisterKitFormProps) {
+  const { t } = useTranslation()
+  const { isForMember, hasKit, isBloodGroupAsked, canSubmit } = useBlocState(bloc, (state) => ({
+    isForMember: state.selectUsing === 'itMe',
+    hasKit: state.hasKit,
+    isBloodGroupAsked: !state.disableAtRegisterKit,
+    canSubmit: isAcceptTerms(state),
+  }))
+  const showFault = useShowFault()
+  const send = () => {
+    bloc.add(new RegisterKitSubmitted())
+    if (bloc.state.status === 'invalid') showFault()
+  }
+  const submit = canSubmit ? send : undefined
+  return (
+    <>
+      <SelectUsingWidget bloc={bloc} />
+      {!hasKit && <Button kind="secondary" label={t('button.startUsingWithoutKit')} onPress={startUsingWithoutKit} />}
+      <ScanKitExplanationWidget />
+      <KitPackageWidget bloc={bloc} />
+      <KitIdWidget bloc={bloc} />
+      <Text kind="title_3" isHeader style={styles.section}>
+        {t(isForMember ? 'registerKitPage.aboutYou' : 'registerKitPage.aboutOther')}
+      </Text>
+      <PersonFormFields
+        bloc={bloc}
+        testIDOf={(field) => `registerKitPage_${field}Input`}
+        isBloodGroupAsked={isBloodGroupAsked}
+        onSubmit={submit}
+      />
+      <Consents bloc={bloc} />
+      <Button
+        label={submitLabel}
+        onPress={() => submit?.()}
+        isDisabled={!submit}
+        style={styles.submit}
+        testID="registerKitPage_submitButton"
+      />
+      {!hasKit && (
+        <>
+          <View style={styles.divider} />
+          <StartUsingWithoutKitButton onPressed={startUsingWithoutKit} />
+        </>
+      )}
+    </>
+  )
+}
+
+function ScanKitExplanationWidget() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.explanation}>
+      <Text kind="title_1" isHeader centred>
+        {t('registerKitPage.header')}
+      </Text>
+      <Text color="accent" centred>
+        {t('registerKitPage.detail1')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('registerKitPage.detail2')}
+      </Text>
+    </View>
+  )
+}
+
+/** Without them nothing can be sent; the rest of the form need not wait for them. */
+function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
+  const { status, consents, accepted } = useBlocState(bloc, (state) => ({
+    status: state.consentsStatus,
+    consents: state.consents,
+    accepted: state.acceptedConsents,
+  }))
+  return (
+    <LoadedContent status={status} onReload={() => bloc.add(new ConsentsFetched())}>
+      {() => (
+        <AcceptTermAndPrivacyPolicyWidget
+          consents={consents}
+          accepted={accepted}
+          onChange={(keys) => bloc.add(new ConsentsChanged({ consents: keys }))}
+        />
+      )}
+    </LoadedContent>
+  )
+}
+
+const styles = StyleSheet.create({
+  explanation: { gap: space.s, paddingTop: space.s },
+  section: { marginTop: space.m },
+  submit: { minHeight: 54 },
+  divider: { height: StyleSheet.hairlineWidth, marginVertical: space.s, backgroundColor: colors.border },
+})

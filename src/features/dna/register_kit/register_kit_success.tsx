@@ -1,0 +1,55 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { getKitPackageImage } from '../../../ui/packages/package_looks'
+import { MessagePage } from '../../../ui/pages/message_page'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, radius, space } from '../../../ui/theme'
+import { Celebration } from './celebration'
+
+/** The kit has its owner, with whom the app goes on. */
+export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
+  const { t } = useTranslation()
+  const { name, kitId, isPremium } = useSession((user) => ({
+    name: user.firstName,
+    kitId: user.kitCode ?? '',
+    isPremium: user.isPremium,
+  }))
+  return (
+    <MessagePage
+      buttons={
+        <Button
+          label={t('registerKitComplete.seeReportBtn')}
+          onPress={() => replaceAll('/dashboard', { tab: 'report' })}
+          testID="registerKitSuccessPage_seeReportButton"
+        />
+      }
+    >
+      <Text kind="title_1" color="primary" isHeader centred testID="registerKitSuccessPage_title">
+        {isMainKit ? t('registerKitComplete.titleRegisterKit') : t('registerKitComplete.titleAddNewProfile', { name })}
+      </Text>
+      <Celebration>
+        <View style={styles.card}>
+          <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
+          <Text kind="title_3" centred>
+            {packageName ?? (isPremium ? 'Premium' : 'Standard')}
+          </Text>
+          <Text kind="subheadline" color="textSoft" centred testID="registerKitSuccessPage_subtitle">
+            {t('registerKitComplete.kitId', { kitId })}
+          </Text>
+        </View>
+      </Celebration>
+      <Text centred>{t('registerKitComplete.description1')}</Text>
+      <Text color="textSoft" centred>
+        {t('registerKitComplete.description2')}
+      </Text>
+    </MessagePage>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, alignItems: 'center', gap: space.s, padding: space.m },
+})

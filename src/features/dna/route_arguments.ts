@@ -1,0 +1,9 @@
+/** For whom a kit is registered. */
+export type SelectUsing = 'itMe' | 'other'
+
+export interface RegisterKitArguments {
+  /** What the form begins with, unless `profileId` says it. */
+  readonly selectUsing?: SelectUsing
+  /** The profile from whose pages the form is opened. */
+  readonly profileId?: number | null
+}
