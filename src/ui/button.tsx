@@ -1,4 +1,5 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { Icon } from './icon'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, radius, space } from './theme'
@@ -7,6 +8,8 @@ interface ButtonProps {
   /** The visible text, which is also what a screen reader says. */
   readonly label: string
   readonly onPress: () => void
+  /** After the label. */
+  readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: 'primary' | 'accent' | 'secondary' | 'outlined' | 'danger'
   readonly isDisabled?: boolean
   /** Shows that it works on the last tap, and takes no other. */
@@ -15,7 +18,7 @@ interface ButtonProps {
   readonly testID?: string
 }
 
-export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
+export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
   const { ground, text } = looks[kind]
   return (
     <Tappable
@@ -37,10 +40,11 @@ export function Button({ label, onPress, kind = 'primary', isDisabled, isBusy, s
       {isBusy ? (
         <ActivityIndicator color={colors[text]} aria-hidden />
       ) : (
-        <Text kind="button" color={text} centred>
+        <Text kind="button" color={text} centred style={styles.label}>
           {label}
         </Text>
       )}
+      {icon && !isBusy && <Icon name={icon} size={20} color={colors[text]} />}
     </Tappable>
   )
 }
@@ -55,6 +59,8 @@ const looks = {
 
 const styles = StyleSheet.create({
   button: {
+    flexDirection: 'row',
+    gap: space.xs,
     minHeight: 48,
     paddingHorizontal: space.l,
     paddingVertical: space.s,
@@ -62,6 +68,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  label: { flexShrink: 1 },
   outlined: { borderWidth: 1, borderColor: colors.primary },
   disabled: { opacity: 0.4 },
 })

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native'
+import { useEffect, useState } from 'react'
+import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { clamp } from '../core/clamp'
 import { colors } from './theme'
 
@@ -16,6 +17,12 @@ export function StepperProgressBarWidget({
   trackColor = colors.field,
 }: StepperProgressBarProps) {
   const part = clamp(currentCycle / Math.max(1, allCycle), 0, 1)
+  const [shown] = useState(() => new Animated.Value(part))
+  useEffect(() => {
+    const easing = Easing.out(Easing.cubic)
+    Animated.timing(shown, { toValue: part, duration: 300, easing, useNativeDriver: false }).start()
+  }, [shown, part])
+  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
   return (
     <View
       role="progressbar"
@@ -25,7 +32,7 @@ export function StepperProgressBarWidget({
       aria-valuenow={currentCycle}
       style={[styles.track, { height, backgroundColor: trackColor }]}
     >
-      <View style={[styles.progress, { height, width: `${part * 100}%` }]} />
+      <Animated.View style={[styles.progress, { height, width }]} />
     </View>
   )
 }

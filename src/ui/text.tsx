@@ -39,6 +39,8 @@ export function Text({
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
+      textBreakStrategy={centred ? 'balanced' : undefined}
+      lineBreakStrategyIOS={centred ? 'push-out' : undefined}
       onPress={onPress && (() => onPress())}
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
@@ -55,5 +57,5 @@ export function Text({
   )
 }
 
-/** A word too long for its line, such as an address, breaks. */
-const centredText = { textAlign: 'center', maxWidth: '100%' } as const
+/** Lines of about the same length, so that no word stands alone. One too long for its line, such as an address, breaks. */
+const centredText = { textAlign: 'center', maxWidth: '100%', textWrap: 'balance' } as const

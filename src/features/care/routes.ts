@@ -84,7 +84,11 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'quiz_do_not_have_dna_page',
     screen: () => import('./quiz_entry/care_quiz_do_not_have_dna_page').then((file) => file.CareQuizDoNotHaveDNAPage),
   },
-  '/care/quiz': { screenName: 'quiz_page', screen: notBuilt, fromOutside: { from: 'text' } },
+  '/care/quiz': {
+    screenName: 'quiz_page',
+    screen: () => import('./quiz/care_quiz_page').then((file) => file.CareQuizPage),
+    fromOutside: { from: 'text' },
+  },
   '/care/redeem-activation-code': { screenName: 'redeem_activation_code_page', screen: notBuilt },
   // Analytics counts the choice of a package as part of the landing page.
   '/care-select-package': {

@@ -1,9 +1,10 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../../platform/back_button'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { AbovePages, Layer } from '../../platform/layer'
+import { HasteGuard } from '../haste_guard'
 import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
@@ -57,25 +58,6 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 }
 
 const fades = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
-
-/** Taps that follow each other this closely, in milliseconds, are all meant for what stood there at the first one. */
-const HASTE = 250
-
-/** Catches the taps that would hit what has only just come. */
-function HasteGuard({ view }: { readonly view: string }) {
-  const [settled, setSettled] = useState(view)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const waitForCalm = useCallback(() => {
-    clearTimeout(timer.current)
-    timer.current = setTimeout(() => setSettled(view), HASTE)
-  }, [view])
-  useEffect(() => {
-    waitForCalm()
-    return () => clearTimeout(timer.current)
-  }, [waitForCalm])
-  if (settled === view) return null
-  return <View style={StyleSheet.absoluteFill} onTouchStart={waitForCalm} testID="haste_guard" />
-}
 
 /** Follows a value a moment later. */
 function useValueBefore<Value>(value: Value): Value {

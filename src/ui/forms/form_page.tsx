@@ -17,22 +17,36 @@ import { space } from '../theme'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
 export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
+  return (
+    <Page {...page}>
+      <FormContent>{children}</FormContent>
+    </Page>
+  )
+}
+
+interface FormContentProps {
+  /** Off while something in it is dragged. */
+  readonly scrolls?: boolean
+  readonly children: ReactNode
+}
+
+/** What such a page has below its bar. */
+export function FormContent({ scrolls = true, children }: FormContentProps) {
   // On iOS the ScrollView makes room for the keyboard by itself.
   const Space = Platform.OS === 'ios' ? View : KeyboardSpace
   const scroll = useRef<ScrollView>(null)
   return (
-    <Page {...page}>
-      <Space style={styles.fill}>
-        <ScrollView
-          ref={scroll}
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={pageContent}
-        >
-          <FormFields scroll={scroll}>{children}</FormFields>
-        </ScrollView>
-      </Space>
-    </Page>
+    <Space style={styles.fill}>
+      <ScrollView
+        ref={scroll}
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        scrollEnabled={scrolls}
+        contentContainerStyle={pageContent}
+      >
+        <FormFields scroll={scroll}>{children}</FormFields>
+      </ScrollView>
+    </Space>
   )
 }
 

@@ -14,6 +14,8 @@ interface SubmissionState {
 }
 
 interface Submission<State> {
+  /** For controllers that make several calls: how far this one is. */
+  readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
   /** Some failures have a page of their own. Answers true when it leads there, which takes no waiting. */
   readonly leadOn?: (state: State) => boolean
@@ -27,16 +29,24 @@ interface Submission<State> {
 /** Follows a form that is being sent: please wait, then go on, or say what went wrong. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
-  { onSuccess, leadOn, onFailure, waitAfterSuccess = 0, waitAfterFailure = 2000 }: Submission<State>,
+  {
+    statusOf = (state) => state.status,
+    onSuccess,
+    leadOn,
+    onFailure,
+    waitAfterSuccess = 0,
+    waitAfterFailure = 2000,
+  }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
   useEffect(() => () => hideProgress.current(), [])
   useBlocListener(bloc, async (before, now) => {
-    if (before.status === now.status) return
-    const isSuccess = isOneOf(now.status, 'success', 'submissionSuccess')
-    if (isOneOf(now.status, 'inProgress', 'submissionInProgress')) {
+    const status = statusOf(now)
+    if (statusOf(before) === status) return
+    const isSuccess = isOneOf(status, 'success', 'submissionSuccess')
+    if (isOneOf(status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
-    } else if (isSuccess || isOneOf(now.status, 'failure', 'submissionFailure')) {
+    } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
       if (!isSuccess && leadOn?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()

@@ -16,6 +16,8 @@ type IconName = Parameters<typeof Icon>[0]['name']
 
 interface FieldProps {
   readonly label: string
+  /** The page asks for it in large letters already: only screen readers hear the label. */
+  readonly isLabelHidden?: boolean
   readonly value: string
   /** What is wrong, shown below the field. */
   readonly error?: ValidationError | null
@@ -55,6 +57,7 @@ export interface TextFieldProps extends FieldProps {
 /** A field to type in, with its label above and what is wrong below. */
 export function TextField({
   label,
+  isLabelHidden,
   value,
   error,
   note,
@@ -90,7 +93,7 @@ export function TextField({
   }
 
   return (
-    <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <View
         style={[
           styles.box,
@@ -161,6 +164,7 @@ interface ChoiceFieldProps extends FieldProps {
 /** Looks like a field to type in, but a tap opens the choices. */
 export function ChoiceField({
   label,
+  isLabelHidden,
   value,
   error,
   note,
@@ -176,7 +180,7 @@ export function ChoiceField({
   const message = error ? t(error) : note
   const forBrowsers = { 'aria-describedby': message ? messageId : undefined }
   return (
-    <Labelled label={label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <Tappable
         {...forBrowsers}
         role="button"
@@ -200,7 +204,7 @@ export function ChoiceField({
 }
 
 interface LabelledProps {
-  readonly label: string
+  readonly label: string | null
   readonly message: string | null | undefined
   readonly isWrong: boolean
   readonly messageId: string
@@ -212,9 +216,11 @@ function Labelled({ label, message, isWrong, messageId, children }: LabelledProp
   useFault(place, isWrong)
   return (
     <View ref={place} style={styles.field}>
-      <View aria-hidden>
-        <Text kind="subheadline">{label}</Text>
-      </View>
+      {label !== null && (
+        <View aria-hidden>
+          <Text kind="subheadline">{label}</Text>
+        </View>
+      )}
       {children}
       {message && (
         <View nativeID={messageId} accessibilityLiveRegion="polite">

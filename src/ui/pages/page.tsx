@@ -35,17 +35,22 @@ export function Page({ title, titleTestID, onBack, actions, bottom, style, testI
     paddingTop: insets.top,
     paddingLeft: insets.left,
     paddingRight: insets.right,
-    paddingBottom: bottom ? insets.bottom : 0,
   }
   return (
     <View style={[styles.page, frame]} testID={testID}>
       {(title || back || actions) && <AppBar title={title} titleTestID={titleTestID} onBack={back} actions={actions} />}
       <View style={[styles.content, style]}>{children}</View>
-      {bottom && (
-        <View style={styles.bottom}>
-          <View style={styles.column}>{bottom}</View>
-        </View>
-      )}
+      {bottom && <BottomBar>{bottom}</BottomBar>}
+    </View>
+  )
+}
+
+/** Stays at the lower edge of the screen while what is above it scrolls. */
+export function BottomBar({ children }: { readonly children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <View style={[styles.bottom, { paddingBottom: 12 + bottom }]}>
+      <View style={styles.column}>{children}</View>
     </View>
   )
 }
@@ -74,7 +79,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
   content: { flex: 1 },
   bottom: {
-    paddingVertical: 12,
+    paddingTop: 12,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colors.border,
     backgroundColor: colors.surface,

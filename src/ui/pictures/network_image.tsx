@@ -25,6 +25,11 @@ interface NetworkImageProps {
 /** A picture from the network, kept on the phone once it was loaded. */
 export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
 
+/** Pictures that will soon be wanted are there at once then. */
+export function fetchPictures(urls: readonly string[]): void {
+  void Image.prefetch([...urls], 'disk')
+}
+
 function OneImage({
   url,
   width,

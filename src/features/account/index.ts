@@ -1,0 +1,1 @@
+export { ConfirmPasswordWidget, PasswordWidget } from './password_fields'

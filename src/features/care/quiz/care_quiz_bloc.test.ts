@@ -1,0 +1,289 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import type { CareQuizAnswer } from '../../../api/care/quiz'
+import { userRepository } from '../../../session/user_repository'
+import {
+  CareQuizAnswerChanged,
+  CareQuizAnswerSubmitted,
+  CareQuizBackPressed,
+  CareQuizBloc,
+  CareQuizCreateAccountPageLoaded,
+  CareQuizCreateAccountSubmitted,
+  CareQuizLoaded,
+  type CareQuizState,
+  currentAnswer,
+  currentQuestion,
+} from './care_quiz_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const saves = () => sandbox.requests('/api/care/quiz').filter(({ method }) => method === 'PATCH')
+const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
+
+beforeEach(() => userRepository.beginSession(guest))
+
+async function openQuiz(): Promise<CareQuizBloc> {
+  const bloc = new CareQuizBloc()
+  await stateAfter(bloc, new CareQuizLoaded(), ({ status }) => status === 'success')
+  return bloc
+}
+
+type Given = Omit<CareQuizAnswer, 'id'>
+
+function submission(bloc: CareQuizBloc, given?: Given): CareQuizAnswerSubmitted {
+  const { questionNo } = bloc.state
+  const id = currentQuestion(bloc.state)?.id ?? 0
+  return new CareQuizAnswerSubmitted({ questionNo, answer: given && { id, ...given } })
+}
+
+/** Goes on from the step on screen to the next one. */
+async function answer(bloc: CareQuizBloc, given?: Given): Promise<CareQuizState> {
+  const { questionNo } = bloc.state
+  return stateAfter(bloc, submission(bloc, given), (state) => state.questionNo === questionNo + 1)
+}
+
+const submit = (bloc: CareQuizBloc, given?: Given) =>
+  stateAfter(bloc, submission(bloc, given), ({ submitStatus }) => ['success', 'failure'].includes(submitStatus))
+
+const choicesOf = (bloc: CareQuizBloc) => currentQuestion(bloc.state)?.quizChoices?.map(({ choiceId }) => choiceId)
+
+test('asks guests about themselves, members only what their account does not say', async () => {
+  const asGuest = await openQuiz()
+  expect(asGuest.state).toMatchObject({ questions: { length: 11 }, questionNo: 1, info: {} })
+  await signInAs('member@velmor.example')
+  const asMember = await openQuiz()
+  expect(asMember.state).toMatchObject({ questions: { length: 7 }, info: { name: 'Napat Srisuwan' } })
+})
+
+test('a whole quiz comes to a result, with all answers and what they tell of the person', async () => {
+  const bloc = await openQuiz()
+  await answer(bloc)
+  await answer(bloc, { answer: 'Mali' })
+  await answer(bloc)
+  await answer(bloc, { choiceId: 2 })
+  await answer(bloc, { answer: '07/03/1990' })
+  await answer(bloc, { choiceIds: [3, 5, 7] })
+  expect(choicesOf(bloc)).toEqual([3, 5, 7])
+  await answer(bloc, { choiceIds: [5, 3, 7] })
+  await answer(bloc, { choiceId: 1 })
+  await answer(bloc, { choiceId: 3 })
+  await answer(bloc, { answer: 'mali@velmor.example' })
+  const { submitStatus, quizSubmitSummaryData } = await submit(bloc)
+  expect(submitStatus).toBe('success')
+  expect(quizSubmitSummaryData?.healthGoalRank.map(({ name }) => name?.en)).toEqual([
+    'Calm and focus',
+    'Strong immunity',
+    'Weight in balance',
+  ])
+  expect(saves().at(-1)?.body).toMatchObject({
+    userAction: 'get-summarize',
+    info: { name: 'Mali', gender: 'female', birthDate: '07/03/1990', email: 'mali@velmor.example' },
+    questions: [
+      { id: 101, choiceId: null, answer: 'Mali' },
+      { id: 103, choiceId: [2], answer: null },
+      { id: 104 },
+      { id: 105, choiceId: [3, 5, 7] },
+      { id: 106, choiceId: [5, 3, 7] },
+      { id: 107 },
+      { id: 108 },
+      { id: 109 },
+    ],
+  })
+})
+
+test('a quick finger skips no step, and the answer to the last question counts', async () => {
+  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+  const bloc = await openQuiz()
+  const first = submission(bloc)
+  await answer(bloc)
+  bloc.add(first)
+  await aWhile()
+  const choice = submission(bloc, { choiceId: 1 })
+  bloc.add(choice)
+  bloc.add(submission(bloc, { choiceId: 2 }))
+  await aWhile()
+  expect(bloc.state).toMatchObject({ questionNo: 3, answers: [{ choiceId: 1 }] })
+  const outcome = submit(bloc, { choiceId: 3 })
+  bloc.add(submission(bloc, { choiceId: 2 }))
+  expect(await outcome).toMatchObject({ submitStatus: 'success' })
+  expect(saves()).toHaveLength(2)
+  expect(saves()[1]?.body).toMatchObject({ questions: [{ choiceId: [1] }, { choiceId: [3] }] })
+})
+
+test('on a slow line one save follows the other, the newest alone waits, and the submission comes last', async () => {
+  sandbox.state({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
+  sandbox.faults({ path: '/api/care/quiz', method: 'PATCH', delayMs: 300, times: 1 })
+  const bloc = await openQuiz()
+  await answer(bloc, { answer: 'Mali' })
+  await answer(bloc, { choiceIds: [1, 2] })
+  await answer(bloc, { choiceIds: [2, 1] })
+  await answer(bloc, { answer: '07/03/1990' })
+  await aWhile()
+  expect(saves()).toHaveLength(1)
+  expect(await submit(bloc)).toMatchObject({ submitStatus: 'success' })
+  expect(saves().map(({ body }) => (body as { questions: unknown[] }).questions.length)).toEqual([1, 4])
+})
+
+test('no answer is lost while the line is down', async () => {
+  sandbox.state({ careQuizSteps: ['name', 'sleep', 'result'] })
+  const bloc = await openQuiz()
+  sandbox.faults({ path: '/api/care/quiz', drop: true, times: 3 })
+  await answer(bloc, { answer: 'Mali' })
+  await answer(bloc, { choiceId: 2 })
+  expect(await submit(bloc)).toMatchObject({ submitStatus: 'failure', questionNo: 3, errorMessage: '' })
+  expect(await submit(bloc)).toMatchObject({ submitStatus: 'success' })
+  expect(saves().at(-1)?.body).toMatchObject({ questions: [{ answer: 'Mali' }, { choiceId: [2] }] })
+})
+
+test('going back shows what was answered, and follows what is changed there', async () => {
+  sandbox.state({ careQuizSteps: ['goals', 'order', 'result'] })
+  const bloc = await openQuiz()
+  bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [7, 3, 5] } }))
+  await answer(bloc, { choiceIds: [7, 3, 5] })
+  expect(choicesOf(bloc)).toEqual([7, 3, 5])
+  expect(currentAnswer(bloc.state)).toBeUndefined()
+  // The change comes from a step that is already gone.
+  bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [1] } }))
+  bloc.add(new CareQuizBackPressed())
+  expect(currentAnswer(bloc.state)).toMatchObject({ choiceIds: [7, 3, 5] })
+  await answer(bloc, { choiceIds: [3, 7] })
+  expect(choicesOf(bloc)).toEqual([3, 7])
+  bloc.add(new CareQuizBackPressed())
+  bloc.add(new CareQuizBackPressed())
+  expect(bloc.state).toMatchObject({ questionNo: 1, answers: { length: 1 } })
+})
+
+test('whoever goes back at once after a choice stays there', async () => {
+  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+  const bloc = await openQuiz()
+  await answer(bloc)
+  bloc.add(submission(bloc, { choiceId: 1 }))
+  bloc.add(new CareQuizBackPressed())
+  await aWhile()
+  expect(bloc.state).toMatchObject({ questionNo: 1, answers: [{ choiceId: 1 }] })
+})
+
+describe('an e-mail address', () => {
+  const check = (bloc: CareQuizBloc, email: string) =>
+    stateAfter(bloc, submission(bloc, { answer: email }), ({ validateEmailStatus }) =>
+      ['taken', 'free'].includes(validateEmailStatus),
+    )
+
+  beforeEach(() => sandbox.state({ careQuizSteps: ['email', 'result'] }))
+
+  test('that has an account keeps the user on the step, another one leads on', async () => {
+    const bloc = await openQuiz()
+    expect(await check(bloc, 'care@velmor.example')).toMatchObject({ validateEmailStatus: 'taken' })
+    expect(bloc.state).toMatchObject({ questionNo: 1, info: { email: 'care@velmor.example' } })
+    await answer(bloc, { answer: 'mali@velmor.example' })
+    expect(bloc.state).toMatchObject({ validateEmailStatus: 'free', questionNo: 2, answers: { length: 1 } })
+  })
+
+  test('that can not be checked passes', async () => {
+    const bloc = await openQuiz()
+    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500 })
+    expect(await answer(bloc, { answer: 'care@velmor.example' })).toMatchObject({ validateEmailStatus: 'free' })
+  })
+})
+
+test('says where there is nothing more to choose that the quiz is done', async () => {
+  sandbox.state({ careQuizSteps: ['welcome', 'result'], paidConsultations: [2001] })
+  await signInAs('member@velmor.example')
+  const bloc = await openQuiz()
+  expect(bloc.state.hasPreConsultPayment).toBe(true)
+  await answer(bloc)
+  expect(currentQuestion(bloc.state)?.quizBtnText).toMatchObject({ en: 'Done', th: 'เสร็จสิ้น' })
+})
+
+test.each([
+  ['does not arrive', { status: 500 }, 'failure'],
+  ['is refused', { body: { status: 'error' } }, 'failure'],
+  ['has no steps', { body: { status: 'success', data: {} } }, 'success'],
+])('a quiz that %s can be loaded again', async (_, fault, status) => {
+  sandbox.faults({ path: '/api/care/quiz', ...fault, times: 1 })
+  const bloc = new CareQuizBloc()
+  const isOver = (state: CareQuizState) => state.status !== 'inProgress'
+  expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ status, questions: [] })
+  expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ questions: { length: 11 } })
+})
+
+describe('the account of a guest', () => {
+  const password = 'velmor123'
+  const register = (bloc: CareQuizBloc) =>
+    stateAfter(
+      bloc,
+      new CareQuizCreateAccountSubmitted({ password, acceptedConsents: ['privacy-consent'] }),
+      ({ createAccountStatus }) => ['success', 'failure'].includes(createAccountStatus),
+    )
+  const registrations = () => sandbox.requests('/api/care/quiz/register-account')
+
+  async function finishedQuiz(email = 'mali@velmor.example', gender = 3): Promise<CareQuizBloc> {
+    sandbox.state({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
+    const bloc = await openQuiz()
+    await answer(bloc, { answer: 'Mali' })
+    await answer(bloc, { choiceId: gender })
+    await answer(bloc, { answer: '07/03/1990' })
+    // A check that fails lets addresses pass that have an account.
+    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
+    await answer(bloc, { answer: email })
+    await submit(bloc)
+    await stateAfter(bloc, new CareQuizCreateAccountPageLoaded(), ({ consents }) => consents.length > 0)
+    return bloc
+  }
+
+  test('is made of what the quiz has learned, and its owner signed in', async () => {
+    const bloc = await finishedQuiz()
+    const outcome = register(bloc)
+    bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: [] }))
+    expect(await outcome).toMatchObject({ createAccountStatus: 'success' })
+    expect(JSON.stringify(bloc.state)).not.toContain(password)
+    expect(registrations().map(({ body }) => body)).toEqual([
+      {
+        quizLogKey: expect.any(String),
+        info: {
+          email: 'mali@velmor.example',
+          password,
+          firstName: 'Mali',
+          lastName: '',
+          birthDate: '1990-03-07',
+          gender: null,
+        },
+        consents: [
+          { key: 'privacy-consent', status: true },
+          { key: 'research-consent', status: false },
+          { key: 'marketing-consent', status: false },
+        ],
+      },
+    ])
+    expect(userRepository).toMatchObject({
+      username: 'mali@velmor.example',
+      firstName: 'Mali',
+      lastName: '',
+      profileId: expect.any(Number),
+      publicAccountToken: null,
+    })
+  })
+
+  test('is made once, though the session can not begin at first', async () => {
+    const bloc = await finishedQuiz()
+    sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
+    expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
+    expect(userRepository).toMatchObject({ ...guest, token: null })
+    expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
+    expect(registrations()).toHaveLength(1)
+  })
+
+  test('tells when the address has one already', async () => {
+    const bloc = await finishedQuiz('care@velmor.example')
+    expect(await register(bloc)).toMatchObject({
+      createAccountStatus: 'failure',
+      errorMessage: 'Email already exists',
+    })
+  })
+
+  test('changes nothing when it brings no way in', async () => {
+    const bloc = await finishedQuiz()
+    sandbox.faults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
+    expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
+    expect(userRepository).toMatchObject({ ...guest, memberId: null })
+  })
+})

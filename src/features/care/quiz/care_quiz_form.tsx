@@ -1,0 +1,80 @@
+import { useEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { fetchPictures } from '../../../ui/pictures/network_image'
+import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
+import { Text } from '../../../ui/text'
+import { column, space } from '../../../ui/theme'
+import {
+  CareQuizAnswerChanged,
+  CareQuizAnswerSubmitted,
+  type CareQuizBloc,
+  CareQuizLoaded,
+  currentAnswer,
+  currentQuestion,
+} from './care_quiz_bloc'
+import { CareQuizQuestion } from './care_quiz_question'
+import { CrossFade } from './cross_fade'
+import { offerSignIn } from './offer_sign_in'
+
+/** Goes through the steps of the quiz, one at a time. */
+export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
+  const status = useBlocState(bloc, (state) => state.status)
+  const { question, ...step } = useBlocState(bloc, (state) => ({
+    question: currentQuestion(state),
+    answer: currentAnswer(state),
+    info: state.info,
+    questionNo: state.questionNo,
+    total: state.questions.length,
+  }))
+  const questions = useBlocState(bloc, (state) => state.questions)
+  useEffect(() => fetchPictures(questions.flatMap(({ quizImageUrl }) => quizImageUrl ?? [])), [questions])
+  useSubmission(bloc, {
+    statusOf: ({ validateEmailStatus }) => (validateEmailStatus === 'taken' ? 'success' : validateEmailStatus),
+    onSuccess: ({ info }) => offerSignIn(info.email),
+  })
+  useSubmission(bloc, {
+    statusOf: ({ submitStatus }) => submitStatus,
+    onSuccess: onDone,
+    onFailure: ({ errorMessage }) => {
+      showNotice(errorMessage || 'Submit quiz failed')
+      return true
+    },
+    waitAfterFailure: 0,
+  })
+
+  return (
+    <LoadedContent status={status} data={question} onReload={() => bloc.add(new CareQuizLoaded())}>
+      {(question) => (
+        <>
+          <CareQuizHeader total={step.total} current={step.questionNo} />
+          <CrossFade name={`${step.questionNo}`}>
+            <CareQuizQuestion
+              question={question}
+              answer={step.answer}
+              info={step.info}
+              onChanged={(answer) => bloc.add(new CareQuizAnswerChanged({ answer }))}
+              onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo: step.questionNo, answer }))}
+            />
+          </CrossFade>
+        </>
+      )}
+    </LoadedContent>
+  )
+}
+
+function CareQuizHeader({ total, current }: { readonly total: number; readonly current: number }) {
+  return (
+    <View style={styles.header} accessibilityLiveRegion="polite">
+      <StepperProgressBarWidget height={10} allCycle={total} currentCycle={current} />
+      <Text kind="subheadline" color="accent" centred>{`${current} of ${total}`}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { ...column, gap: space.xs, paddingHorizontal: space.m },
+})

@@ -1,0 +1,176 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { AccessibilityInfo, StyleSheet, useWindowDimensions, View } from 'react-native'
+import type { QuizInfo } from '../../../api/care/care_repository'
+import type { CareQuizAnswer, CareQuizQuestionChoiceData, CareQuizQuestionData } from '../../../api/care/quiz'
+import { fromLanguageCode } from '../../../api/localized_text'
+import { mapVarToString } from '../../../core/text_format'
+import { Button } from '../../../ui/button'
+import { FormContent } from '../../../ui/forms/form_page'
+import { BottomBar } from '../../../ui/pages/page'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import { CareQuizMultipleChoiceInputForm, CareQuizSingleChoiceInputForm } from './choice_answers'
+import { sortedChoiceIds } from './sorting'
+import { CareQuizSortingInputForm } from './sorting_answer'
+import { CareQuizDateInputForm, CareQuizInputForm } from './text_answers'
+
+type Choice = CareQuizQuestionChoiceData & { readonly choiceId: number }
+type GivenAnswer = Omit<CareQuizAnswer, 'id'>
+
+/** What every way to answer gets. */
+export interface AnswerProps {
+  readonly question: CareQuizQuestionData
+  /** What the question asks, for screen readers. */
+  readonly title: string
+  readonly choices: readonly Choice[]
+  readonly answer?: CareQuizAnswer
+  readonly onChanged: (answer: GivenAnswer) => void
+  readonly onSubmitted: (answer: GivenAnswer) => void
+  /** While something is dragged, the page keeps still. */
+  readonly onDrag: (isDragging: boolean) => void
+}
+
+interface CareQuizQuestionProps {
+  readonly question: CareQuizQuestionData
+  readonly answer?: CareQuizAnswer | null
+  readonly info: QuizInfo
+  readonly onChanged: (answer: CareQuizAnswer) => void
+  /** What is only read has no answer. */
+  readonly onSubmitted: (answer?: CareQuizAnswer) => void
+}
+
+/** One step of the quiz: something to read, or a question with one of the ways to answer. */
+export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitted }: CareQuizQuestionProps) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const [isDragging, setIsDragging] = useState(false)
+  const { id, quizImageUrl, quizHelperText, PDPAText, quizBtnText } = question
+  const title = mapVarToString(fromLanguageCode(question.quizTitle, language), info)
+  const title2 = fromLanguageCode(question.quizTitle2, language)
+  const greeting = fromLanguageCode(question.greetingTitle, language)
+  const spoken = [mapVarToString(greeting, info), title, title2].filter(Boolean).join(' ')
+  // Nothing else tells the screen reader of a phone that there is another question.
+  useEffect(() => AccessibilityInfo.announceForAccessibility(spoken), [spoken])
+
+  const choices = (question.quizChoices ?? []).filter((choice): choice is Choice => choice.choiceId !== null)
+  const Answer = id === null ? null : inputFor(question, choices)
+  const given = id === null || !answer ? undefined : answer
+  const withId = (send: (whole: CareQuizAnswer) => void) => (part: GivenAnswer) => id !== null && send({ id, ...part })
+  const submit = withId(onSubmitted)
+
+  const chosen = given?.choiceIds ?? []
+  const button =
+    Answer === CareQuizMultipleChoiceInputForm
+      ? { isDisabled: chosen.length === 0, onPress: () => submit({ choiceIds: [...chosen].sort((a, b) => a - b) }) }
+      : Answer === CareQuizSortingInputForm
+        ? { onPress: () => submit({ choiceIds: sortedChoiceIds(choices, given) }) }
+        : // What this version of the app can't ask must not hold anybody up.
+          (!Answer || question.screenType === 'FLASH') && { onPress: () => onSubmitted() }
+  return (
+    <View style={styles.step}>
+      <FormContent scrolls={!isDragging}>
+        <View style={[styles.content, !Answer && styles.middle]}>
+          {quizImageUrl && <Picture url={quizImageUrl} />}
+          {greeting && <Greeting text={greeting} info={info} />}
+          {title && <Title>{title}</Title>}
+          {title2 && <Title>{title2}</Title>}
+          {question.userAction === 'getSummarize' && <Text centred>{t('careQuizPage.summaryPage.description')}</Text>}
+          {quizHelperText && (
+            <Text kind="callout" color="textSoft" centred>
+              {fromLanguageCode(quizHelperText, language)}
+            </Text>
+          )}
+          {Answer && (
+            <View style={styles.answer}>
+              <Answer
+                question={question}
+                title={spoken}
+                choices={choices}
+                answer={given}
+                onChanged={withId(onChanged)}
+                onSubmitted={submit}
+                onDrag={setIsDragging}
+              />
+            </View>
+          )}
+          {PDPAText && (
+            <Text kind="footnote" color="textSoft" centred>
+              {fromLanguageCode(PDPAText, language)}
+            </Text>
+          )}
+        </View>
+      </FormContent>
+      {button && (
+        <BottomBar>
+          <Button
+            {...button}
+            label={fromLanguageCode(quizBtnText, language) || t('careQuizPage.summaryPage.continueButton')}
+            icon={!Answer && quizBtnText?.en !== 'Done' ? 'forward' : undefined}
+            testID="care_quiz_next"
+          />
+        </BottomBar>
+      )}
+    </View>
+  )
+}
+
+function inputFor({ quizType, inputType }: CareQuizQuestionData, choices: readonly Choice[]) {
+  if (quizType === 'singleTextAnswer') return inputType === 'date' ? CareQuizDateInputForm : CareQuizInputForm
+  if (choices.length === 0) return null
+  switch (quizType) {
+    case 'singleSelectAnswer':
+      return CareQuizSingleChoiceInputForm
+    case 'multipleSelectAnswer':
+      return CareQuizMultipleChoiceInputForm
+    case 'sortingAnswer':
+      return CareQuizSortingInputForm
+    default:
+      return null
+  }
+}
+
+function Picture({ url }: { readonly url: string }) {
+  const size = useWindowDimensions().width / 4
+  return (
+    <View style={styles.picture}>
+      {url.includes('.json') ? (
+        <LottieAnimation source={url} width={size} height={size} />
+      ) : (
+        <NetworkImage url={url} width={size} height={size} fit="contain" placeholder={null} whenFailed={null} />
+      )}
+    </View>
+  )
+}
+
+/** The name stands out, with what follows it. */
+function Greeting({ text, info }: { readonly text: string; readonly info: QuizInfo }) {
+  const place = text.indexOf('$name')
+  return (
+    <Text kind="title_1" isHeader centred>
+      {place < 0 ? text : text.slice(0, place)}
+      {place >= 0 && (
+        <Text kind="title_1" color="accent">
+          {mapVarToString('$name', info) + text.slice(place + '$name'.length)}
+        </Text>
+      )}
+    </Text>
+  )
+}
+
+const Title = ({ children }: { readonly children: ReactNode }) => (
+  <Text kind="title_2" isHeader centred>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  step: { flex: 1 },
+  content: { gap: space.m },
+  middle: { flexGrow: 1, justifyContent: 'center' },
+  picture: { alignItems: 'center', marginTop: space.s },
+  answer: { marginTop: space.s },
+})

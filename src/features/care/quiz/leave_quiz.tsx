@@ -1,0 +1,23 @@
+import { AppConfig, build } from '../../../session/build_settings'
+import { tabOfIndex } from '../../../state/dashboard_tabs'
+import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
+import { Logo } from '../../../ui/pictures/logo'
+import { type CareQuizState, isPreSubOrHasCarePackage } from './care_quiz_bloc'
+
+/** Leads a member from the result to the packages, or home when nothing is left to choose. The DNA app has them on web pages. */
+export function leaveQuiz(state: CareQuizState, from: string | undefined): void {
+  if (AppConfig.isDNA && from === '/dna_quiz_get_start_page') {
+    void push('/webview', {
+      url: `${build().BASE_API_URL}care/select-package`,
+      popRoute: 'report_page',
+      widgetTitle: <Logo app="care" height={18} />,
+    })
+  } else if (isPreSubOrHasCarePackage(state)) {
+    replaceAll('/dashboard', { tab: tabOfIndex(1) })
+  } else if (AppConfig.isCare) {
+    replaceAll('/care-select-package', { from: '/care/quiz' })
+  } else {
+    popUntil((name) => name === 'dashboard_page' || name?.endsWith('report_page') === true)
+    void push('/webview', { title: 'Select CARE Package', url: `${build().BASE_URL}/care/select-package` })
+  }
+}

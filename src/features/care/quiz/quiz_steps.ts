@@ -1,0 +1,38 @@
+import type { QuizInfo } from '../../../api/care/care_repository'
+import type { CareQuizAnswer, CareQuizQuestionData } from '../../../api/care/quiz'
+
+type Steps = readonly CareQuizQuestionData[]
+type Answers = readonly CareQuizAnswer[]
+
+/** Members are asked only what their account does not say. */
+export function stepsFor(steps: Steps, isMember: boolean): Steps {
+  return steps.filter(
+    ({ shouldSkip, canExistingMemberSkip }) => !shouldSkip && (!isMember || canExistingMemberSkip === false),
+  )
+}
+
+export const answerTo = (step: CareQuizQuestionData | undefined, answers: Answers): CareQuizAnswer | undefined =>
+  step && answers.find(({ id }) => id === step.id)
+
+/** A step that is answered anew keeps its place. */
+export function withAnswer(answers: Answers, answer: CareQuizAnswer): Answers {
+  const isSameStep = ({ id }: CareQuizAnswer) => id === answer.id
+  return answers.some(isSameStep) ? answers.map((other) => (isSameStep(other) ? answer : other)) : [...answers, answer]
+}
+
+/** What an answer tells of the person, under the name that the step gives it. */
+export function learnedFrom({ variable, quizChoices }: CareQuizQuestionData, answer?: CareQuizAnswer): QuizInfo {
+  if (!variable || !answer) return {}
+  const chosen = quizChoices?.find(({ choiceId }) => choiceId !== null && choiceId === answer.choiceId)
+  const text = answer.answer || chosen?.choiceKey
+  return text ? { [variable]: text } : {}
+}
+
+/** Where somebody puts the health goals in order, only those chosen earlier are shown. */
+export function withChosenGoals(step: CareQuizQuestionData, allSteps: Steps, answers: Answers): CareQuizQuestionData {
+  const goals = allSteps.find(({ userAction }) => userAction === 'selectHealthGoals')
+  if (!goals) return step
+  const chosen = answerTo(goals, answers)?.choiceIds ?? []
+  const quizChoices = chosen.flatMap((id) => goals.quizChoices?.find(({ choiceId }) => choiceId === id) ?? [])
+  return { ...step, quizChoices }
+}

@@ -1,0 +1,16 @@
+import type { CareQuizAnswer } from '../../../api/care/quiz'
+
+/** The order that somebody has given before, as long as the choices are still the same; else that of the server. */
+export function sortedChoiceIds(
+  choices: readonly { readonly choiceId: number }[],
+  answer: CareQuizAnswer | undefined,
+): readonly number[] {
+  const ids = choices.map(({ choiceId }) => choiceId)
+  const given = answer?.choiceIds ?? []
+  return given.length === ids.length && ids.every((id) => given.includes(id)) ? given : ids
+}
+
+export function moved(ids: readonly number[], from: number, to: number): readonly number[] {
+  const others = ids.filter((_, place) => place !== from)
+  return [...others.slice(0, to), ...ids.slice(from, from + 1), ...others.slice(to)]
+}

@@ -1,0 +1,168 @@
+import { useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Animated, PanResponder, StyleSheet, View, type ViewStyle } from 'react-native'
+import { fromLanguageCode } from '../../../api/localized_text'
+import { clamp } from '../../../core/clamp'
+import { keepFocus } from '../../../platform/focus'
+import { IconButton } from '../../../ui/icon_button'
+import { useNativeDriver } from '../../../ui/motion'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../ui/theme'
+import type { AnswerProps } from './care_quiz_question'
+import { moved, sortedChoiceIds } from './sorting'
+
+const HEIGHT = 2 * touchTarget
+const PITCH = HEIGHT + 12
+
+/** All choices, to be put in order: by dragging them, or step by step with their arrows. */
+export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }: AnswerProps) {
+  const language = useLanguage()
+  const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))
+  /** The finger can be faster than the drawing. */
+  const latest = useRef(order)
+  /** What lay where when the finger took one up. Until it is let go, the views stay in this order. */
+  const [held, setHeld] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
+
+  function place(id: number, to: number) {
+    latest.current = moved(latest.current, latest.current.indexOf(id), to)
+    setOrder(latest.current)
+  }
+  const report = () => onChanged({ choiceIds: latest.current })
+  function hold(id: number) {
+    setHeld({ id, order })
+    onDrag(true)
+  }
+  function letGo() {
+    setHeld(null)
+    onDrag(false)
+    report()
+  }
+  return (
+    <View style={{ height: order.length * PITCH }}>
+      {(held?.order ?? order).map((id) => (
+        <CareQuizSortedChoiceItem
+          key={id}
+          name={fromLanguageCode(choices.find(({ choiceId }) => choiceId === id)?.choiceBody, language)}
+          position={order.indexOf(id)}
+          last={order.length - 1}
+          isHeld={held?.id === id}
+          onHold={() => hold(id)}
+          onPlace={(to) => place(id, to)}
+          onLetGo={letGo}
+          onStep={(to) => {
+            keepFocus()
+            place(id, to)
+            report()
+          }}
+        />
+      ))}
+    </View>
+  )
+}
+
+interface SortedChoiceProps {
+  readonly name: string
+  /** From 0. */
+  readonly position: number
+  readonly last: number
+  readonly isHeld: boolean
+  readonly onHold: () => void
+  readonly onPlace: (position: number) => void
+  readonly onLetGo: () => void
+  readonly onStep: (position: number) => void
+}
+
+function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
+  const { t } = useTranslation()
+  const { name, position, last, isHeld, onStep } = item
+  const [top] = useState(() => new Animated.Value(position * PITCH))
+  useEffect(() => {
+    if (!isHeld) Animated.timing(top, { toValue: position * PITCH, duration: 200, useNativeDriver }).start()
+  }, [top, position, isHeld])
+
+  const latest = useRef(item)
+  latest.current = item
+  const [drag] = useState(() => {
+    let start = 0
+    return PanResponder.create({
+      onStartShouldSetPanResponder: () => true,
+      // A finger that moves on an arrow drags, too.
+      onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => {
+        start = latest.current.position * PITCH
+        latest.current.onHold()
+      },
+      onPanResponderMove: (_, { dy }) => {
+        const { position, last, onPlace } = latest.current
+        const now = clamp(start + dy, -PITCH / 4, (last + 0.25) * PITCH)
+        top.setValue(now)
+        const to = Math.round(clamp(now / PITCH, 0, last))
+        if (to !== position) onPlace(to)
+      },
+      onPanResponderRelease: () => latest.current.onLetGo(),
+      onPanResponderTerminate: () => latest.current.onLetGo(),
+    })
+  })
+
+  return (
+    <Animated.View
+      {...drag.panHandlers}
+      style={[styles.card, dragging, isHeld && styles.held, { transform: [{ translateY: top }] }]}
+      testID={`care_quiz_sorted_${position + 1}`}
+    >
+      <View style={styles.rank}>
+        <Text kind="title_3" color="onPrimary">
+          {position + 1}
+        </Text>
+      </View>
+      <Text kind="callout" lines={3} style={styles.name}>
+        {name}
+      </Text>
+      <View>
+        <IconButton
+          icon="up"
+          label={t('careQuizPage.moveUp', { choice: name })}
+          color={position === 0 ? colors.border : colors.textSoft}
+          onPress={position === 0 ? undefined : () => onStep(position - 1)}
+        />
+        <IconButton
+          icon="down"
+          label={t('careQuizPage.moveDown', { choice: name })}
+          color={position === last ? colors.border : colors.textSoft}
+          onPress={position === last ? undefined : () => onStep(position + 1)}
+        />
+      </View>
+    </Animated.View>
+  )
+}
+
+/** Browsers would scroll the page, or mark the text. */
+const dragging = { touchAction: 'none', userSelect: 'none' } as ViewStyle
+
+const styles = StyleSheet.create({
+  card: {
+    ...AppBoxDecoration.card,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingLeft: 12,
+    borderWidth: 2,
+    borderColor: 'transparent',
+  },
+  held: { zIndex: 1, borderColor: colors.primary, backgroundColor: colors.primarySoft },
+  rank: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.m,
+    backgroundColor: colors.primary,
+  },
+  name: { flex: 1, paddingVertical: space.xs },
+})
