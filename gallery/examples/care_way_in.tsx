@@ -11,3 +11,4 @@ export const QuizContinue = () => <Opened by={() => push('/care/quiz-continue', 
 export const TakeQuiz = () => <Opened by={() => push('/care/quiz-take-a-quiz')} />
 export const NoDnaResult = () => <Opened by={() => push('/care/quiz-do-not-have-dna-page')} />
 export const HaveDnaResult = () => <Opened by={() => push('/care/quiz-have-dna-result')} />
+export const DnaResult = () => <Opened by={() => push('/care/quiz-show-dna-result-page')} />

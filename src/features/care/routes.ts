@@ -77,7 +77,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
   },
   '/care/quiz-show-dna-result-page': {
     screenName: 'quiz_show_dna_result_page',
-    screen: notBuilt,
+    screen: () => import('./dna_result/care_quiz_show_dna_result_page').then((file) => file.CareQuizShowDnaResultPage),
     fromOutside: { from: 'text' },
   },
   '/care/quiz-do-not-have-dna-page': {

@@ -1,0 +1,39 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { CareRepository } from '../../../api/care/care_repository'
+import type { DNAReportData } from '../../../api/care/dna_summary'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+
+export class CareQuizShowDnaResultLoaded extends EventOf<CareQuizShowDnaResultBloc> {}
+
+export type CareQuizShowDnaResultState = {
+  readonly status: ApiStatus
+  readonly reports: readonly DNAReportData[]
+  readonly isKitReady: boolean
+}
+
+/** What the DNA of the current profile says, in short. */
+export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> {
+  constructor(
+    private readonly care = new CareRepository(),
+    private readonly accounts = new AccountRepository(),
+  ) {
+    super({ status: 'initial', reports: [], isKitReady: false })
+    this.on(CareQuizShowDnaResultLoaded, this.onLoaded, 'restartable')
+  }
+
+  private onLoaded(_: CareQuizShowDnaResultLoaded, emit: Emit<CareQuizShowDnaResultState>) {
+    const { profileId, token } = userRepository
+    if (profileId === null || token === null) return emit({ status: 'failure' })
+    return load(emit, async () => {
+      const [account, summary] = await Promise.all([
+        this.accounts.getAccountByProfileId(profileId),
+        this.care.getDNAInfo(profileId),
+      ])
+      const isKitReady = accepted(account)?.kitStatus === 'READY'
+      return { isKitReady, reports: summary.message === 'Kit not ready' ? summary.data : accepted(summary) }
+    })
+  }
+}
