@@ -119,7 +119,7 @@ export const Pictures = () => (
         <AppImageWidget url={getCarePackageAsset('silver')} width={80} height={80} />
       </ColorFilterGrey>
     </View>
-    <CardWithImageWidget image={<AppImageWidget url={getCarePackageAsset('standard')} width={120} height={120} />}>
+    <CardWithImageWidget image={<AppImageWidget url={getCarePackageAsset('standard')} width={96} height={96} />}>
       <Text kind="headline">A card</Text>
       <Text>with a picture on its left</Text>
     </CardWithImageWidget>

@@ -59,6 +59,10 @@ export function bookConsultation(profileId: number, date: string, time: string):
 /** What comes of the consultation. After "SUCCESS" the supplements can be made. */
 export function changeConsultation(profileId: number, status: CareConsultation['status']): CareConsultation {
   const consultation = openConsultation(profileId)
+  const [day] = timesOfDoctors()
+  if (day && !consultation.date && ['PENDING', 'APPROVED', 'DECLINED'].includes(status)) {
+    bookConsultation(profileId, day.date, '13:00')
+  }
   consultation.status = status
   if (status === 'APPROVED') {
     consultation.meetingLink = `https://meet.velmor.example/${consultation.consultId}`

@@ -2,17 +2,29 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { AppBoxDecoration, space } from './theme'
 
-export function CardWithImageWidget({ image, children }: { readonly image: ReactNode; readonly children: ReactNode }) {
+interface CardWithImageProps {
+  readonly image?: ReactNode
+  /** Below both, as wide as the card. */
+  readonly footer?: ReactNode
+  readonly testID?: string
+  readonly children: ReactNode
+}
+
+export function CardWithImageWidget({ image, footer, testID, children }: CardWithImageProps) {
   return (
-    <View style={styles.card}>
-      <View style={styles.image}>{image}</View>
-      <View style={styles.content}>{children}</View>
+    <View style={styles.card} testID={testID}>
+      <View style={styles.row}>
+        {image && <View style={styles.image}>{image}</View>}
+        <View style={styles.content}>{children}</View>
+      </View>
+      {footer}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  card: { ...AppBoxDecoration.card, flexDirection: 'row', alignItems: 'flex-start', gap: space.m, padding: space.m },
-  image: { width: 120, height: 120 },
+  card: { ...AppBoxDecoration.card, padding: space.m },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: space.m },
+  image: { width: 96, height: 96 },
   content: { flex: 1 },
 })

@@ -18,7 +18,10 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: { screen: loadWithTexts(notBuilt, feedTexts) },
   report: { screen: loadWithTexts(notBuilt, dnaTexts) },
   marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
-  care: { screen: loadWithTexts(notBuilt, careTexts), beginsAnew: true },
+  care: {
+    screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),
+    beginsAnew: true,
+  },
   subscription: { screen: loadWithTexts(notBuilt, careTexts) },
   profile: {
     screen: loadWithTexts(

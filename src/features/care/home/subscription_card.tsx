@@ -3,7 +3,7 @@ import type { CarePackage } from '../../../session/care_package'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
-import { AppBoxDecoration, space } from '../../../ui/theme'
+import { AppBoxDecoration, space, touchTarget } from '../../../ui/theme'
 
 interface SubscriptionCardProps {
   readonly title: string
@@ -31,16 +31,20 @@ export function SubscriptionCardView({ title, carePackage, detail, onCardTap, on
           <Text kind="subheadline" color="textSoft">
             {title}
           </Text>
-          <CarePackageLabel carePackage={carePackage} onTap={onPackageTap} />
+          <View style={styles.value}>
+            <CarePackageLabel carePackage={carePackage} onTap={onPackageTap} />
+          </View>
         </View>
         {detail && (
           <View style={[styles.side, styles.end]}>
             <Text kind="subheadline" color="textSoft" style={styles.right}>
               {detail.label}
             </Text>
-            <Text kind="button" style={[styles.right, styles.value]}>
-              {detail.value}
-            </Text>
+            <View style={styles.value}>
+              <Text kind="button" style={styles.right}>
+                {detail.value}
+              </Text>
+            </View>
           </View>
         )}
       </View>
@@ -54,5 +58,5 @@ const styles = StyleSheet.create({
   side: { flexShrink: 1, alignItems: 'flex-start', pointerEvents: 'box-none' },
   end: { flexGrow: 1, alignItems: 'flex-end', pointerEvents: 'none' },
   right: { textAlign: 'right' },
-  value: { lineHeight: 44 },
+  value: { minHeight: touchTarget, justifyContent: 'center', pointerEvents: 'box-none' },
 })

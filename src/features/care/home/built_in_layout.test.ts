@@ -1,0 +1,99 @@
+import type { CareBillingData } from '../../../api/care/billing'
+import { careSubscriptionData } from '../../../api/care/subscription'
+import { readBody } from '../../../api/reply'
+import { consultationOf } from './consultation'
+import { canUpgrade, isRenewalDue, packageOf } from './membership'
+import { paymentWarningsOf } from './payment_warning'
+
+const read = readBody(careSubscriptionData)
+const now = Date.UTC(2027, 2, 10, 5)
+
+function consultation(
+  consultStatus: object | null,
+  { isConsultComplete = true as boolean | null, cycleStatus = '' } = {},
+) {
+  const subscription = read({ careMember: { isConsultComplete }, consultStatus, currentCycle: { cycleStatus } })
+  const found = consultationOf(subscription, now)
+  return found && [found.status, found.action, found.hasInstructions, found.isPrescribed]
+}
+const inHours = (hours: number) => new Date(now + hours * 3_600_000).toISOString()
+
+test('the call with the doctor leads on as long as there is something to do', () => {
+  expect(consultation(null)).toEqual(['INITIAL', 'book', false, false])
+  expect(consultation(null, { isConsultComplete: null })).toBeNull()
+  expect(consultation({ status: 'APPROVED', isArchive: true })).toBeNull()
+  expect(consultation({ status: 'SUCCESS' })).toBeNull()
+  expect(consultation({ status: 'PENDING' })).toEqual(['PENDING', null, false, false])
+  expect(consultation({ status: 'DECLINED' }, { cycleStatus: 'ONGOING' })).toEqual([
+    'DECLINED',
+    'reschedule',
+    false,
+    true,
+  ])
+  expect(consultation({ status: 'FOLLOWUP' }, { cycleStatus: 'PENDING' })).toEqual(['FOLLOWUP', null, false, false])
+})
+
+test.each([
+  [-0.2, 'join', false],
+  [23.9, 'join', false],
+  [24, 'reschedule', false],
+  [30, 'reschedule', true],
+  [null, 'reschedule', true],
+])('a confirmed call in %p hours: %s', (hours, action, hasInstructions) => {
+  const scheduleDate = hours === null ? null : inHours(hours)
+  expect(consultation({ status: 'APPROVED', scheduleDate })).toEqual(['APPROVED', action, hasInstructions, false])
+})
+
+type Billing = Partial<Record<keyof CareBillingData, string>>
+const warnings = (paymentStatus: string, currentBilling: Billing, more: object = {}) =>
+  paymentWarningsOf(
+    read({ careMember: { id: 1, isConsultComplete: true, paymentStatus }, currentBilling, ...more }),
+  ).map(({ words, button }) => [words, button])
+
+test('a bill says what is to be done about it, if anything', () => {
+  expect(warnings('FAILED', { paymentType: 'CC', billingStatus: 'FAILED' })).toEqual([['cc.failed', 'changeCard']])
+  expect(warnings('PENDING', { paymentType: 'CC', billingStatus: 'PENDING' })).toEqual([['cc.pending', null]])
+  expect(warnings('PENDING', { paymentType: 'QR', billingStatus: 'EXPIRED' })).toEqual([['qr.expired', 'payNow']])
+  expect(warnings('PENDING', { paymentType: 'QR' })).toEqual([['qr.pending', 'payNow']])
+  expect(warnings('PENDING', { paymentType: 'QR', billingStatus: 'SUCCESS' })).toEqual([])
+  expect(warnings('PENDING', { billingStatus: 'PENDING' })).toEqual([])
+  const newcomer = { careMember: { id: 1, paymentStatus: 'PENDING' } }
+  expect(warnings('', { paymentType: 'QR', billingStatus: 'PENDING' }, newcomer)).toEqual([['first', 'payNow']])
+})
+
+test('the bill of an upgrade is shown where it is paid by code', () => {
+  const paid = { paymentType: 'CC', billingStatus: 'SUCCESS' }
+  const upgradeBill = { paymentType: 'QR', billingStatus: 'PENDING' }
+  expect(warnings('PAID', paid, { upgradeBill })).toEqual([['qr.pending', 'payNow']])
+  expect(warnings('PAID', paid, { upgradeBill: { ...upgradeBill, paymentType: 'CC' } })).toEqual([])
+})
+
+const member = (careMember: object) => read({ careMember })?.careMember ?? null
+
+test('whoever is asked to pay still has a package, and whoever has left has none', () => {
+  const gone = { packageName: 'silver', isSubscriptionActive: false, isConsultComplete: true }
+  expect(packageOf(member({ ...gone, paymentStatus: 'FAILED' }))).toBe('silver')
+  expect(packageOf(member({ ...gone, paymentStatus: 'EXPIRED' }))).toBeNull()
+  expect(packageOf(member({ ...gone, isConsultComplete: null, paymentStatus: 'PENDING' }))).toBeNull()
+  expect(packageOf(member({ ...gone, isSubscriptionActive: true }))).toBe('silver')
+})
+
+test('a subscription can be renewed from the day after its last one', () => {
+  jest.useFakeTimers({ now: new Date(2027, 2, 10, 18) })
+  const isDue = (endBillingCycle?: string) =>
+    isRenewalDue(member({ isConsultComplete: false, paymentStatus: 'EXPIRED', endBillingCycle }))
+  expect([isDue('2027-03-10'), isDue('2027-03-09'), isDue()]).toEqual([false, true, false])
+  jest.useRealTimers()
+})
+
+test('the way to a higher package is for members who have none yet', () => {
+  const can = (careMember: object) => canUpgrade(member(careMember))
+  expect([
+    can({ packageName: 'silver' }),
+    can({ packageName: 'healthProblems', isConsultComplete: true, isSubscriptionActive: true }),
+    can({ packageName: 'gold' }),
+    can({ packageName: 'silver', isConsultComplete: false }),
+    can({ packageName: 'silver', isSubscriptionActive: false }),
+    can({}),
+  ]).toEqual([true, true, false, false, false, false])
+})

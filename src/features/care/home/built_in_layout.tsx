@@ -1,0 +1,152 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CareSubscriptionMember } from '../../../api/care/subscription'
+import { build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { PageTapped } from '../../../state/dashboard_bloc'
+import { launchUrl } from '../../../state/launch_url'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { useDashboard, useTabController } from '../../../ui/dashboard_context'
+import { dateTimeFormat } from '../../../ui/formats'
+import { push } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { showGoogleMeetModal } from '../sheets/meeting_modal'
+import { showRenewConfirmationModal } from '../sheets/renew_confirmation_modal'
+import { showRescheduleConfirmationModal } from '../sheets/reschedule_confirmation_modal'
+import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './care_bloc'
+import { ConsultCardWidget } from './consult_card'
+import { type Consultation, consultationOf } from './consultation'
+import { InvitationCard } from './invitation_card'
+import { hasEnded, isRenewalDue, packageOf } from './membership'
+import { type PaymentWarning, paymentWarningsOf } from './payment_warning'
+import { PaymentWarningCardWidget } from './payment_warning_card'
+import { SubscriptionCardView } from './subscription_card'
+
+/** The home as the app itself composes it, from what is known of the subscription. */
+export function BuiltInLayout() {
+  const dashboard = useDashboard()
+  const openAndLoad = useOpening()
+  const state = useBlocState(useTabController(careController), (now) => now)
+  const { subscriptionData, memberProfileData } = state
+  const careMember = subscriptionData?.careMember ?? null
+  const consultation = consultationOf(subscriptionData)
+
+  const openPlan = (forceOpenShippingAddress: boolean) =>
+    dashboard.add(new PageTapped({ tab: 'subscription', forceOpenShippingAddress }))
+
+  function pay({ careMemberId, careMember, bill: billing, isUpgrade: isUpgradeNow }: PaymentWarning) {
+    openAndLoad(push('/care-payment', { careMemberId, billing, careMember, isUpgradeNow }))
+  }
+
+  async function consult(action: NonNullable<Consultation['action']>) {
+    const { details } = consultation ?? {}
+    if (action === 'join') return details?.meetingLink && showGoogleMeetModal(details)
+    const onlyBooking = action === 'reschedule'
+    if (onlyBooking && !(await showRescheduleConfirmationModal())) return
+    openAndLoad(push('/care-appointment', { onlyBooking }))
+  }
+
+  return (
+    <>
+      {paymentWarningsOf(subscriptionData).map((warning) => (
+        <PaymentWarningCardWidget key={String(warning.isUpgrade)} warning={warning} onPressed={() => pay(warning)} />
+      ))}
+      <Subscription careMember={careMember} onPackageTap={() => openPlan(false)} />
+      {userRepository.careMemberId !== null && isRenewalDue(careMember) && <RenewCard />}
+      {!memberProfileData?.isQuizDone && (
+        <InvitationCard to="takeQuizCard" onPressed={() => openAndLoad(push('/care/quiz'))} />
+      )}
+      {shouldShowUpdateAddressCard(state) && (
+        <InvitationCard to="updateShippingCard" onPressed={() => openPlan(true)} />
+      )}
+      {consultation && (
+        <ConsultCardWidget
+          consultation={consultation}
+          onPressed={(action) => void consult(action)}
+          onPrescription={() => void push('/care/my-prescription')}
+        />
+      )}
+    </>
+  )
+}
+
+/** For somebody who has paid for a consultation, and not for a package yet. */
+export function PreConsultLayout() {
+  const { t } = useTranslation()
+  const openAndLoad = useOpening()
+  const isQuizDone = useBlocState(useTabController(careController), (state) => state.memberProfileData?.isQuizDone)
+  return (
+    <>
+      {!isQuizDone && (
+        <>
+          <Text kind="headline" isHeader>
+            {t('careQuizStartPage.body')}
+          </Text>
+          <InvitationCard to="takeQuizCard" onPressed={() => openAndLoad(push('/care/quiz'))} />
+          <View style={styles.divider} />
+        </>
+      )}
+      <Text kind="headline" isHeader>
+        {t('carePage.body.consult.title')}
+      </Text>
+      <InvitationCard to="preConsultCard" onPressed={() => void launchUrl(build().LINE_URL)} />
+    </>
+  )
+}
+
+/** What is done on another page changes what stands here. */
+function useOpening() {
+  const bloc = useTabController(careController)
+  return (page: Promise<unknown>) => void page.then(() => bloc.add(new CarePageLoaded()))
+}
+
+interface SubscriptionProps {
+  readonly careMember: CareSubscriptionMember | null
+  readonly onPackageTap: () => void
+}
+
+function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
+  const { t } = useTranslation()
+  const { startBillingCycle, endBillingCycle } = careMember ?? {}
+  const carePackage = packageOf(careMember)
+  const nextBill =
+    !endBillingCycle || hasEnded(endBillingCycle) ? t('careSubscriptionPage.expired') : dateTimeFormat(endBillingCycle)
+  return (
+    <SubscriptionCardView
+      title={t('carePage.body.subscriptionTitle.active')}
+      carePackage={carePackage}
+      detail={startBillingCycle ? { label: t('careSubscriptionPage.nextBillingDate'), value: nextBill } : undefined}
+      onCardTap={() => void push('/care-tracking')}
+      onPackageTap={carePackage ? onPackageTap : undefined}
+    />
+  )
+}
+
+function RenewCard() {
+  const { t } = useTranslation()
+  const renew = () => showRenewConfirmationModal({ onPressed: () => void push('/care-select-package') })
+  return (
+    <View style={styles.renew} testID="renew_card">
+      <Text kind="headline" isHeader>
+        {t('carePage.body.renew.title')}
+      </Text>
+      <Text kind="subheadline" color="textSoft">
+        {t('carePage.body.renew.description')}
+      </Text>
+      <Button
+        label={t('careSubscriptionPage.renew')}
+        kind="accent"
+        onPress={() => void renew()}
+        style={styles.button}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  divider: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.border },
+  renew: { ...AppBoxDecoration.card, padding: space.m },
+  button: { marginTop: 12 },
+})

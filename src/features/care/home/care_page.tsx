@@ -1,0 +1,68 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect } from 'react'
+import { onAppResumed } from '../../../platform/app_lifecycle'
+import { userRepository } from '../../../session/user_repository'
+import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { useTabController } from '../../../ui/dashboard_context'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Logo } from '../../../ui/pictures/logo'
+import { BuiltInLayout, PreConsultLayout } from './built_in_layout'
+import { CarePageLoaded, type CareState, careController, shouldRedirectToRegisterCarePage } from './care_bloc'
+import { CarePageHeader } from './care_page_header'
+import { useOutcomes } from './outcomes'
+
+/** The Care tab: what there is to take and to do today. */
+export function CarePage() {
+  const bloc = useTabController(careController)
+  const state = useBlocState(bloc, (now) => now)
+  const { status, errorMessage, subscriptionData } = state
+  const isInFront = useIsFocused()
+  const load = () => bloc.add(new CarePageLoaded())
+
+  useEffect(() => {
+    if (isInFront) return onAppResumed(() => bloc.add(new CarePageLoaded()))
+  }, [isInFront, bloc])
+
+  // Whoever is on another page, such as the quiz, is not called away.
+  const isElsewhere = isInFront && belongsElsewhere(state)
+  useEffect(() => {
+    if (isElsewhere) replaceAll('/care-landing-page')
+  }, [isElsewhere])
+  useOutcomes(bloc)
+
+  const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
+  return (
+    <Page
+      title={<Logo app="care" height={28} />}
+      actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
+    >
+      {isHome && <CarePageHeader careMember={subscriptionData?.careMember ?? null} />}
+      <ScrollContent onRefresh={load} testID="care_home">
+        <LoadedContent status={status} errorMessage={errorMessage} onReload={load} wasThere={isHome}>
+          {() => isHome && <Content state={state} />}
+        </LoadedContent>
+      </ScrollContent>
+    </Page>
+  )
+}
+
+function Content({ state }: { readonly state: CareState }) {
+  const { areCardsOn, isPreConsultPaymentComplete, subscriptionData } = state
+  const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
+  return !areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />
+}
+
+/** The controller outlives the page: what it had loaded is there at once. */
+const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: CareState): boolean =>
+  cards.length > 0 || subscriptionData !== null || isPreConsultPaymentComplete !== null
+
+/** Those without Care read about it first. A lost connection says nothing of that. */
+function belongsElsewhere(state: CareState): boolean {
+  if (state.status === 'failure') return userRepository.token === null
+  return state.status === 'success' && shouldRedirectToRegisterCarePage(state)
+}

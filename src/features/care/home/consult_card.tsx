@@ -1,0 +1,118 @@
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { Button } from '../../../ui/button'
+import { CardWithImageWidget } from '../../../ui/card_with_image'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { ConsultInstructions } from './consult_instructions'
+import type { Consultation } from './consultation'
+
+interface ConsultCardProps {
+  readonly consultation: Consultation
+  readonly onPressed: (action: NonNullable<Consultation['action']>) => void
+  readonly onPrescription: () => void
+}
+
+/** The call with the doctor, from the invitation to the prescription. */
+export function ConsultCardWidget({ consultation, onPressed, onPrescription }: ConsultCardProps) {
+  const { t } = useTranslation()
+  const { status, details, isPrescribed, action, hasInstructions } = consultation
+  const { key, picture } = looks[status]
+  const isMoved = status === 'APPROVED' && action === 'reschedule'
+  return (
+    <CardWithImageWidget
+      image={picture && <Image source={picture} style={styles.picture} />}
+      footer={hasInstructions && <Instructions />}
+      testID="consult_card"
+    >
+      <Text kind="headline" isHeader>
+        {t(`careComponent.consultCard.${key}.title`)}
+      </Text>
+      {key === 'initial' && (
+        <Text kind="subheadline" color="textSoft">
+          {t(`careComponent.consultCard.${isPrescribed ? 'prescribed' : key}.description`)}
+        </Text>
+      )}
+      {details?.date && key !== 'initial' && key !== 'followup' && (
+        <Text kind="subheadline" color="textSoft">
+          {`${details.date}, ${details.startAt ?? ''} - ${details.endAt ?? ''}`}
+        </Text>
+      )}
+      {key !== 'initial' && <Badge look={isPrescribed ? 'prescribed' : key} />}
+      {isPrescribed && (
+        <Button
+          label={t('careSettingPage.prescriptionButton')}
+          kind="outlined"
+          onPress={onPrescription}
+          style={styles.button}
+        />
+      )}
+      <Button
+        label={t(`careComponent.consultCard.${isMoved ? 'rescheduleButton' : (`${key}.button` as const)}`)}
+        kind={action === 'reschedule' ? 'secondary' : 'accent'}
+        isDisabled={action === null}
+        onPress={() => action && onPressed(action)}
+        style={styles.button}
+        testID="consult_button"
+      />
+    </CardWithImageWidget>
+  )
+}
+
+function Badge({ look }: { readonly look: keyof typeof badges }) {
+  const { t } = useTranslation()
+  const { ground, text } = badges[look]
+  return (
+    <View style={[styles.badge, { backgroundColor: ground }]}>
+      <Text kind="caption_bold" style={{ color: text }}>
+        {t(`careComponent.consultCard.${look}.status`)}
+      </Text>
+    </View>
+  )
+}
+
+function Instructions() {
+  const { t } = useTranslation()
+  const prefix = 'careComponent.consultCard.approved'
+  return (
+    <ConsultInstructions
+      whenToJoin={[
+        t(`${prefix}.footerDescription.text1`),
+        t(`${prefix}.footerDescription.text2`),
+        t(`${prefix}.footerDescription.text3`),
+      ]}
+      whatToPrepare={[t(`${prefix}.footerInstruction.text1`), t(`${prefix}.footerInstruction.text2`)]}
+    />
+  )
+}
+
+const call = require('../../../../assets/images/google-meet-image.png')
+
+const looks = {
+  INITIAL: { key: 'initial', picture: require('../../../../assets/images/consult-your-doctor.png') },
+  PENDING: { key: 'pending', picture: call },
+  APPROVED: { key: 'approved', picture: call },
+  DECLINED: { key: 'declined', picture: call },
+  FOLLOWUP: { key: 'followup', picture: null },
+} as const satisfies Record<Consultation['status'], object>
+
+/** The colour tells how it stands; the words are dark enough to be read on it. */
+const badges = {
+  pending: { text: '#7A5F00', ground: '#FBF3D9' },
+  approved: { text: colors.primary, ground: colors.primarySoft },
+  declined: { text: colors.danger, ground: '#FDE8EA' },
+  followup: { text: colors.textSoft, ground: colors.field },
+  prescribed: { text: colors.primary, ground: colors.field },
+} as const
+
+const styles = StyleSheet.create({
+  picture: { width: 96, height: 96 },
+  badge: {
+    alignSelf: 'flex-start',
+    marginTop: space.s,
+    paddingHorizontal: 12,
+    paddingVertical: 3,
+    borderRadius: radius.round,
+  },
+  button: { marginTop: 12, paddingHorizontal: space.s },
+})

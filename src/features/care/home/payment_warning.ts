@@ -1,0 +1,52 @@
+import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
+import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
+
+export interface PaymentWarning {
+  readonly careMemberId: number
+  readonly careMember: CareSubscriptionMember
+  readonly bill: CareBillingData
+  readonly isUpgrade: boolean
+  /** Which texts say it; the first payment has its own. */
+  readonly words: 'first' | `${'qr' | 'cc'}.${'pending' | 'failed' | 'expired'}`
+  /** What the member can do; null: the card is being charged. */
+  readonly button: 'payNow' | 'changeCard' | null
+}
+
+const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as const
+
+/** The bills that want something of the member: that of the present months, and that of an upgrade. */
+export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
+  const { careMember, currentBilling, upgradeBill } = subscription ?? {}
+  if (!careMember) return []
+  const isUpgradeByCode = upgradeBill?.paymentType === 'qrCode'
+  return [
+    ...warningOf(careMember, currentBilling, careMember.paymentStatus, false),
+    ...(isUpgradeByCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
+  ]
+}
+
+function warningOf(
+  careMember: CareSubscriptionMember,
+  bill: CareBillingData | null | undefined,
+  status: CarePaymentStatus | BillingStatus | null,
+  isUpgrade: boolean,
+): readonly PaymentWarning[] {
+  const careMemberId = careMember.id
+  if (careMemberId === null || !bill?.paymentType || (status !== 'PENDING' && status !== 'FAILED')) return []
+  const billingStatus = bill.billingStatus ?? status
+  // The payment has just arrived, and the member need only load anew.
+  if (billingStatus === 'SUCCESS') return []
+  const isByCode = bill.paymentType === 'qrCode'
+  const hasFailed = !isByCode && status === 'FAILED'
+  const isFirst = !careMember.isConsultComplete && !hasFailed
+  return [
+    {
+      careMemberId,
+      careMember,
+      bill,
+      isUpgrade,
+      words: isFirst ? 'first' : `${isByCode ? 'qr' : 'cc'}.${hasFailed ? 'failed' : words[billingStatus]}`,
+      button: isByCode ? 'payNow' : hasFailed ? 'changeCard' : null,
+    },
+  ]
+}

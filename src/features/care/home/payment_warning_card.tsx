@@ -1,0 +1,48 @@
+import { useTranslation } from 'react-i18next'
+import { Image } from 'react-native'
+import { Button } from '../../../ui/button'
+import { CardWithImageWidget } from '../../../ui/card_with_image'
+import { dateTimeFormat } from '../../../ui/formats'
+import { Text } from '../../../ui/text'
+import type { PaymentWarning } from './payment_warning'
+
+interface PaymentWarningCardProps {
+  readonly warning: PaymentWarning
+  readonly onPressed: () => void
+}
+
+export function PaymentWarningCardWidget({ warning, onPressed }: PaymentWarningCardProps) {
+  const { t } = useTranslation()
+  const { words, button, bill, careMember } = warning
+  const values = {
+    date: bill.startBillingDate ? dateTimeFormat(bill.startBillingDate) : '',
+    cardNumber: `*${careMember.omiseTokenDetail?.lastDigits ?? ''}`,
+  }
+  const isFirst = words === 'first'
+  return (
+    <CardWithImageWidget
+      image={
+        <Image source={require('../../../../assets/images/payment_notify.png')} style={{ width: 96, height: 96 }} />
+      }
+      testID="payment_warning"
+    >
+      <Text kind="headline" isHeader>
+        {isFirst ? t('careComponent.paymentWarning.firstTimeTitle') : t(`careComponent.paymentCard.${words}.title`)}
+      </Text>
+      <Text kind="subheadline" color="textSoft">
+        {isFirst
+          ? t('careComponent.paymentWarning.firstTimeDescription')
+          : t(`careComponent.paymentCard.${words}.description`, values)}
+      </Text>
+      {button && (
+        <Button
+          label={t(`careComponent.paymentWarning.${button === 'payNow' ? 'payNowButton' : 'changeCreditCardButton'}`)}
+          kind="accent"
+          onPress={onPressed}
+          style={{ marginTop: 12 }}
+          testID="payment_warning_button"
+        />
+      )}
+    </CardWithImageWidget>
+  )
+}
