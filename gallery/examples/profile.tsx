@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { account } from '../../src/api/accounts/account'
 import { readBody } from '../../src/api/reply'
+import { showDownloadReportSummaryModal } from '../../src/features/profile/report_summary/report_summary_modal'
 import { PackageTags } from '../../src/features/profile/switch_profile/package_tags'
 import { ProfileItemWidget } from '../../src/features/profile/switch_profile/profile_item_widget'
 import {
@@ -9,6 +10,7 @@ import {
   showProfileConfirmDialog,
 } from '../../src/features/profile/switch_profile/questions'
 import type { Profile } from '../../src/features/profile/switch_profile/switch_profile_bloc'
+import { push } from '../../src/ui/navigation/navigation'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
@@ -34,3 +36,5 @@ export const AskToContinueQuiz = () => <Opened by={showAskToContinueQuizModal} /
 export const AlreadyHaveCare = () => <Opened by={showAlreadyHaveCareModal} />
 export const ConfirmProfile = () => <Opened by={confirmProfile} />
 const confirmProfile = () => showProfileConfirmDialog(profileOf(longName))
+export const Settings = () => <Opened by={() => push('/setting')} />
+export const ReportSummary = () => <Opened by={showDownloadReportSummaryModal} />

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { consentDetails, consentProducts, kitConsents } from '../data/consents'
+import { kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
@@ -45,14 +45,6 @@ export const calls = new Hono()
   .get('/api/consent/consents-register-kit', (c) => {
     memberOf(c)
     return success(c, kitConsents)
-  })
-  .get('/api/report/consentStatuses', (c) => {
-    memberOf(c)
-    return success(c, {
-      consentStatuses: consentProducts.map((product) => ({ ...product, consentStatus: true })),
-      details: consentDetails[c.req.query('language') ?? ''] ?? consentDetails.en,
-      reportSummaryContent: null,
-    })
   })
 
 export const changes = {

@@ -7,6 +7,7 @@ import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError } from '../replies'
 import { memberOf } from '../world/accounts'
 import { familyOf, fullNameOf } from '../world/profiles'
+import { agreeTo } from '../world/report_consents'
 
 /** The reports themselves: what people have given their DNA for. Each question has a page of its own. */
 export const calls = new Hono()
@@ -36,6 +37,8 @@ function ownerOf(c: Context): Owner {
 function reportPage(c: Context, owner: Owner) {
   const { language, key, name, about, findings } = subjectOf(c)
   const { sample, inShort, all, care, careText } = texts[language]
+  // In place of the question that comes first: whoever reads on has agreed.
+  if (owner) agreeTo(owner.kitCode, key)
   const notable = findings.filter(({ level }) => level === 'high').length
   const cards = findings.map(
     (finding) => html`<a class="finding" href="${addressOf(key, finding, owner, language)}">

@@ -1,15 +1,19 @@
-/** What the owner of a kit agreed to, by product. */
-export const consentProducts = [
-  { productName: 'Nutrition', productKey: 'nutrition' },
-  { productName: 'Fitness', productKey: 'fitness' },
-  { productName: 'Health risks', productKey: 'health-risks' },
-]
+import { localized } from './localized'
 
-export const consentDetails: Readonly<Record<string, string>> = {
-  en: 'Some reports stay closed until you agree to see them.',
-  th: 'บางรายงานจะยังไม่เปิดจนกว่าคุณจะยินยอม',
-  'zh-HK': '部分報告會在你同意後才開放。',
-}
+/** The reports that open, and come into the summary, once the owner of the kit agrees. */
+export const reportsWithConsent = ['nutrition', 'fitness', 'heart']
+
+export const consentDetails = localized(
+  'Your summary brings all of these reports together.::enter::Open those without a tick once, and agree to see them. **What you decide stays with you.**',
+  'ไฟล์สรุปจะรวมรายงานทั้งหมดนี้ไว้ด้วยกัน::enter::เปิดรายงานที่ยังไม่มีเครื่องหมายถูก แล้วกดยินยอมก่อนดูผล **คุณเป็นคนตัดสินใจเองเสมอ**',
+  '摘要會集合以下所有報告。::enter::請先打開未有剔號的報告，並同意查看結果。**一切由你決定。**',
+)
+
+export const summaryIsOnItsWay = localized(
+  'We are putting your summary together.::enter::You will have it in your **mailbox** within a few minutes.',
+  'เรากำลังจัดทำไฟล์สรุปให้คุณ::enter::รอรับได้ทาง**อีเมล**ภายในไม่กี่นาที',
+  '我們正為你整理摘要。::enter::幾分鐘內會送到你的**電郵信箱**。',
+)
 
 /** What the laboratory needs before it opens the tube. */
 export const kitConsents = [

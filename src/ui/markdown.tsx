@@ -12,6 +12,7 @@ interface MarkdownProps {
   readonly text: string
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
+  readonly centred?: boolean
   /** What targets such as "#privacy" open. */
   readonly anchors?: Readonly<Record<string, () => void>>
   /** Opens the links in place of the app's web view. */
@@ -19,10 +20,10 @@ interface MarkdownProps {
 }
 
 /** A text that the server sends in Markdown. HTML in it is left out. */
-export function Markdown({ text, kind = 'body', color = 'text', anchors, onLink }: MarkdownProps) {
+export function Markdown({ text, kind = 'body', color = 'text', centred, anchors, onLink }: MarkdownProps) {
   const language = currentLanguage()
   const renderer = useMemo(() => new SafeRenderer(kind, anchors, onLink), [kind, anchors, onLink])
-  const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
+  const styles = useMemo(() => stylesFor({ kind, color, centred }, language), [kind, color, centred, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
 
@@ -70,8 +71,10 @@ function Picture({ url, label }: { readonly url: string; readonly label?: string
   )
 }
 
-function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
-  const look = { ...textStyles[kind], color: colors[color] }
+type Look = Required<Pick<MarkdownProps, 'kind' | 'color'>> & Pick<MarkdownProps, 'centred'>
+
+function stylesFor({ kind, color, centred }: Look, language: string): MarkedStyles {
+  const look = { ...textStyles[kind], color: colors[color], ...(centred && { textAlign: 'center' as const }) }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
   const strong = colors[color === 'textSoft' ? 'text' : color]
   const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const

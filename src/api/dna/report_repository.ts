@@ -2,7 +2,7 @@ import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { listOf } from '../fields'
 import { path } from '../path'
-import { type Reply, readReply } from '../reply'
+import { type Reply, readOutcome, readReply } from '../reply'
 import { type Report, type ReportGroup, report, reportGroup } from './report'
 
 /** The DNA reports of a profile, and the samples that everybody may read. */
@@ -20,6 +20,11 @@ export class ReportRepository {
 
   getSingleReport(kitCode: string, productKey: string): Promise<Reply<Report | null>> {
     return this.client.get(path`report/${kitCode}/${productKey}`).then(readReply(report))
+  }
+
+  /** Has the reports of this kit sent to the member in one file, in "en" or "th". */
+  requestSummaryPDF(kitCode: string, language: string): Promise<Reply<null>> {
+    return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }
 
   #getReports(call: string, body: object): Promise<Reply<readonly ReportGroup[]>> {

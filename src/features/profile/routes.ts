@@ -44,7 +44,11 @@ export const profileRoutes = routeTable(profileTexts, {
     fromOutside: { from: 'text' },
     insteadNow: ofMembers,
   },
-  '/setting': { screenName: 'setting_page', screen: notBuilt },
+  '/setting': {
+    screenName: 'setting_page',
+    screen: () => import('./setting/setting_page').then((file) => file.SettingPage),
+    insteadNow: () => (userRepository.getToken() === null ? '/login' : undefined),
+  },
   '/shipping-address': {
     screenName: 'marketplace/shipping_address_page',
     screen: () => import('./shipping_address/shipping_address_page').then((file) => file.ShippingAddressPage),

@@ -59,7 +59,7 @@ function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & {
   )
 }
 
-type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'onPress' | 'testID'>
+type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDisabled' | 'onPress' | 'testID'>
 
 interface DialogContentProps {
   readonly title?: string

@@ -1,0 +1,45 @@
+import { type Context, Hono } from 'hono'
+import * as v from 'valibot'
+import { consentDetails, summaryIsOnItsWay } from '../data/consents'
+import { textIn } from '../data/localized'
+import { productWith } from '../data/reports'
+import { bodyOf, RefusedCall, success } from '../replies'
+import { memberOf } from '../world/accounts'
+import { kitWith } from '../world/kits'
+import { familyOf, mainProfileOf, ownProfile } from '../world/profiles'
+import { consentsOf } from '../world/report_consents'
+
+const request = v.strictObject({ kitCode: v.string(), language: v.picklist(['en', 'th']) })
+
+/** The reports of a kit in one file, which comes by mail. */
+export const calls = new Hono()
+  .get('/api/report/consentStatuses', (c) => {
+    const language = c.req.query('language')
+    const consents = consentsOf(kitInUse(c))
+    return success(c, {
+      consentStatuses: consents.flatMap(({ key, isGiven }) => {
+        const product = productWith(key)
+        return product ? { productName: textIn(language, product.name), productKey: key, consentStatus: isGiven } : []
+      }),
+      details: textIn(language, consentDetails),
+      reportSummaryContent: textIn(language, summaryIsOnItsWay),
+    })
+  })
+  .post('/api/users/request-summary-pdf', async (c) => {
+    const { kitCode } = await bodyOf(c, request)
+    const isOwn = familyOf(memberOf(c)).some((profile) => profile.kitCode === kitCode)
+    if (!isOwn || kitWith(kitCode)?.status !== 'READY') {
+      throw new RefusedCall('KIT_NOT_READY', 'The results of this kit are not there yet.')
+    }
+    if (consentsOf(kitCode).some(({ isGiven }) => !isGiven)) {
+      throw new RefusedCall('CONSENT_MISSING', 'Please agree to see all of the reports first.')
+    }
+    return success(c)
+  })
+
+/** Of the profile with which the member uses the app. */
+function kitInUse(c: Context): string {
+  const member = memberOf(c)
+  const profileId = c.req.header('profile-id')
+  return (profileId ? ownProfile(member, Number(profileId)) : mainProfileOf(member)).kitCode ?? ''
+}

@@ -1,0 +1,55 @@
+import CircleCheck from 'lucide-react-native/icons/circle-check'
+import CircleDashed from 'lucide-react-native/icons/circle-dashed'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { ConsentStatuses } from '../../../api/accounts/consent'
+import { path } from '../../../api/path'
+import { build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { push } from '../../../ui/navigation/navigation'
+import { ListRow } from '../../../ui/row'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { colors, space } from '../../../ui/theme'
+
+interface ConsentStatusProps {
+  readonly consents: readonly ConsentStatuses[]
+  /** The member comes back from a report, and may have agreed to see it. */
+  readonly onViewed: () => void
+}
+
+/** The reports that come into the summary; each is one tap away. */
+export function ConsentStatusWidget({ consents, onViewed }: ConsentStatusProps) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.list}>
+      {consents.map(({ productKey, productName, consentStatus }) => (
+        <ListRow
+          key={productKey}
+          label={productName ?? t('error.loadFailed')}
+          picture={
+            consentStatus ? (
+              <CircleCheck color={colors.primary} aria-hidden />
+            ) : (
+              <CircleDashed color={colors.textSoft} aria-hidden />
+            )
+          }
+          end={!consentStatus && <Text color="primary">{t('reportSummary.view')}</Text>}
+          onPress={() => void view(productKey, productName).then(onViewed)}
+        />
+      ))}
+    </View>
+  )
+}
+
+async function view(productKey: string | null, title: string | null): Promise<void> {
+  const { kitCode } = userRepository
+  if (!productKey || !kitCode) return
+  const url = build().BASE_API_URL + path`report/${productKey}/${kitCode}/${currentLanguage()}`
+  await push('/view-report', { url, title, productKey })
+}
+
+const styles = StyleSheet.create({
+  // The icons stand below the text.
+  list: { marginHorizontal: -space.m },
+})

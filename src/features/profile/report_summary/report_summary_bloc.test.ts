@@ -1,0 +1,45 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { agreeTo } from '../../../../sandbox/world/report_consents'
+import { phone } from '../../../platform/phone'
+import { sharedPrefs } from '../../../session/shared_prefs'
+import {
+  DownloadReportSummary,
+  isCanDownloadReport,
+  ReportSummaryBloc,
+  type ReportSummaryState,
+  Started,
+} from './report_summary_bloc'
+
+const sandbox = useSandbox()
+const call = '/api/users/request-summary-pdf'
+
+const isLoaded = ({ pageStatus }: ReportSummaryState) => pageStatus === 'success'
+const hasEnded = ({ status }: ReportSummaryState) => status === 'submissionSuccess' || status === 'submissionFailure'
+const load = (bloc: ReportSummaryBloc) => stateAfter(bloc, new Started(), isLoaded)
+const request = (bloc: ReportSummaryBloc) => stateAfter(bloc, new DownloadReportSummary(), hasEnded)
+
+test.each([
+  ['th', 'th'],
+  ['zh-HK', 'en'],
+])('the summary of somebody who reads %s is asked for in %s, once all consents are there', async (locale, language) => {
+  await sharedPrefs.update({ locale })
+  await signInAs('member@velmor.example')
+  const bloc = new ReportSummaryBloc()
+  expect(isCanDownloadReport(await load(bloc))).toBe(false)
+  expect((await request(bloc)).errorMessage).toContain('agree')
+
+  agreeTo('VD24A10387', 'heart')
+  expect(isCanDownloadReport(await load(bloc))).toBe(true)
+  expect((await request(bloc)).status).toBe('submissionSuccess')
+  expect(sandbox.requests(call).at(-1)?.body).toEqual({ kitCode: 'VD24A10387', language })
+  const told = phone.events().filter((event) => event.event === 'download_report_summary')
+  expect(told.at(-1)).toMatchObject({ parameters: { kit_package_name: 'Premium' } })
+})
+
+test('there is none of a kit that is still in the laboratory', async () => {
+  await signInAs('lab@velmor.example')
+  const bloc = new ReportSummaryBloc()
+  const { errorMessage } = await stateAfter(bloc, new Started(), ({ pageStatus }) => pageStatus === 'failure')
+  expect(errorMessage).toBe('Your kit is not ready for download')
+})

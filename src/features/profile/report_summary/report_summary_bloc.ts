@@ -1,0 +1,77 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import type { ConsentStatusesData } from '../../../api/accounts/consent'
+import { ReportRepository } from '../../../api/dna/report_repository'
+import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { loadCurrentProfile } from '../../../authentication/current_profile'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import type { FormStatus } from '../../../ui/inputs/input'
+
+export class Started extends EventOf<ReportSummaryBloc> {}
+export class SetLanguageEvent extends EventOf<ReportSummaryBloc, { language: SummaryLanguage }> {}
+export class DownloadReportSummary extends EventOf<ReportSummaryBloc> {}
+
+/** The summary is written in these languages. */
+type SummaryLanguage = 'en' | 'th'
+
+export type ReportSummaryState = {
+  readonly pageStatus: ApiStatus
+  readonly kitCode: string | null
+  readonly packageName: string | null
+  readonly consentStatuses: ConsentStatusesData | null
+  readonly selectedLanguage: SummaryLanguage
+  /** How far the request is. */
+  readonly status: FormStatus
+  readonly errorMessage: string
+}
+
+/** Asks the servers for all reports of the current profile in one file, which comes by mail. */
+export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
+  constructor(
+    private readonly accounts = new AccountRepository(),
+    private readonly reports = new ReportRepository(),
+  ) {
+    super({
+      pageStatus: 'initial',
+      kitCode: null,
+      packageName: null,
+      consentStatuses: null,
+      selectedLanguage: userRepository.locale === 'th' ? 'th' : 'en',
+      status: 'pure',
+      errorMessage: '',
+    })
+    this.on(Started, this.onStarted, 'restartable')
+    this.on(SetLanguageEvent, ({ language }, emit) => emit({ selectedLanguage: language }))
+    this.on(DownloadReportSummary, this.onDownloadReportSummary, 'droppable')
+  }
+
+  private onStarted(_: Started, emit: Emit<ReportSummaryState>) {
+    return loadPage(emit, async () => {
+      const [profile, consents] = await Promise.all([
+        loadCurrentProfile(this.accounts),
+        this.accounts.getConsentStatuses(),
+      ])
+      if (profile?.kitStatus !== 'READY') {
+        throw new Refusal({ message: 'Your kit is not ready for download', code: null })
+      }
+      const { kitCode, packageName } = profile
+      return { kitCode, packageName, consentStatuses: accepted(consents) }
+    })
+  }
+
+  private onDownloadReportSummary(_: DownloadReportSummary, emit: Emit<ReportSummaryState>) {
+    const { kitCode, packageName, selectedLanguage } = this.state
+    return send(emit, async () => {
+      if (!kitCode) throw new Error('There is no kit to sum up')
+      accepted(await this.reports.requestSummaryPDF(kitCode, selectedLanguage))
+      void analyticsRepository.logDownloadReportSummaryEvent(packageName ?? '')
+    })
+  }
+}
+
+/** The summary holds what the member has agreed to see, and is made once that is all of it. */
+export function isCanDownloadReport({ consentStatuses }: ReportSummaryState): boolean {
+  return consentStatuses?.consentStatuses.every(({ consentStatus }) => consentStatus === true) ?? false
+}

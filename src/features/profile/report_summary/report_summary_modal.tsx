@@ -1,0 +1,124 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { build, isOperatorSite } from '../../../session/build_settings'
+import { launchUrl } from '../../../state/launch_url'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
+import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import { useSubmission } from '../../../ui/forms/submission'
+import { Markdown } from '../../../ui/markdown'
+import { onNavigateTo } from '../../../ui/navigation/server_navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { ConsentStatusWidget } from './consent_status_widget'
+import {
+  DownloadReportSummary,
+  isCanDownloadReport,
+  ReportSummaryBloc,
+  SetLanguageEvent,
+  Started,
+} from './report_summary_bloc'
+
+/** Offers all reports in one file. True: the member has asked for it. */
+export function showDownloadReportSummaryModal(): Promise<boolean | undefined> {
+  return showSheet<boolean>((close) => <ReportSummary close={close} />, { testID: 'report_summary' })
+}
+
+function ReportSummary({ close }: { readonly close: Close<boolean> }) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new ReportSummaryBloc())
+  const state = useBlocState(bloc, (now) => now)
+  const { pageStatus, errorMessage, consentStatuses, selectedLanguage } = state
+  const canDownload = isCanDownloadReport(state)
+  const [isRequested, setIsRequested] = useState(false)
+  useEffect(() => bloc.add(new Started()), [bloc])
+  useSubmission(bloc, { onSuccess: () => setIsRequested(true) })
+
+  if (isRequested) return <ReportIsReadyWidget content={consentStatuses?.reportSummaryContent} close={close} />
+  return (
+    <DialogContent
+      title={t('reportSummary.yourReportSummary')}
+      buttons={[
+        { label: t('dialog.cancelButton'), onPress: () => close() },
+        {
+          label: t('reportSummary.downloadReportSummary'),
+          isDisabled: !canDownload,
+          onPress: () => bloc.add(new DownloadReportSummary()),
+          testID: 'report_summary_request',
+        },
+      ]}
+    >
+      <View style={styles.content}>
+        <LoadedContent
+          status={pageStatus}
+          errorMessage={errorMessage}
+          data={consentStatuses}
+          onReload={() => bloc.add(new Started())}
+        >
+          {({ details, consentStatuses: consents }) => (
+            <>
+              {details && <Markdown text={withLineBreaks(details)} kind="subheadline" onLink={follow} />}
+              <ConsentStatusWidget consents={consents} onViewed={() => bloc.add(new Started())} />
+              {canDownload && (
+                <SegmentedControl
+                  label={t('reportSummary.language')}
+                  segments={[
+                    { value: 'en', label: 'English' },
+                    { value: 'th', label: 'ไทย' },
+                  ]}
+                  chosen={selectedLanguage}
+                  onChosen={(language) => bloc.add(new SetLanguageEvent({ language }))}
+                />
+              )}
+            </>
+          )}
+        </LoadedContent>
+      </View>
+    </DialogContent>
+  )
+}
+
+interface ReportIsReadyProps {
+  readonly content: string | null | undefined
+  readonly close: Close<boolean>
+}
+
+function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent buttons={[{ label: t('dialog.closeButton'), onPress: () => close(true) }]}>
+      <View style={styles.picture}>
+        <LottieAnimation
+          source={require('../../../../assets/lotties/check-icon.json')}
+          width={140}
+          height={140}
+          loop={false}
+        />
+      </View>
+      <Text kind="title_3" isHeader centred>
+        {t('reportSummary.youReportSummaryIsReady')}
+      </Text>
+      {content && <Markdown text={withLineBreaks(content)} centred />}
+    </DialogContent>
+  )
+}
+
+/** The server can't send any in these texts. */
+const withLineBreaks = (text: string): string => text.replaceAll('::enter::', '\n')
+
+/** The operator's own links name a screen of the app, with its arguments. */
+function follow(href: string): void {
+  const uri = new URL(href, build().BASE_URL)
+  if (isOperatorSite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })
+  else void launchUrl(href)
+}
+
+const styles = StyleSheet.create({
+  // The sheet stays where it is when its content comes.
+  content: { minHeight: 280, gap: space.m },
+  picture: { alignItems: 'center' },
+})

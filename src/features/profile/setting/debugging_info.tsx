@@ -1,0 +1,53 @@
+import { StyleSheet } from 'react-native'
+import { copyToClipboard } from '../../../platform/clipboard'
+import { preferredLocales } from '../../../platform/device'
+import { AppConfig, build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+
+/** For testers: what the app believes of its user and its phone. A long press copies what support asks for. */
+export function DebuggingInfo() {
+  const copy = async () => {
+    await copyToClipboard(userRepository.toClipboard())
+    showNotice('Copied data to clipboard')
+  }
+  return (
+    <Tappable onLongPress={() => void copy()} style={styles.panel} testID="debugging_info">
+      {facts().map(([name, value]) => (
+        <Text key={name} kind="caption_2" color="textSoft" centred>
+          {`${name}: ${value}`}
+        </Text>
+      ))}
+    </Tappable>
+  )
+}
+
+function facts(): readonly (readonly [name: string, value: unknown])[] {
+  const user = userRepository
+  const member = [
+    ['memberId', user.memberId],
+    ['profileId', user.profileId],
+    ...(AppConfig.isCare ? [['careMemberId', user.careMemberId] as const] : []),
+    ['kitId', user.kitId],
+    ['kitCode', user.kitCode],
+    ['partnerIds', `[${user.partnerIds.join(', ')}]`],
+    ['isGuest', user.isGuest],
+  ] as const
+  return [
+    ['Service Endpoint', build().BASE_URL],
+    ['Locale Name', preferredLocales()[0]],
+    ['Device Region', user.deviceRegion],
+    ['Language', user.locale],
+    ['User Country', user.country],
+    ['Supported Countries', `[${user.countryCodes.join(', ')}]`],
+    ['Currency', user.currency],
+    ...(user.isGuest ? [['guestUUID', user.publicAccountId] as const] : member),
+    ['isTracking', user.isTracking],
+    ['os', user.deviceOs],
+    ['device', user.deviceModel],
+  ]
+}
+
+const styles = StyleSheet.create({ panel: { width: '100%' } })

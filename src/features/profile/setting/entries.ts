@@ -1,0 +1,91 @@
+import { t } from 'i18next'
+import type { LucideIcon } from 'lucide-react-native'
+import Bell from 'lucide-react-native/icons/bell'
+import CalendarHeart from 'lucide-react-native/icons/calendar-heart'
+import CircleArrowUp from 'lucide-react-native/icons/circle-arrow-up'
+import FileHeart from 'lucide-react-native/icons/file-heart'
+import Globe from 'lucide-react-native/icons/globe'
+import KeyRound from 'lucide-react-native/icons/key-round'
+import LogOut from 'lucide-react-native/icons/log-out'
+import MessageCircle from 'lucide-react-native/icons/message-circle'
+import Receipt from 'lucide-react-native/icons/receipt'
+import ScrollText from 'lucide-react-native/icons/scroll-text'
+import ShieldCheck from 'lucide-react-native/icons/shield-check'
+import UserRoundX from 'lucide-react-native/icons/user-round-x'
+import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
+import { AppConfig, build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { mainTab } from '../../../state/dashboard_tabs'
+import { launchUrl } from '../../../state/launch_url'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { popWith, push, replaceAll } from '../../../ui/navigation/navigation'
+import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
+
+export const entries = {
+  paymentHistory: entry(Receipt, 'settingPage.menu.paymentHistory', () => push('/marketplace/payment_history')),
+  subscription: entry(CalendarHeart, 'settingPage.menu.subscriptionSetting', () => popWith('/setting', true)),
+  regionAndLanguage: entry(Globe, 'settingPage.menu.regionAndLanguage', changeRegionAndLanguage),
+  careNotification: entry(Bell, 'settingPage.menu.notificationSetting', openCareNotificationSettings),
+  changePassword: entry(KeyRound, 'settingPage.menu.changePassword', () => push('/current-password')),
+  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', () => push('/manage-consent')),
+  reportSummary: entry(FileHeart, 'settingPage.menu.reportSummary', showDownloadReportSummaryModal),
+  contactSupport: entry(MessageCircle, 'webPages.contactSupport', contactSupport),
+  termsOfService: entry(ScrollText, 'webPages.termsOfService', () => push('/terms-of-service')),
+  deleteAccount: entry(UserRoundX, 'webPages.deleteAccount', () => push('/delete-account')),
+  updateApp: entry(CircleArrowUp, 'settingPage.menu.updateApp', updateApp),
+  logOut: entry(LogOut, 'settingPage.menu.logOut', logOut),
+}
+export type Entry = keyof typeof entries
+
+/** What there is to set for whoever uses the app at this moment. */
+export function chooseEntries(): { readonly account: readonly Entry[]; readonly support: readonly Entry[] } {
+  const { isGuest, kitId, kitStatus } = userRepository
+  if (isGuest) return { account: ['regionAndLanguage'], support: ['contactSupport', 'updateApp'] }
+  const support = ['contactSupport', 'termsOfService', 'deleteAccount', 'updateApp'] as const
+  if (AppConfig.isCare) {
+    const account = [
+      'subscription',
+      'regionAndLanguage',
+      'careNotification',
+      'changePassword',
+      'manageConsent',
+    ] as const
+    return { account, support }
+  }
+  const hasResults = kitId !== null && kitStatus === 'READY'
+  const account = ['paymentHistory', 'regionAndLanguage', 'changePassword', 'manageConsent'] as const
+  return { account: hasResults ? [...account, 'reportSummary'] : account, support }
+}
+
+function entry<const Label extends string>(icon: LucideIcon, label: Label, open: () => unknown) {
+  return { icon, label, open: () => void open() }
+}
+
+async function changeRegionAndLanguage(): Promise<void> {
+  const isChanged = await push('/change-region-and-language')
+  if (isChanged) replaceAll('/dashboard', { tab: mainTab() })
+}
+
+function openCareNotificationSettings(): void {
+  void analyticsRepository.logEvent('view_care_notification_setting')
+  void push('/care-notification-settings', {
+    title: t('settingPage.menu.notificationSetting'),
+    isShowButtonX: false,
+  })
+}
+
+function contactSupport(): void {
+  void analyticsRepository.logContactSupportEvent()
+  void launchUrl(build().LINE_URL)
+}
+
+function updateApp(): void {
+  void analyticsRepository.logCheckForUpdatesEvent()
+  void push('/update-app')
+}
+
+/** The app itself shows the screen that fits nobody. */
+function logOut(): void {
+  void analyticsRepository.logLogoutEvent()
+  authenticationBloc().add(new AuthenticationLogoutRequested())
+}
