@@ -6,3 +6,8 @@ export function thaiMidnight(days = 0, from: string | number = Date.now()): stri
   const day = Math.floor((new Date(from).getTime() + THAI_OFFSET) / DAY) + days
   return new Date(day * DAY - THAI_OFFSET).toISOString()
 }
+
+/** The day that this moment belongs to in Thailand: 2024-05-02. */
+export function thaiDay(moment: string): string {
+  return new Date(new Date(moment).getTime() + THAI_OFFSET).toISOString().slice(0, 10)
+}

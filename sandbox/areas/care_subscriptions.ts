@@ -224,7 +224,7 @@ function isQuote({ isUpgrade, billingStatus, qrLink }: CareBill): boolean {
   return isUpgrade && billingStatus === 'PENDING' && qrLink === null
 }
 
-function subscriptionOf(careMember: CareMember) {
+export function subscriptionOf(careMember: CareMember) {
   const { careMemberId, profileId, cancelledBill } = careMember
   const account = accountOf(profileWith(profileId))
   const paid = paidBillOf(careMember)

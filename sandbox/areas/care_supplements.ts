@@ -1,13 +1,17 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { daysPerCycle } from '../data/care_members'
+import type { CareCycle } from '../data/care_members'
+import { type Localized, textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { thaiMidnight } from '../thai_midnight'
 import { memberOf } from '../world/accounts'
-import { openCyclesOf, ownCareMember } from '../world/care_members'
+import { care, openCyclesOf, ownCareMember } from '../world/care_members'
+import { moveStart, planOf } from '../world/care_plans'
 
-/** So long after the planned day a cycle may begin. */
-const MAX_DELAY = 14
+const start = v.object({
+  careMemberId: v.number(),
+  cycleId: v.number(),
+  startDate: v.pipe(v.string(), v.isoDate()),
+})
 
 /** Taking the supplements of Care, a cycle at a time. */
 export const calls = new Hono()
@@ -17,26 +21,23 @@ export const calls = new Hono()
     if (cycle?.cycleStatus !== 'ONGOING') throw new RefusedCall('CYCLE_NOT_STARTED', 'Your cycle has not started yet.')
     return success(c)
   })
-  .post('/api/care/startCycle', async (c) => {
-    const day = v.pipe(v.string(), v.isoDate())
-    const start = v.object({ careMemberId: v.number(), cycleId: v.number(), startDate: day })
-    const { careMemberId, cycleId, startDate } = await bodyOf(c, start)
-    const { cycles } = ownCareMember(memberOf(c), careMemberId)
-    const cycle = cycles.find((other) => other.cycleId === cycleId)
-    if (!cycle || !['PENDING', 'SHIPPING'].includes(cycle.cycleStatus)) {
-      throw new RefusedCall('CYCLE_STARTED', 'This cycle has already started.')
-    }
-    if (cycle.trackingStatus !== 'SUCCESS') {
-      throw new RefusedCall('PARCEL_ON_ITS_WAY', 'Your supplements have not reached you yet.')
-    }
-    const from = thaiMidnight(0, `${startDate}T00:00:00+07:00`)
-    const taken = cycles.find((other) => other.cycleStatus === 'ONGOING')
-    const earliest = taken ? thaiMidnight(1, taken.cycleEndDate) : thaiMidnight()
-    if (from < earliest || from > thaiMidnight(MAX_DELAY, earliest)) {
-      throw new RefusedCall('DATE_NOT_AVAILABLE', 'Your cycle can’t start on this day.')
-    }
-    cycle.cycleStartDate = from
-    cycle.cycleEndDate = thaiMidnight(daysPerCycle - 1, from)
-    if (from <= thaiMidnight()) cycle.cycleStatus = 'ONGOING'
-    return success(c)
+  .post('/api/care/startCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING']))
+  .post('/api/care/editStartCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING', 'ONGOING']))
+  .get('/api/care/card/vitaminPlan/:cycleId', (c) => {
+    const isMeant = ({ cycleId }: CareCycle) => cycleId === Number(c.req.param('cycleId'))
+    const { careMemberId = 0 } = care.members.find(({ cycles }) => cycles.some(isMeant)) ?? {}
+    const careMember = ownCareMember(memberOf(c), careMemberId)
+    const say = (text: Localized) => textIn(c.req.header('language'), text)
+    return success(c, careMember.cycles.filter(isMeant).map((cycle) => planOf(careMember, cycle, say))[0])
   })
+
+async function beginOn(c: Context, statuses: readonly CareCycle['cycleStatus'][]): Promise<Response> {
+  const { careMemberId, cycleId, startDate } = await bodyOf(c, start)
+  const careMember = ownCareMember(memberOf(c), careMemberId)
+  const cycle = careMember.cycles.find((other) => other.cycleId === cycleId)
+  if (!cycle || !statuses.includes(cycle.cycleStatus)) {
+    throw new RefusedCall('CYCLE_STARTED', 'This cycle has already started.')
+  }
+  moveStart(careMember, cycle, startDate)
+  return success(c)
+}

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { animations } from './animations'
+import { drawCareCardPicture } from './care_card_pictures'
 import { drawCarePicture } from './care_package'
 import { drawKitPackage } from './kit_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
@@ -31,6 +32,10 @@ export const drawnFiles = new Hono()
   .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => {
     const portrait = drawPortrait(c.req.param('name').replace(/\.\w+$/, ''))
     return portrait ? svg(portrait) : c.notFound()
+  })
+  .get('/cdn/care/cards/:name', (c) => {
+    const picture = drawCareCardPicture(c.req.param('name').replace('.svg', ''))
+    return picture ? svg(picture) : c.notFound()
   })
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
   .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))

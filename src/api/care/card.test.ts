@@ -1,6 +1,10 @@
 import { useSandbox } from '../../../sandbox/for_tests'
+import type { Change } from '../../../sandbox/levers'
+import { signInAs } from '../../../sandbox/visitors'
+import { dayText, plusDays, type ServerDate } from '../../core/server_date'
 import { phone } from '../../platform/phone'
 import { AppConfig } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
 import { CareCardRepository } from './card_repository'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -63,4 +67,61 @@ test('a staging build shows what is wrong with a card', async () => {
 
 test('a reply that is no list of cards fails', async () => {
   await expect(read(card, 'card')).rejects.toThrow()
+})
+
+describe('the home of Siriporn', () => {
+  const siriporn = 'care@velmor.example'
+  const kinds = async () => {
+    const { isSuccess, data } = await new CareCardRepository().getCards()
+    expect(isSuccess && data.filter(({ title }) => title?.startsWith('Error'))).toEqual([])
+    return data.map(({ kind, cardName }) => cardName ?? kind)
+  }
+  const always = ['care-subscription', 'tipCard']
+  beforeEach(() => signInAs(siriporn))
+
+  test('shows what to take today and the next box', async () => {
+    expect(await kinds()).toEqual(['vitamin', 'care-progress', ...always])
+  })
+
+  test.each<[Change, string]>([
+    [{ care: { [siriporn]: 'qrDue' } }, 'payment'],
+    [{ care: { [siriporn]: 'cardRefused' } }, 'payment'],
+    [{ care: { [siriporn]: 'ended' } }, 'normal'],
+    [{ care: { [siriporn]: 'withoutAddress' } }, 'normal'],
+    [{ consultations: { [siriporn]: 'APPROVED' } }, 'consultCard'],
+    [{ consultations: { [siriporn]: 'FOLLOWUP' } }, 'consultCard'],
+  ])('begins, after %j, with what is open: %s', async (change, first) => {
+    sandbox.state(change)
+    expect((await kinds())[0]).toBe(first)
+  })
+
+  test('shows a finished consultation and a new box until the cards are closed', async () => {
+    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
+    expect(await kinds()).toEqual(['consultCard', 'vitamin', 'changeStartDateCard', ...always])
+    const repository = new CareCardRepository()
+    await repository.closeCard('consultCard', { kitId: null, profileId: userRepository.profileId })
+    await repository.closeCard('changeStartDateCard', { cycleId: 6004 })
+    await repository.closeCard('tipCard')
+    expect(await kinds()).toEqual(['vitamin', 'care-subscription'])
+  })
+
+  test('lets the next cycle begin on another day', async () => {
+    const repository = new CareCardRepository()
+    const startOf = async () => (await repository.getCycle(6004)).data
+    const { availableDate, canEditStartCycle } = (await startOf()) ?? {}
+    if (!availableDate?.endDate) throw new Error('It can’t begin on any day')
+    const begin = (date: ServerDate) => repository.editStartCycle(4001, 6004, date)
+    expect(canEditStartCycle).toBe(false)
+    expect(await begin(availableDate.endDate)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
+
+    sandbox.state({ deliveries: [siriporn] })
+    expect(await begin(plusDays(availableDate.endDate, 1))).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
+    expect(await begin(availableDate.endDate)).toMatchObject({ isSuccess: true })
+    const moved = await startOf()
+    expect(moved).toMatchObject({ canEditStartCycle: true, cycleData: { cycleStartDate: availableDate.endDate } })
+    expect(moved?.plan.get(dayText(availableDate.endDate))).toMatchObject({
+      day: 1,
+      evening: ['Magnesium 200 mg', 'Probiotics'],
+    })
+  })
 })
