@@ -118,13 +118,13 @@ const config: ExpoConfig = {
       foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
       backgroundColor: flavour.iconGround,
     },
-    // Packages ask for these; the app does without.
+    // Packages ask for these; the app does without. (Up to Android 9, the camera can't hand over a photo without
+    // WRITE_EXTERNAL_STORAGE.)
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_PHONE_STATE',
       'android.permission.READ_EXTERNAL_STORAGE',
-      'android.permission.WRITE_EXTERNAL_STORAGE',
       'android.permission.USE_BIOMETRIC',
       'android.permission.USE_FINGERPRINT',
       'android.permission.ACCESS_ADSERVICES_AD_ID',
