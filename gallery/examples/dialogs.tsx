@@ -13,6 +13,7 @@ import {
 import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
 import { showNotice } from '../../src/ui/dialogs/notice'
 import { ServerNotResponseWidget } from '../../src/ui/pages/server_not_response_widget'
+import { showUploadImageDialog } from '../../src/ui/pictures/photo_sheet'
 import { Opened } from '../opened'
 
 export const Birthdate = () => <Opened by={openBirthdate} />
@@ -34,6 +35,8 @@ export const BackConfirmation = () => <Opened by={showBackConfirmDialog} />
 export const NoInternet = () => <Opened by={showNoInternetConnectionDialog} />
 export const ExistingAccount = () => <Opened by={openExistingAccount} />
 const openExistingAccount = () => showAskExitingAccountModal((close) => close())
+export const Photo = () => <Opened by={openPhoto} />
+const openPhoto = () => showUploadImageDialog({ title: 'Photo', purpose: 'gallery', canDelete: true })
 export const Progress = () => <Opened by={showProgressDialog} />
 export const ErrorAlert = () => <Opened by={openError} />
 const openError = () => showErrorAlert('The coupon has been used already.', 'Oops')

@@ -1,5 +1,5 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { signInAs } from '../../../../sandbox/visitors'
 import { userRepository } from '../../../session/user_repository'
 import { ProfileBloc, ProfileFetched, type ProfileState } from './profile_bloc'
 
@@ -15,9 +15,7 @@ test('a member sees the profile, with rewards where there are any', async () => 
   expect(await load()).toMatchObject({ status: 'success', hasRewards: false, profile: { firstName: 'Napat' } })
 })
 
-test('nothing is asked for guests, nor for members who have not said who they are', async () => {
-  await goOnAsGuest()
-  expect(await load()).toMatchObject({ status: 'success', profile: null })
+test('nothing is asked for members who have not said who they are', async () => {
   await signInAs('member@velmor.example')
   await userRepository.update({ profileId: null })
   const before = sandbox.requests('/api/users/account/memberProfile').length

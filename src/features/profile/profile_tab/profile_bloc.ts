@@ -6,7 +6,6 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { AppConfig } from '../../../session/build_settings'
-import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 
 /** `saved` is what the member has just changed: it shows before the servers have told. */
@@ -14,14 +13,13 @@ export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
 
 export type ProfileState = {
   readonly status: ApiStatus
-  /** Guests have none. */
   readonly profile: Account | null
   /** There is something to be had for the coins that friends bring. */
   readonly hasRewards: boolean
   readonly errorMessage: string
 }
 
-/** What the servers know of the current profile. */
+/** What the servers know of a member's current profile. */
 export class ProfileBloc extends Bloc<ProfileState> {
   constructor(
     private readonly accounts = new AccountRepository(),
@@ -32,20 +30,14 @@ export class ProfileBloc extends Bloc<ProfileState> {
   }
 
   private async onFetched({ saved }: ProfileFetched, emit: Emit<ProfileState>) {
-    if (userRepository.isGuest) return emit({ status: 'success', profile: null })
     if (saved) emit({ profile: saved })
-    const rewards = this.hasRewards()
+    const rewards = AppConfig.isDNA && attempt(() => this.referral.getListOfCoinRewardsNew())
     await load(emit, async () => {
       const profile = await loadCurrentProfile(this.accounts)
       if (!profile) throw new Error('There is no current profile')
       return { profile }
     })
-    emit({ hasRewards: await rewards })
-  }
-
-  private async hasRewards(): Promise<boolean> {
-    if (AppConfig.isCare) return false
-    const reply = await attempt(() => this.referral.getListOfCoinRewardsNew())
-    return reply?.isSuccess === true && reply.data !== null
+    const reply = await rewards
+    if (reply) emit({ hasRewards: reply.isSuccess && reply.data !== null })
   }
 }
