@@ -11,16 +11,21 @@ const TH_MONTHS_SHORT = 'ม.ค. ก.พ. มี.ค. เม.ย. พ.ค. ม�
 const BUDDHIST_ERA = 543
 
 /** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. */
-export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ''}`
+export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ''}`
 
 /**
  * Writes a date as people read it in this language. The names are the app's own, because phones differ in what they
  * know. Chinese has one order, whatever the pattern: 2024年1月5日.
  */
-export function formatDate(date: ServerDate, pattern: DatePattern, languageCode: string): string {
+export function formatDate(
+  date: ServerDate,
+  pattern: DatePattern,
+  languageCode: string,
+  { isGregorian = false }: { readonly isGregorian?: boolean } = {},
+): string {
   const { year, month, day, hour, minute } = readDate(date)
   const isThai = languageCode === 'th'
-  const shownYear = String(isThai ? year + BUDDHIST_ERA : year)
+  const shownYear = String(isThai && !isGregorian ? year + BUDDHIST_ERA : year)
   const longMonth = (isThai ? TH_MONTHS : EN_MONTHS)[month - 1] ?? ''
   const time = `${twoDigits(hour)}:${twoDigits(minute)}`
   if (languageCode.startsWith('zh')) {
@@ -35,10 +40,7 @@ export function formatDate(date: ServerDate, pattern: DatePattern, languageCode:
     yyyy: shownYear,
     'HH:mm': time,
   }
-  return pattern
-    .split(' ')
-    .map((part) => parts[part])
-    .join(' ')
+  return pattern.replace(/HH:mm|\w+/g, (part) => parts[part] ?? part)
 }
 
 /** The day of a date; today, as this phone has it, when none is given. */

@@ -2,7 +2,14 @@ import { inBaht } from '../core/money'
 import { CoinFormat, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
 import { mapVarToString, toCapitalized } from '../core/text_format'
-import { bahtText, CurrencyFormat, dateTimeFormat, formatDateTimeWithBuddhist, greeting } from './formats'
+import {
+  bahtText,
+  CurrencyFormat,
+  dateTimeFormat,
+  formatDateTimeWithBuddhist,
+  greeting,
+  gregorianDate,
+} from './formats'
 import { showLanguage } from './texts'
 
 const price = { decimalDigits: 2, isHideDecimalZero: true }
@@ -40,11 +47,24 @@ test('dates follow the language of the app', async () => {
     formatDateTimeWithBuddhist(date, { isGetDate: false, isShortFormat: false }),
     dateTimeFormat(date, { dateWithTime: true }),
     dateTimeFormat(date, { dateWithTime: true, isShortFormat: false }),
+    gregorianDate(date, 'dd MMM yyyy, HH:mm'),
   ]
   await showLanguage('th')
-  expect(texts()).toEqual(['05 ม.ค. 67', 'มกราคม 2567', '05 ม.ค. 67 14:30', '05 มกราคม 2567 14:30'])
+  expect(texts()).toEqual([
+    '05 ม.ค. 67',
+    'มกราคม 2567',
+    '05 ม.ค. 67 14:30',
+    '05 มกราคม 2567 14:30',
+    '05 ม.ค. 2024, 14:30',
+  ])
   await showLanguage('en')
-  expect(texts()).toEqual(['05 Jan 24', 'January 2024', '05 Jan 24 14:30', '05 January 2024 14:30'])
+  expect(texts()).toEqual([
+    '05 Jan 24',
+    'January 2024',
+    '05 Jan 24 14:30',
+    '05 January 2024 14:30',
+    '05 Jan 2024, 14:30',
+  ])
 })
 
 test('only those who have a name are greeted by it', async () => {

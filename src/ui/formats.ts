@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { formatDate } from '../core/date_format'
+import { type DatePattern, formatDate } from '../core/date_format'
 import type { Baht } from '../core/money'
 import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
@@ -38,6 +38,10 @@ export function dateTimeFormat(
     currentLanguage(),
   )
 }
+
+/** 05 March 2024: what has to do with money has the year of the bank in every language. */
+export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
+  formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
 /** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
 export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`
