@@ -56,5 +56,9 @@ export const profileRoutes = routeTable(profileTexts, {
 })
 
 export const profileCareRoutes = routeTable(profileTexts, {
-  '/registerProfile': { screenName: 'register_profile_page', screen: notBuilt },
+  '/registerProfile': {
+    screenName: 'register_profile_page',
+    screen: () => import('./register_profile/register_profile_page').then((file) => file.RegisterProfilePage),
+    insteadNow: ofMembers,
+  },
 })

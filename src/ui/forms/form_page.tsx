@@ -1,11 +1,11 @@
 import {
   type ComponentProps,
   createContext,
+  createRef,
   type ReactNode,
   type RefObject,
   useContext,
   useEffect,
-  useRef,
   useState,
 } from 'react'
 import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
@@ -16,35 +16,35 @@ import { pageContent } from '../pages/scroll_content'
 import { space } from '../theme'
 
 /** A page with fields: it scrolls, and the field in use is never under the keyboard. */
-export function FormPage({ children, ...page }: ComponentProps<typeof Page>) {
+export function FormPage({ fields, children, ...page }: ComponentProps<typeof Page> & Pick<FormFieldsProps, 'fields'>) {
   return (
     <Page {...page}>
-      <FormContent>{children}</FormContent>
+      <FormContent fields={fields}>{children}</FormContent>
     </Page>
   )
 }
 
-interface FormContentProps {
+interface FormContentProps extends FormFieldsProps {
   /** Off while something in it is dragged. */
   readonly scrolls?: boolean
-  readonly children: ReactNode
 }
 
 /** What such a page has below its bar. */
-export function FormContent({ scrolls = true, children }: FormContentProps) {
+export function FormContent({ scrolls = true, fields, children }: FormContentProps) {
   // On iOS the ScrollView makes room for the keyboard by itself.
   const Space = Platform.OS === 'ios' ? View : KeyboardSpace
-  const scroll = useRef<ScrollView>(null)
+  const ownFields = useFields()
+  const order = fields ?? ownFields
   return (
     <Space style={styles.fill}>
       <ScrollView
-        ref={scroll}
+        ref={order.scroll}
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         scrollEnabled={scrolls}
         contentContainerStyle={pageContent}
       >
-        <FormFields scroll={scroll}>{children}</FormFields>
+        <FormFields fields={order}>{children}</FormFields>
       </ScrollView>
     </Space>
   )
@@ -58,7 +58,8 @@ class FieldOrder {
   /** The places of those with which something is wrong. */
   readonly #faults = new Set<Place>()
 
-  constructor(private readonly scroll?: RefObject<ScrollView | null>) {}
+  /** What scrolls them. */
+  readonly scroll = createRef<ScrollView>()
 
   add(field: Field): () => void {
     this.#fields.add(field)
@@ -77,31 +78,36 @@ class FieldOrder {
     else Keyboard.dismiss()
   }
 
-  showFirstFault(): void {
-    const page = this.scroll?.current
-    // Its types leave this out.
-    const content = (page as { getInnerViewRef?: () => View | null } | null | undefined)?.getInnerViewRef?.()
-    const place = firstOf([...this.#faults])
-    if (content) place?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
+  /** Once a form was checked: brings the first field into view with which something is wrong. */
+  showFault(): void {
+    requestAnimationFrame(() => {
+      const page = this.scroll.current
+      // Its types leave this out.
+      const content = (page as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.()
+      const place = firstOf([...this.#faults])
+      if (content) place?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
+    })
   }
 }
 
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
+/** For a long form, whose faults may be out of sight: give them to its page, and call `showFault` when it was sent. */
+export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
+
 interface FormFieldsProps {
-  /** What scrolls them. */
-  readonly scroll?: RefObject<ScrollView | null>
+  readonly fields?: FieldOrder
   readonly children: ReactNode
 }
 
 /** The next key of the keyboard walks through the fields within. A form inside another one is a part of it. */
-export function FormFields({ scroll, children }: FormFieldsProps) {
+export function FormFields({ fields, children }: FormFieldsProps) {
   const isPart = useContext(Fields) !== noForm
-  const [fields] = useState(() => new FieldOrder(scroll))
+  const ownFields = useFields()
   if (isPart) return children
   return (
-    <Fields.Provider value={fields}>
+    <Fields.Provider value={fields ?? ownFields}>
       <Form>{children}</Form>
     </Fields.Provider>
   )
@@ -118,12 +124,6 @@ export function useNextField(field: Field, isOpen: boolean): () => void {
 export function useFault(place: Place, isWrong: boolean): void {
   const fields = useContext(Fields)
   useEffect(() => (isWrong ? fields.addFault(place) : undefined), [fields, place, isWrong])
-}
-
-/** For a long form that was sent in vain: brings the first field into view that says why. */
-export function useShowFault(): () => void {
-  const fields = useContext(Fields)
-  return () => requestAnimationFrame(() => fields.showFirstFault())
 }
 
 function firstOf<Somewhere extends Place | Field>(places: Somewhere[]): Somewhere | undefined {

@@ -4,11 +4,12 @@ import { StyleSheet, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
-import { FormPage, useShowFault } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { PersonFormFields } from '../../../ui/forms/person_form_fields'
 import { useSubmission } from '../../../ui/forms/submission'
 import { IconButton } from '../../../ui/icon_button'
-import { canPop, pop, popWith, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { goBack } from '../../../ui/navigation/go_home'
+import { bringBack, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { StartUsingWithoutKitButton } from '../../../ui/packages/package_views'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
@@ -38,43 +39,44 @@ export function RegisterKitPage(opening: Routes['/register-kit']) {
     bloc.add(new RegisterKitLoad())
     bloc.add(new ConsentsFetched())
   }, [bloc])
+  const fields = useFields()
   useSubmission(bloc, {
     onSuccess: ({ selectUsing, packageId, packageName }) =>
       replaceAll('/register-kit-success', { isMainKit: selectUsing === 'itMe', packageId, packageName }),
   })
 
+  function submit(): void {
+    bloc.add(new RegisterKitSubmitted())
+    fields.showFault()
+  }
   const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'registerKitPage.registerForOther')
   return (
     <FormPage
+      fields={fields}
       title={pageStatus === 'success' ? title : undefined}
       titleTestID="registerKitPage_title"
-      onBack={leave}
-      actions={<IconButton icon="close" label={t('dialog.closeButton')} onPress={leave} testID="close_button" />}
+      onBack={goBack}
+      actions={<IconButton icon="close" label={t('dialog.closeButton')} onPress={goBack} testID="close_button" />}
     >
       <LoadedContent status={pageStatus} errorMessage={errorMessage} onReload={() => bloc.add(new RegisterKitLoad())}>
-        {() => <RegisterKitForm bloc={bloc} submitLabel={title} />}
+        {() => <RegisterKitForm bloc={bloc} submitLabel={title} onSubmit={submit} />}
       </LoadedContent>
     </FormPage>
   )
 }
 
-/** Where a link has opened the page, there is none below it. */
-function leave(): void {
-  if (canPop()) pop()
-  else replaceAll('/dashboard', { tab: 'report' })
-}
-
 function startUsingWithoutKit(): void {
-  if (canPop()) popWith('/register-kit', 'startUsingWithoutKit')
-  else leave()
+  bringBack('/register-kit', 'startUsingWithoutKit')
+  goBack()
 }
 
 interface RegisterKitFormProps {
   readonly bloc: RegisterKitBloc
   readonly submitLabel: string
+  readonly onSubmit: () => void
 }
 
-function RegisterKitForm({ bloc, submitLabel }: RegisterKitFormProps) {
+function RegisterKitForm({ bloc, submitLabel, onSubmit }: RegisterKitFormProps) {
   const { t } = useTranslation()
   const { isForMember, hasKit, isBloodGroupAsked, canSubmit } = useBlocState(bloc, (state) => ({
     isForMember: state.selectUsing === 'itMe',
@@ -82,12 +84,7 @@ function RegisterKitForm({ bloc, submitLabel }: RegisterKitFormProps) {
     isBloodGroupAsked: !state.disableAtRegisterKit,
     canSubmit: isAcceptTerms(state),
   }))
-  const showFault = useShowFault()
-  const send = () => {
-    bloc.add(new RegisterKitSubmitted())
-    if (bloc.state.status === 'invalid') showFault()
-  }
-  const submit = canSubmit ? send : undefined
+  const submit = canSubmit ? onSubmit : undefined
   return (
     <>
       <SelectUsingWidget bloc={bloc} />

@@ -1,0 +1,52 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { OnePerson } from '../../../api/accounts/one_person'
+import { load, send } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { goOnAs } from '../../../state/profile_switch'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { statusOf } from '../../../ui/inputs/input'
+import { answered, detailsOf, inputsOf, nobody, PersonChanged, type PersonForm } from '../../../ui/inputs/person_form'
+
+export class RegisterProfileLoad extends EventOf<RegisterProfileBloc> {}
+export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc> {}
+
+export type RegisterProfileState = PersonForm & {
+  /** How far that is from which people choose. */
+  readonly pageStatus: ApiStatus
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+/** Adds somebody from the family, with whom the app then goes on. */
+export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
+  readonly #person: OnePerson
+
+  constructor(private readonly accounts = new AccountRepository()) {
+    super({ ...nobody, ethnicityData: null, status: 'pure', pageStatus: 'initial', errorMessage: '' })
+    this.#person = new OnePerson(accounts)
+    this.on(RegisterProfileLoad, this.onLoad, 'restartable')
+    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    this.on(RegisterProfileSubmitted, this.onSubmitted, 'droppable')
+  }
+
+  private onLoad(_: RegisterProfileLoad, emit: Emit<RegisterProfileState>) {
+    const emitPage = ({ status, ...page }: Partial<Omit<RegisterProfileState, 'status'>> & { status?: ApiStatus }) =>
+      emit({ ...page, pageStatus: status })
+    return load(emitPage, async () => ({ ethnicityData: await this.accounts.getEthnicity() }))
+  }
+
+  private onSubmitted(_: RegisterProfileSubmitted, emit: Emit<RegisterProfileState>) {
+    if (statusOf(...inputsOf(this.state)) !== 'valid') return emit({ status: 'invalid' })
+
+    const person = { ...detailsOf(this.state), biologicalSex: null }
+    const { ethnicity } = this.state
+    return send(emit, async () => {
+      const record = await this.#person.add(person, () => this.accounts.registerProfile(person, ethnicity))
+      void analyticsRepository.logRegisterProfileEvent(record.profileId ?? 0)
+      await wait(1000)
+      await goOnAs(record, { accounts: this.accounts })
+    })
+  }
+}
