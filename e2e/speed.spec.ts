@@ -76,6 +76,38 @@ test.describe('the dashboard on a slow phone', () => {
   })
 })
 
+test('a long form on a slow phone takes each letter within a frame', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example')
+  await app.openExample('register_kit/ForWhoeverIsHere')
+  await page.getByTestId('registerKitPage_firstNameInput').waitFor()
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  for (const field of ['firstName', 'kitCode', 'phone']) {
+    const input = page.getByTestId(`registerKitPage_${field}Input`)
+    const rounds = [
+      await input.evaluate(timeToType),
+      await input.evaluate(timeToType),
+      await input.evaluate(timeToType),
+    ]
+    expect(Math.min(...rounds), field).toBeLessThan(1000 / 60)
+  }
+})
+
+/** Milliseconds that the app works on one letter, as a rule. */
+async function timeToType(field: HTMLElement | SVGElement): Promise<number> {
+  const times: number[] = []
+  field.focus()
+  for (let letter = 0; letter < 20; letter += 1) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    document.execCommand('insertText', false, String(letter % 10))
+    await Promise.resolve()
+    document.body.getBoundingClientRect() // has the page laid out
+    times.push(performance.now() - start)
+  }
+  return times.sort((a, b) => a - b)[10] ?? Number.NaN
+}
+
 /** Milliseconds from the tap on a tab until another page than before is drawn. */
 async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
   const pages = [...document.querySelectorAll('[data-testid$="_page"]')]
