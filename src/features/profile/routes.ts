@@ -1,7 +1,6 @@
 import type { Account } from '../../api/accounts/account'
 import { userRepository } from '../../session/user_repository'
 import { replaceAll } from '../../ui/navigation/navigation'
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from './route_arguments'
 import { profileTexts } from './texts'
