@@ -5,8 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { showNotice } from '../../../ui/dialogs/notice'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { PersonFormFields } from '../../../ui/forms/person_form_fields'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -37,9 +36,10 @@ export function EditProfile() {
     },
   })
 
+  const fields = useFields()
   function submit(): void {
     bloc.add(new ProfileUpdated())
-    if (bloc.state.status === 'invalid') showNotice(t('profilePage.formError'))
+    fields.showFault()
   }
   function goBack(): void {
     if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))
@@ -52,6 +52,7 @@ export function EditProfile() {
 
   return (
     <FormPage
+      fields={fields}
       title={t('profilePage.editProfileTitle')}
       onBack={goBack}
       actions={<SaveButton onPress={isChanged ? submit : undefined} />}
