@@ -235,6 +235,8 @@ const config: ExpoConfig = {
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,
       CARE_APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('CARE_APP_STORE_ID')}`,
       CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.care.id}`,
+      // It leads on to the store of the phone.
+      ZOOM_URL: 'https://zoom.us/download',
       OMISE_PUBLIC_KEY: fromBuildMachine('OMISE_PUBLIC_KEY'),
       LOG_GROUP_NAME_ERROR: `/app/velmor${APP_NAME}/${environment.toLowerCase()}/error`,
     },

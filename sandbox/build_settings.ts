@@ -24,6 +24,7 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store`,
     CARE_APP_STORE_URL: `http://foreign.localhost:${port}/app-store/care`,
     CARE_PLAY_STORE_URL: `http://foreign.localhost:${port}/play-store/care`,
+    ZOOM_URL: `http://foreign.localhost:${port}/zoom`,
     CDN_URL: `${operator}/cdn`,
     VIDEO_URL: `${operator}/video`,
     CARD_VAULT_URL: `${operator}/vault`,

@@ -48,7 +48,7 @@ const openMeeting = () =>
     description: 'Find a quiet place, and have your list of medicines at hand.',
     logo: `${build().CDN_URL}/care/icons/zoom.svg`,
     app: 'Zoom',
-    meetingLink: 'https://zoom.example/j/8841203377?pwd=aVeryLongPasswordThatNobodyTypes',
+    meetingLink: 'https://zoom.example/j/8841203377',
     doctorInfo: { name: 'Dr. Pimchanok Rattanakul', image: `${build().CDN_URL}/care/doctors/pimchanok.png` },
     buttonText: null,
   })

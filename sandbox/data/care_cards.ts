@@ -90,7 +90,7 @@ export const cardTexts = {
   tipDetail: localized(
     'Vitamin D likes the morning sun, and so will you.',
     'วิตามินดีชอบแดดยามเช้า แล้วคุณก็จะชอบเหมือนกัน',
-    '維他命 D 喜歡晨光，你也會喜歡。',
+    '維他命 D 愛晨光，你也會愛上。',
   ),
   tipLabel: localized('Tip', 'เคล็ดลับ', '小貼士'),
   read: localized('Read more', 'อ่านต่อ', '閱讀更多'),

@@ -29,6 +29,8 @@ const settingsSchema = v.pipe(
     /** Where users of the DNA app find Care. */
     CARE_APP_STORE_URL: address,
     CARE_PLAY_STORE_URL: address,
+    /** Where phones get the app for video calls. */
+    ZOOM_URL: address,
     CDN_URL: address,
     /** The service that plays the videos; no "/" at the end. */
     VIDEO_URL: address,

@@ -2,10 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentProps, ReactNode } from 'react'
 import { Platform, StyleSheet } from 'react-native'
 import { GradientPaint } from '../platform/gradient_text'
-import { contrast } from './contrast'
+import { lettersOn } from './contrast'
 import { Tappable } from './tappable'
 import { Text } from './text'
-import { colors, radius, space } from './theme'
+import { radius, space } from './theme'
 
 /** For a `LinearGradient` that goes from left to right. */
 export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
@@ -58,20 +58,13 @@ export function AppGradientButtonWidget({
     >
       <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
-          <Text kind="button" color={lettersOn(gradient)} centred>
+          <Text kind="button" centred style={{ color: lettersOn(gradient) }}>
             {label}
           </Text>
         )}
       </LinearGradient>
     </Tappable>
   )
-}
-
-/** White letters get lost on gold, dark ones on teal. */
-function lettersOn(gradient: Gradient): 'text' | 'onPrimary' {
-  const readable = (letters: keyof typeof colors) =>
-    gradient.reduce((sum, ground) => sum + contrast(colors[letters], ground), 0)
-  return readable('text') > readable('onPrimary') ? 'text' : 'onPrimary'
 }
 
 const styles = StyleSheet.create({

@@ -4,3 +4,12 @@ export function serverColour(value: string | number | null | undefined, otherwis
   const argb = (Number(value) >>> 0).toString(16).padStart(8, '0')
   return `#${argb.slice(2)}${argb.slice(0, 2)}`
 }
+
+/** The same as it looks on a white card, without the alpha. */
+export function colourOnWhite(value: number | null, otherwise: string): string {
+  const [red = 0, green = 0, blue = 0, alpha = 0xff] = (serverColour(value, otherwise).match(/[\da-f]{2}/gi) ?? []).map(
+    (part) => Number.parseInt(part, 16),
+  )
+  const mixed = [red, green, blue].map((part) => Math.round(0xff + ((part - 0xff) * alpha) / 0xff))
+  return `#${mixed.map((part) => part.toString(16).padStart(2, '0')).join('')}`
+}

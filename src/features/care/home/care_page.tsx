@@ -11,6 +11,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
+import { CareCardContainer } from '../cards/care_card_container'
 import { BuiltInLayout, PreConsultLayout } from './built_in_layout'
 import { CarePageLoaded, type CareState, careController, shouldRedirectToRegisterCarePage } from './care_bloc'
 import { CarePageHeader } from './care_page_header'
@@ -52,7 +53,8 @@ export function CarePage() {
 }
 
 function Content({ state }: { readonly state: CareState }) {
-  const { areCardsOn, isPreConsultPaymentComplete, subscriptionData } = state
+  const { areCardsOn, cards, isPreConsultPaymentComplete, subscriptionData } = state
+  if (areCardsOn && cards.length > 0) return <CareCardContainer cards={cards} />
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
   return !areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />
 }

@@ -1,0 +1,135 @@
+import i18next from 'i18next'
+import type { CareCardButton, CareCardData, CareCardOf } from '../../../api/care/card'
+import { availableDate, cycleData } from '../../../api/care/supplement_plan'
+import { bool, int, model, thaiDate } from '../../../api/fields'
+import { readBody } from '../../../api/reply'
+import { initLogger } from '../../../core/console_log'
+import { numberFormat } from '../../../core/number_format'
+import { type DashboardBloc, PageTapped } from '../../../state/dashboard_bloc'
+import { launchUrl } from '../../../state/launch_url'
+import { attempt } from '../../../telemetry/error_log'
+import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { push, pushNamed } from '../../../ui/navigation/navigation'
+import {
+  type CareBloc,
+  CareCardClosed,
+  CareConsultArchived,
+  CarePageLoaded,
+  CareRenewSubscription,
+  SkipConsultEvent,
+} from '../home/care_bloc'
+import { showConsultMeetingModal } from '../sheets/meeting_modal'
+import { showRenewConfirmationModal } from '../sheets/renew_confirmation_modal'
+import { showSkipConsultModal } from '../sheets/skip_consult_modal'
+
+const log = initLogger('CareCard')
+
+/** Where the cards stand. */
+export interface CardHome {
+  readonly care: CareBloc
+  readonly dashboard: DashboardBloc
+}
+
+/** Does what a button says. What the app does not know, or can't open, is logged and does nothing. */
+export function pressCardButton(card: CareCardData, button: CareCardButton, home: CardHome): void {
+  void attempt(async () => {
+    const page = openPage(card, button)
+    if (page) {
+      await page
+      // What was done there changes the cards.
+      return home.care.add(new CarePageLoaded())
+    }
+    const { navigationType, url } = button
+    if (card.kind === 'consult-now' && button.position === 'bottom') {
+      const meeting = card.data?.meetingModalData
+      if (meeting) await showConsultMeetingModal(meeting)
+    } else if (navigationType === 'openModal') {
+      await openModal(card, button, home)
+    } else {
+      if (url && navigationType === 'openBrowser') void launchUrl(url)
+      if (url && navigationType === 'openInAppBrowser') void pushNamed('/webview', { ...button.args, url })
+      runCustomAction(card, button, home)
+    }
+  })
+}
+
+function openPage(card: CareCardData, { position, navigationType, path, args }: CareCardButton) {
+  if (card.kind === 'payment' && position === 'bottom') return path === '/care-payment' ? openBill(card) : null
+  if (!path) return null
+  if (card.kind === 'vitamin' && position === 'corner' && path === '/care-vitamin-schedule-page') {
+    return push(path, { vitaminData: card.data, wording: card.wording })
+  }
+  if (card.kind === 'care-progress' && position === 'corner') {
+    return pushNamed(path, { cycleId: card.data?.cycleData?.cycleId })
+  }
+  if (navigationType === 'navigate') return push('/link', { path })
+  if (navigationType !== 'route') return null
+  if (path !== '/care-calendar-edit-page' || !card.rawData) return pushNamed(path, args)
+  return push(path, {
+    ...readBody(model({ availableDate, cycleData }))(card.rawData),
+    canStartNow: args?.canStartNow === true,
+  })
+}
+
+function openBill({ data }: CareCardOf<'payment'>) {
+  const { careMemberId, careMember, careCurrentBillData, isUpgrade } = data ?? {}
+  if (!careMemberId || !careMember || !careCurrentBillData || isUpgrade == null) {
+    throw new Error('careMemberId, careMember, careCurrentBillData, isUpgrade is null')
+  }
+  return push('/care-payment', { careMemberId, careMember, billing: careCurrentBillData, isUpgradeNow: isUpgrade })
+}
+
+const renewal = model({ startBillingDate: thaiDate, isRecurring: bool, cycle: int, totalAmount: int })
+
+async function openModal(card: CareCardData, button: CareCardButton, home: CardHome): Promise<void> {
+  const data = card.rawData ?? {}
+  if (button.modalTemplate === 'SkipConsultModal') {
+    const { consultId } = readBody(model({ consultId: int }))(data)
+    if (await showSkipConsultModal()) home.care.add(new SkipConsultEvent({ consultId: consultId ?? 0 }))
+  }
+  if (button.modalTemplate !== 'RenewConfirmationModal') return
+  const { startBillingDate, isRecurring, cycle, totalAmount } = readBody(renewal)(data)
+  const t = i18next.t
+  await showRenewConfirmationModal({
+    title: t(`careSubscriptionPage.${isRecurring ? 'renewSubscription' : 'subscribeNow'}`),
+    description: t('careSubscriptionPage.subscribeDes'),
+    yourPlan: getYourPlanText(cycle),
+    packagePrice:
+      totalAmount !== null && cycle !== null
+        ? t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })
+        : undefined,
+    nextBillingDate: startBillingDate ? formatDateTimeWithBuddhist(startBillingDate) : undefined,
+    isRecurring,
+    textButton: button.text,
+    onPressed: (close) => {
+      close()
+      runCustomAction(card, button, home)
+    },
+  })
+}
+
+function getYourPlanText(cycle: number | null): string | undefined {
+  if (cycle === 1) return i18next.t('careSubscriptionPage.monthlyPackage')
+  return cycle === 3 ? i18next.t('careSubscriptionPage.3MonthPackage', { count: cycle }) : undefined
+}
+
+function runCustomAction({ id }: CareCardData, { customAction }: CareCardButton, { care, dashboard }: CardHome): void {
+  switch (customAction) {
+    case null:
+      break
+    case 'CareRenewSubscription':
+      care.add(new CareRenewSubscription())
+      break
+    case 'CareConsultArchived':
+      care.add(new CareConsultArchived())
+      break
+    case 'CareCardClosed':
+      care.add(new CareCardClosed({ id }))
+      break
+    case 'OpenShippingAddress':
+      dashboard.add(new PageTapped({ tab: 'subscription', forceOpenShippingAddress: true }))
+      break
+    default:
+      log.warning(`Unknown custom action: ${customAction}`)
+  }
+}

@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import type { CareCardButton, CareCardData, CareCardLabel } from '../../../api/care/card'
+import { CardWithImageWidget } from '../../../ui/card_with_image'
+import { CloseButtonWidget } from '../../../ui/close_button'
+import { lettersOn } from '../../../ui/contrast'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { colourOnWhite } from '../../../ui/server_colour'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { CardButton } from './card_button'
+import { CareCardFooter } from './card_footer'
+
+interface CareCardWidgetProps {
+  readonly card: CareCardData
+  readonly onPress: (button: CareCardButton) => void
+  readonly onClose: () => void
+  /** A dot at the button in the corner: there is something to do. */
+  readonly hasNews?: boolean
+  /** What a kind of card shows besides. */
+  readonly children?: ReactNode
+}
+
+/** A card as the server composes it. Whatever is missing leaves no gap. */
+export function CareCardWidget({ card, onPress, onClose, hasNews, children }: CareCardWidgetProps) {
+  const { title, imageUrl, label, buttons } = card
+  const buttonAt = (position: string) => buttons.find((button) => button.position === position)
+  const corner = buttonAt('corner')
+  const bottom = buttonAt('bottom')
+  const footerButtons = buttons.filter(({ position }) => position === 'footer')
+  return (
+    <CardWithImageWidget
+      image={imageUrl && <NetworkImage url={imageUrl} width={96} height={96} borderRadius={radius.m} />}
+      footer={
+        <>
+          <CareCardFooter {...card} />
+          {footerButtons.length > 0 && (
+            <View style={styles.footerButtons}>
+              {footerButtons.map((button, place) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: buttons have no names
+                <CardButton key={place} button={button} ground={colors.surface} onPress={() => onPress(button)} />
+              ))}
+            </View>
+          )}
+        </>
+      }
+      testID={`care_card_${card.kind}`}
+    >
+      <View style={styles.top}>
+        <View style={styles.title}>{title && <CardTitle title={title} />}</View>
+        {card.hasCloseButton && <CloseButtonWidget onPress={onClose} iconSize={16} size={22} />}
+        {corner && !card.hasCloseButton && (
+          <View>
+            <CardButton button={corner} ground={colors.field} isSmall onPress={() => onPress(corner)} />
+            {hasNews && <View style={styles.dot} testID="card_news" />}
+          </View>
+        )}
+      </View>
+      <CardDescription {...card} />
+      {label?.text && <CardLabel {...label} />}
+      {children}
+      {bottom && (
+        <View style={styles.bottom}>
+          <CardButton button={bottom} ground={colors.accent} onPress={() => onPress(bottom)} />
+        </View>
+      )}
+    </CardWithImageWidget>
+  )
+}
+
+/** "#" at the beginning says that words between ** stand out. */
+function CardTitle({ title }: { readonly title: string }) {
+  const isMarked = title.startsWith('#')
+  const parts = isMarked ? title.replaceAll('#', '').trim().split('**') : [title]
+  return (
+    <Text kind="headline" isHeader>
+      {parts.map((part, place) =>
+        place % 2 === 1 ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text
+          <Text key={place} kind="headline" color="accent">
+            {part}
+          </Text>
+        ) : (
+          part
+        ),
+      )}
+    </Text>
+  )
+}
+
+function CardDescription({ description, rawData }: CareCardData) {
+  const { date } = Object(rawData?.availableDate)
+  return [description, date].map(
+    (text) =>
+      typeof text === 'string' &&
+      text && (
+        <Text key={text} kind="subheadline" color="textSoft">
+          {text}
+        </Text>
+      ),
+  )
+}
+
+function CardLabel({ text, textColor, backgroundColor }: CareCardLabel) {
+  const ground = colourOnWhite(backgroundColor, colors.field)
+  return (
+    <View style={[styles.label, { backgroundColor: ground }]}>
+      <Text kind="caption_bold" style={{ color: lettersOn([ground], colourOnWhite(textColor, colors.textSoft)) }}>
+        {text}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.s, marginBottom: 2 },
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+  dot: {
+    position: 'absolute',
+    top: -3,
+    right: -3,
+    width: 10,
+    height: 10,
+    borderRadius: 5,
+    backgroundColor: colors.accent,
+  },
+  label: {
+    alignSelf: 'flex-start',
+    marginTop: space.s,
+    paddingHorizontal: 12,
+    paddingVertical: 3,
+    borderRadius: radius.round,
+  },
+  bottom: { marginTop: 12 },
+  footerButtons: { marginTop: space.m, gap: space.s },
+})
