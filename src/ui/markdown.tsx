@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, type TextStyle, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
 import { fontFamily } from '../platform/fonts'
 import { push } from './navigation/navigation'
@@ -41,6 +41,14 @@ class SafeRenderer extends Renderer {
     return (
       <Text key={this.getKey()} kind={this.kind} color={open && 'primary'} onPress={open} style={open && layout.link}>
         {label}
+      </Text>
+    )
+  }
+
+  override heading(text: string | ReactNode[], style?: TextStyle): ReactNode {
+    return (
+      <Text key={this.getKey()} isHeader style={style}>
+        {text}
       </Text>
     )
   }

@@ -1,0 +1,118 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const siriporn = 'care@velmor.example'
+
+async function openCare(app: AppInBrowser, username = siriporn): Promise<void> {
+  await app.signIn(username, 'care')
+  await app.open({ app: 'care' })
+  await app.page.getByRole('tab', { name: 'Feed' }).waitFor()
+  await app.page.waitForLoadState('networkidle')
+  await app.page.getByRole('tab', { name: 'Care' }).click()
+}
+
+test('whoever has no Care reads about it, and joins', async ({ app, page, sandbox }) => {
+  await openCare(app, 'member@velmor.example')
+  await app.expectScreen('care_landing_page')
+  const web = page.frameLocator('iframe')
+  await expect(web.getByRole('heading', { name: 'Supplements made for you' })).toBeVisible()
+  const [landing] = sandbox.levers.requests('/api/care/landing')
+  expect(landing?.query).toEqual({ lang: 'en' })
+  expect(landing?.headers).toMatchObject({ 'member-profile-id': '2001', 'tracking-enabled': 'true' })
+  await web.getByRole('link', { name: '+66 2 000 0000' }).click()
+  await web.getByRole('link', { name: 'Compare the packages' }).click()
+  await expect(web.getByRole('heading', { name: 'Care packages' })).toBeVisible()
+  expect(await app.phone((phone) => phone.opened())).toEqual([])
+
+  await page.getByRole('button', { name: 'Join now' }).click()
+  await expect(page.getByText('CARE Gold')).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByTestId('feed_page')).toBeVisible()
+})
+
+test('the home itself finds out who has no Care, and lets nobody back to nothing', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/users/features', delayMs: 1500, times: 1 })
+  await app.signIn('nokit@velmor.example', 'care')
+  await app.open({ app: 'care' })
+  await expect(page.getByTestId('care_page')).toBeVisible()
+  await app.expectScreen('care_landing_page')
+  await app.phone((phone) => phone.back())
+  await expect(page.getByTestId('feed_page')).toBeVisible()
+})
+
+test('a member finds the subscription there, also without a connection', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ features: { careCard: false } })
+  await openCare(app)
+  const home = page.getByTestId('care_home')
+  await expect(home.getByRole('button', { name: /^Your subscription, Next billing date/ })).toBeVisible()
+  await home.getByRole('button', { name: 'CARE Silver' }).click()
+  await expect(page.getByTestId('subscription_page')).toBeVisible()
+
+  await app.phone((phone) => phone.offline(true))
+  await page.getByRole('tab', { name: 'Care' }).click()
+  await expect(home.getByText('CARE Silver')).toBeVisible({ timeout: 500 })
+  await app.phone((phone) => {
+    phone.background()
+    phone.foreground()
+  })
+  await expect(page.getByTestId('notice')).toBeVisible()
+  await expect(home.getByText('CARE Silver')).toBeVisible()
+
+  await app.restart()
+  await page.getByRole('button', { name: 'OK' }).click()
+  await page.getByRole('tab', { name: 'Care' }).click()
+  await expect(home.getByTestId('load_failed')).toBeVisible()
+  await app.phone((phone) => phone.offline(false))
+  await home.getByTestId('reload').click()
+  await expect(home.getByText('CARE Silver')).toBeVisible()
+})
+
+test('what is open leads to where it is done, and is gone afterwards', async ({ app, page, sandbox }) => {
+  const features = { careCard: false }
+  sandbox.levers.state({ features, care: { [siriporn]: 'cardRefused' }, consultations: { [siriporn]: 'DECLINED' } })
+  await openCare(app)
+  await page.getByRole('button', { name: 'Change card' }).click()
+  await app.expectScreen('care_payment_page')
+  sandbox.levers.state({ consultations: { [siriporn]: 'PENDING' } })
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('button', { name: 'Join the call' })).toBeDisabled()
+
+  sandbox.levers.state({ consultations: { [siriporn]: 'DECLINED' }, care: { [siriporn]: 'ended' } })
+  await app.phone((phone) => {
+    phone.background()
+    phone.foreground()
+  })
+  await page.getByRole('button', { name: 'Choose another time' }).click()
+  await page.getByRole('button', { name: 'Change time' }).click()
+  await app.expectScreen('care_appointment_page')
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: 'Renew' }).click()
+  await page.getByRole('button', { name: 'Choose a package' }).click()
+  await app.expectScreen('care_landing_page')
+})
+
+test('whoever has paid for a consultation finds the way to it', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ features: { careCard: false }, paidConsultations: [2001] })
+  await openCare(app, 'member@velmor.example')
+  await page.getByRole('button', { name: 'Chat on LINE' }).click()
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
+  await page.getByRole('button', { name: 'Take the quiz' }).click()
+  await app.expectScreen('quiz_page')
+})
+
+test('the introduction is a few pages, which can be asked for again', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/care/tutorial', status: 500, times: 1 })
+  sandbox.levers.state({ paidConsultations: [2001] })
+  await openCare(app, 'member@velmor.example')
+  await page.getByRole('button', { name: 'See how' }).click()
+  const dialog = page.getByTestId('tutorial_dialog')
+  await dialog.getByTestId('reload').click()
+  await expect(dialog.getByRole('heading', { name: 'It begins with your DNA' })).toBeVisible()
+  await dialog.getByRole('button', { name: 'Next page' }).click()
+  await dialog.getByRole('button', { name: 'Next page' }).click()
+  await dialog.getByRole('link', { name: 'Write to us on LINE' }).click()
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://line.me/R/ti/p/@velmor'])
+  await dialog.getByRole('button', { name: 'Got it' }).click()
+  await expect(dialog).toBeHidden()
+})
