@@ -1,0 +1,117 @@
+import { agreeTo } from '../sandbox/world/report_consents'
+import { type AppInBrowser, expect, test } from './app'
+
+const member = (app: AppInBrowser) => app.signIn('member@velmor.example')
+const careMember = (app: AppInBrowser) => app.signIn('care@velmor.example', 'care')
+const guest = (app: AppInBrowser) => app.startAsGuest()
+
+async function openSettings(app: AppInBrowser, flavour: 'dna' | 'care', who: string): Promise<void> {
+  await app.open({ app: flavour })
+  if (who === 'guest of Care') {
+    // What Care is comes first.
+    await app.expectScreen('care_landing_page')
+    await app.phone((phone) => phone.back())
+  }
+  await app.page.getByRole('tab', { name: /^Profile/ }).click()
+  await app.page.getByTestId('profilePage_settings').click()
+  await app.expectScreen('setting_page')
+}
+
+const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Log out']
+for (const [who, flavour, begin, entries] of [
+  ['guest', 'dna', guest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
+  ['guest of Care', 'care', guest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
+  [
+    'member',
+    'dna',
+    member,
+    ['Payment history', 'Region and language', 'Change password', 'Manage consent', 'Report summary', ...support],
+  ],
+  [
+    'member of Care',
+    'care',
+    careMember,
+    ['My plan', 'Region and language', 'Notifications', 'Change password', 'Manage consent', ...support],
+  ],
+] as const) {
+  test(`each entry leads a ${who} on, and the last one out of the app`, async ({ app, page, sandbox }) => {
+    await begin(app)
+    await openSettings(app, flavour, who)
+    const rows = page.getByTestId(/^settingPage\./)
+    await expect(rows).toHaveText([...entries])
+
+    for (const [name, screen] of Object.entries(screens)) {
+      if (!entries.some((entry) => entry === name)) continue
+      await rows.filter({ hasText: name }).click()
+      await app.expectScreen(screen)
+      await app.phone((phone) => phone.back())
+      await rows.first().waitFor()
+    }
+    await rows.filter({ hasText: 'Contact support' }).click()
+    await rows.filter({ hasText: 'Update the app' }).click()
+    await expect
+      .poll(() => app.phone((phone) => phone.opened()))
+      .toEqual([expect.stringContaining('line'), expect.stringContaining('play-store')])
+
+    await rows.filter({ hasText: 'Log out' }).dblclick()
+    await app.expectScreen(flavour === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
+    expect(Object.keys(await app.kept())).toEqual(['velmor.preferences'])
+    expect(sandbox.levers.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')).toHaveLength(1)
+    expect(await app.phone((phone) => phone.back())).toBe(true)
+    await app.restart()
+    await app.expectFirstScreen('dna_pre_on_boarding_page')
+  })
+}
+
+const screens = {
+  'Payment history': 'marketplace/payment_history_page',
+  'Region and language': 'change_region_and_language_page',
+  Notifications: 'care-notification-settings',
+  'Change password': 'enter_current_password_page',
+  'Manage consent': 'manage_consent_page',
+  'Terms of service': 'term_of_service_page',
+  'Delete account': 'delete_account_page',
+}
+
+test('all reports come in one file, once the member has agreed to see them', async ({ app, page, sandbox }) => {
+  const { levers } = sandbox
+  const request = page.getByTestId('report_summary_request')
+  await member(app)
+  await openSettings(app, 'dna', 'member')
+  await page.getByTestId('settingPage.reportSummary').click()
+  await expect(request).toBeDisabled()
+  await page.getByRole('button', { name: /Heart/ }).click()
+  await app.expectScreen('heart_report_page')
+  agreeTo('VD24A10387', 'heart')
+  await app.phone((phone) => phone.back())
+  await expect(request).toBeEnabled()
+
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  levers.faults({ path: '/api/users/request-summary-pdf', body: { status: 'error', message: 'Not today' }, times: 1 })
+  await request.click()
+  await page.getByRole('dialog').filter({ hasText: 'Not today' }).getByRole('button', { name: 'Close' }).click()
+  await request.click()
+  await expect(page.getByText('Your summary is on its way')).toBeVisible()
+  expect(levers.requests('/api/users/request-summary-pdf').at(-1)?.body).toMatchObject({ language: 'th' })
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('the plan of a Care member is a tab of its own, and another language begins the dashboard anew', async ({
+  app,
+  page,
+}) => {
+  await careMember(app)
+  await openSettings(app, 'care', 'member of Care')
+  await page.getByTestId('settingPage.subscription').click()
+  await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
+
+  await page.getByRole('tab', { name: /^Profile/ }).click()
+  await page.getByTestId('profilePage_settings').click()
+  await page.getByTestId('settingPage.regionAndLanguage').click()
+  await page.getByTestId('language_field').click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await page.getByTestId('region_save').click()
+  await expect(page.getByRole('tab', { name: 'แพ็กเกจ' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
+})
