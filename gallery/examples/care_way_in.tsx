@@ -12,3 +12,4 @@ export const TakeQuiz = () => <Opened by={() => push('/care/quiz-take-a-quiz')} 
 export const NoDnaResult = () => <Opened by={() => push('/care/quiz-do-not-have-dna-page')} />
 export const HaveDnaResult = () => <Opened by={() => push('/care/quiz-have-dna-result')} />
 export const DnaResult = () => <Opened by={() => push('/care/quiz-show-dna-result-page')} />
+export const PayConsultation = () => <Opened by={() => push('/care-consul-payment', { packageKey: 'PRE_CONSULT' })} />

@@ -29,7 +29,8 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   const { status, data: body } = reply
   if (status < 200 || status > 299) {
     const error = new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
-    const message = messageInBody(error)
+    // The user reads the rest of it.
+    const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
     throw message ? new Refusal({ message, code: null }) : error
   }
   // A token has no status; whatever has one is news to us.

@@ -49,7 +49,8 @@ export interface CareSubscriptionRedeemCodeSuccessPageArguments {
 
 export interface CareConsultPaymentSuccessPageArguments {
   readonly shouldShowTakeQuizButton: boolean
-  readonly consultPackageChargeData: CarePreConsultPackageChargeData
+  /** Null when the payment went through, but its record got lost. */
+  readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   readonly consultPackageData: CarePreConsultPackageData
 }
 

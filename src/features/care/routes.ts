@@ -114,12 +114,16 @@ export const careOnlyRoutes = routeTable(careTexts, {
   },
   '/care-consul-payment': {
     screenName: 'care_consult_payment_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./consultation_payment/care_consult_payment_page').then((file) => file.CareConsultPaymentPage),
     fromOutside: { packageKey: 'required text' },
   },
   '/care-consult-payment-success': {
     screenName: 'care_consult_payment_success_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./consultation_payment/care_consult_payment_success_page').then(
+        (file) => file.CareConsultPaymentSuccessPage,
+      ),
     fromOutside: 'never',
   },
   '/care-tracking': { screenName: 'care_tracking_page', screen: notBuilt, fromOutside: { cycleId: 'int' } },

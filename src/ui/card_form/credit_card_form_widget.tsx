@@ -29,6 +29,8 @@ interface CreditCardFormProps {
   readonly initialCard?: OmiseCardInput
   /** Two fields for the name instead of one. */
   readonly isSeparateName?: boolean
+  /** In the Care app, too, the card pays this time only. */
+  readonly isChargedOnce?: boolean
   /** Offers to keep the card for the next time. */
   readonly showSaveCard?: boolean
   readonly isSaveCard?: boolean
@@ -42,6 +44,7 @@ export function CreditCardFormWidget({
   submitText,
   initialCard,
   isSeparateName = false,
+  isChargedOnce = false,
   showSaveCard = false,
   isSaveCard: isSavedAtFirst = false,
   onSaveCardChanged,
@@ -81,7 +84,7 @@ export function CreditCardFormWidget({
     }
   }
 
-  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare ? 'care' : 'dna'}`)
+  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)
   return (
     <FormFields>
       <View style={styles.form}>

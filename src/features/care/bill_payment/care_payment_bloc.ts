@@ -126,8 +126,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       this.cardToken = id
       emit({ omiseStatus: 'success', showCreditCardInput: false })
     } catch (error) {
-      const creditCardErrorText = reasonOf(error).replaceAll('Invalid request: invalid_card: ', '')
-      emit({ omiseStatus: 'failure', creditCardErrorText })
+      emit({ omiseStatus: 'failure', creditCardErrorText: reasonOf(error) })
     }
   }
 

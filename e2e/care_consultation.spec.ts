@@ -1,0 +1,42 @@
+import { testCards } from '../sandbox/areas/card_vault'
+import { expect, test } from './app'
+
+const card = {
+  cardNumber: testCards.refusedAtCharge,
+  expirationDate: '11/47',
+  cvv: '123',
+  firstName: 'Kanya',
+  lastName: 'Wongsakul',
+}
+
+test('a consultation is paid once: after a refused card, and though the answer of the servers gets lost', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const chargeCall = '/api/care/pre-consult/charge'
+  await app.signIn('nokit@velmor.example', 'care')
+  await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
+  await page.getByRole('button', { name: 'Talk to a doctor' }).click()
+  for (const [field, text] of Object.entries(card)) await page.getByTestId(`creditCard.${field}`).fill(text)
+  await page.getByTestId('creditCardForm.agreementCheckbox').click()
+  const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
+  await pay.click()
+  await expect(page.getByTestId('notice')).toContainText('rejected')
+  await expect(page.getByLabel('Last name')).toHaveValue('Wongsakul')
+
+  await page.getByLabel('Card number').fill(testCards.visa)
+  sandbox.levers.faults({ path: chargeCall, loseAnswer: true, times: 1 })
+  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
+  await pay.dblclick()
+  await app.expectScreen('care_consult_payment_success_page')
+  await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
+  await expect(page.getByText('฿ 1,500')).toHaveCount(2)
+  // Browsers may send a lost call again by themselves, but a token pays only once.
+  const tokens = sandbox.levers.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
+  expect(new Set(tokens).size).toBe(2)
+  await page.getByRole('button', { name: 'Continue to the quiz' }).click()
+  await app.expectScreen('quiz_page')
+  await app.phone((phone) => phone.back())
+  expect(await app.phone((phone) => phone.back())).toBe(true)
+})

@@ -1,0 +1,98 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import {
+  CareConsultPaymentBloc,
+  CareConsultPaymentLoaded,
+  type CareConsultPaymentState,
+  CreditCardSubmitted,
+} from './care_consult_payment_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const chargeCall = '/api/care/pre-consult/charge'
+const statusCall = '/api/care/pre-consult/2005/payment-status'
+const charges = () => sandbox.requests(chargeCall).length
+
+const isLoaded = ({ status }: CareConsultPaymentState) => status === 'success' || status === 'failure'
+const isAnswered = ({ submitStatus }: CareConsultPaymentState) =>
+  submitStatus === 'success' || submitStatus === 'failure'
+
+async function open(packageKey = 'PRE_CONSULT') {
+  await signInAs('nokit@velmor.example')
+  const bloc = new CareConsultPaymentBloc()
+  const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded({ packageKey }), isLoaded)
+  const pay = (cardNumber = testCards.visa) =>
+    stateAfter(bloc, new CreditCardSubmitted({ card: card(cardNumber) }), isAnswered)
+  return { bloc, loaded, pay }
+}
+
+const card = (cardNumber: string) =>
+  new OmiseCardInput({
+    cardNumber,
+    cardType: 'visa',
+    expirationMonth: '11',
+    expirationYear: '47',
+    securityCode: '123',
+    firstName: 'Kanya',
+    lastName: 'Wongsakul',
+  })
+
+test('a refused card says why, and the next one pays', async () => {
+  const { pay } = await open()
+  expect(await pay(testCards.refusedByVault)).toMatchObject({
+    submitStatus: 'failure',
+    errorMessage: 'number is invalid',
+  })
+  expect(charges()).toBe(0)
+  const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('rejected') }
+  expect(await pay(testCards.refusedAtCharge)).toMatchObject(declined)
+  expect(await pay()).toMatchObject({
+    submitStatus: 'success',
+    errorMessage: '',
+    consultPackageChargeData: { total: 150_000, status: 'SUCCESS' },
+    isQuizDone: false,
+  })
+})
+
+test('a second tap pays nothing', async () => {
+  const { bloc, pay } = await open()
+  const paid = pay()
+  bloc.add(new CreditCardSubmitted({ card: card(testCards.visa) }))
+  expect(await paid).toMatchObject({ submitStatus: 'success' })
+  expect(charges()).toBe(1)
+})
+
+test('a payment whose answer gets lost is a payment all the same', async () => {
+  const { pay } = await open()
+  sandbox.faults({ path: chargeCall, loseAnswer: true, times: 1 })
+  expect(await pay()).toMatchObject({ submitStatus: 'success', consultPackageChargeData: null })
+  expect(charges()).toBe(1)
+})
+
+test('while nobody knows whether it was paid, no other try pays again', async () => {
+  const { pay } = await open()
+  sandbox.faults({ path: chargeCall, loseAnswer: true, delayMs: 100, times: 1 })
+  // The first question comes before the charge.
+  const ask = sandbox.requests(statusCall).length
+  const paying = pay()
+  while (sandbox.requests(statusCall).length === ask) await new Promise((resolve) => setTimeout(resolve, 1))
+  sandbox.faults({ path: statusCall, drop: true })
+  expect(await paying).toMatchObject({ submitStatus: 'failure', errorMessage: '' })
+  expect(await pay()).toMatchObject({ submitStatus: 'failure' })
+  sandbox.faults({ path: statusCall })
+  expect(await pay()).toMatchObject({ submitStatus: 'success' })
+  expect(charges()).toBe(1)
+})
+
+test('what the account says of the quiz does not undo the payment', async () => {
+  const { pay } = await open()
+  sandbox.faults({ path: '/api/users/account', status: 500 })
+  expect(await pay()).toMatchObject({ submitStatus: 'success', isQuizDone: null })
+})
+
+test('nobody is asked to pay for what is paid, or not on offer', async () => {
+  expect((await open('GONE')).loaded.status).toBe('failure')
+  sandbox.state({ paidConsultations: [2005] })
+  expect((await open()).loaded).toMatchObject({ status: 'success', isPaid: true })
+})

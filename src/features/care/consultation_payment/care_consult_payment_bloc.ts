@@ -1,0 +1,117 @@
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { messageInBody } from '../../../api/api_error'
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
+import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { OmiseRepository } from '../../../api/payments/omise_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
+
+export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
+export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}
+
+export type CareConsultPaymentState = {
+  /** Of the offer. */
+  readonly status: ApiStatus
+  readonly consultPackage: CarePreConsultPackageData | null
+  /** Somebody has paid before the page was opened. */
+  readonly isPaid: boolean
+  readonly submitStatus: ApiStatus
+  /** Why the card or the payment is refused; empty when there was no answer. */
+  readonly errorMessage: string
+  /** Null when its record got lost on the way. */
+  readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
+  /** Null when nobody knows. */
+  readonly isQuizDone: boolean | null
+}
+
+/** How often, and every how many milliseconds, the servers are asked for a payment whose answer got lost. */
+const TIMES_ASKED = 4
+const ASKED_EVERY = 2000
+
+/** Pays a consultation before a subscription by card, once. */
+export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
+  /** Whoever is here when the page opens gets the consultation. */
+  private readonly profileId = userRepository.profileId
+
+  constructor(
+    private readonly care = new CareRepository(),
+    private readonly omise = new OmiseRepository(),
+    private readonly accounts = new AccountRepository(),
+  ) {
+    super({
+      status: 'initial',
+      consultPackage: null,
+      isPaid: false,
+      submitStatus: 'initial',
+      errorMessage: '',
+      consultPackageChargeData: null,
+      isQuizDone: null,
+    })
+    this.on(CareConsultPaymentLoaded, this.onCareConsultPaymentLoaded, 'restartable')
+    this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
+  }
+
+  private onCareConsultPaymentLoaded({ packageKey }: CareConsultPaymentLoaded, emit: Emit<CareConsultPaymentState>) {
+    return load(emit, async () => {
+      const [isPaid, offers] = await Promise.all([this.hasPaid(), this.care.getPreConsultPackages()])
+      const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
+      if (!consultPackage) throw new Error('this consultation is not on offer')
+      return { consultPackage, isPaid }
+    })
+  }
+
+  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
+    emit({ submitStatus: 'inProgress', errorMessage: '' })
+    try {
+      await wait(300)
+      const consultPackageChargeData = await this.pay(card)
+      emit({ submitStatus: 'success', consultPackageChargeData, isQuizDone: await this.findQuizDone() })
+    } catch (error) {
+      void logError(error)
+      emit({ submitStatus: 'failure', errorMessage: reasonOf(error) || (messageInBody(error) ?? '') })
+    }
+  }
+
+  private async pay(card: OmiseCardInput): Promise<CarePreConsultPackageChargeData | null> {
+    // The last try may have paid, though its answer got lost.
+    if (await this.hasPaid()) return null
+    const { id: omiseCardToken } = await this.omise.createToken(card)
+    const packageKey = this.state.consultPackage?.packageKey
+    if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
+    try {
+      return accepted(await this.care.chargePreConsultPackage({ profileId: this.payer(), packageKey, omiseCardToken }))
+    } catch (error) {
+      // Some phones send a call again by themselves, and are told that all is paid.
+      if (await this.hasPaidAfterAll(error instanceof Refusal ? 1 : TIMES_ASKED)) return null
+      throw error
+    }
+  }
+
+  /** Where no answer has come, the servers may still be at it. */
+  private async hasPaidAfterAll(timesAsked: number): Promise<boolean> {
+    if (await this.hasPaid().catch(() => false)) return true
+    if (timesAsked === 1) return false
+    await wait(ASKED_EVERY)
+    return this.hasPaidAfterAll(timesAsked - 1)
+  }
+
+  private async hasPaid(): Promise<boolean> {
+    const { data } = await this.care.getPreConsultPaymentStatus(this.payer())
+    return data.status === true
+  }
+
+  private async findQuizDone(): Promise<boolean | null> {
+    const reply = await this.accounts.getAccountByProfileId(this.payer()).catch(() => null)
+    return reply?.data?.isQuizDone ?? null
+  }
+
+  private payer(): number {
+    if (this.profileId === null) throw new Error('there is nobody who pays')
+    return this.profileId
+  }
+}

@@ -1,0 +1,122 @@
+import i18next from 'i18next'
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
+import { inBaht } from '../../../core/money'
+import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
+import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { bahtText } from '../../../ui/formats'
+import { FormPage } from '../../../ui/forms/form_page'
+import { goHome } from '../../../ui/navigation/go_home'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
+
+/** Pays a consultation with a doctor that comes without a subscription. */
+export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareConsultPaymentBloc())
+  const { status, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
+  useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
+  useFollowedPayment(bloc)
+  return (
+    <FormPage title={t('careConsultPaymentPage.title')}>
+      <LoadedContent status={status} data={consultPackage} onReload={load}>
+        {(offer) => (isPaid ? <PaidAlready /> : <CareConsultPaymentPageView offer={offer} bloc={bloc} />)}
+      </LoadedContent>
+    </FormPage>
+  )
+}
+
+function useFollowedPayment(bloc: CareConsultPaymentBloc): void {
+  const hideProgress = useRef(() => {})
+  useBlocListener(bloc, (before, now) => {
+    const { submitStatus, consultPackage, consultPackageChargeData, isQuizDone, errorMessage } = now
+    if (before.submitStatus === submitStatus) return
+    hideProgress.current()
+    if (submitStatus === 'inProgress') hideProgress.current = showProgressDialog()
+    if (submitStatus === 'failure') showNotice(errorMessage || i18next.t('careConsultPaymentPage.paymentFailed'))
+    if (submitStatus === 'success' && consultPackage) {
+      replaceAll('/care-consult-payment-success', {
+        shouldShowTakeQuizButton: isQuizDone === false,
+        consultPackageChargeData,
+        consultPackageData: consultPackage,
+      })
+    }
+  })
+}
+
+interface PaymentProps {
+  readonly offer: CarePreConsultPackageData
+  readonly bloc: CareConsultPaymentBloc
+}
+
+function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
+  const { t } = useTranslation()
+  const user = useSession(({ shortName, profileImage, fullname }) => ({ shortName, profileImage, fullname }))
+  const price = bahtText(inBaht(offer.price ?? 0))
+  return (
+    <>
+      <View style={[styles.card, styles.payer]}>
+        <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={44} />
+        <Text kind="headline" lines={1} style={styles.name}>
+          {user.fullname}
+        </Text>
+      </View>
+      <View>
+        <View style={styles.total}>
+          <Text kind="headline">{t('careConsultPaymentPage.totalPayment')}</Text>
+          <Text kind="title_3" color="accent">
+            {price}
+          </Text>
+        </View>
+        <Text kind="subheadline" color="textSoft">
+          {t('careConsultPaymentPage.description')}
+        </Text>
+      </View>
+      <View style={styles.line} />
+      <Text kind="headline" isHeader>
+        {t('careConsultPaymentPage.paidByCreditCard')}
+      </Text>
+      <View style={styles.card}>
+        <CreditCardFormWidget
+          onSubmit={(card) => bloc.add(new CreditCardSubmitted({ card }))}
+          submitText={t('careConsultPaymentPage.payNowButton', { price })}
+          isSeparateName
+          isChargedOnce
+        />
+      </View>
+    </>
+  )
+}
+
+/** For those who come back to what they have bought, perhaps without having heard of it. */
+function PaidAlready() {
+  const { t } = useTranslation()
+  return (
+    <>
+      <Image source={require('../../../../assets/images/consult-package.png')} style={styles.picture} />
+      <Text kind="title_3" isHeader centred>
+        {t('careConsultPaymentPage.paidAlready')}
+      </Text>
+      <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={goHome} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, paddingHorizontal: 12, paddingVertical: space.m },
+  payer: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1 },
+  picture: { width: 144, height: 168, alignSelf: 'center', marginTop: space.xl },
+  total: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
+  line: { borderBottomWidth: 1.5, borderStyle: 'dotted', borderColor: colors.border },
+})

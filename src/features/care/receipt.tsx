@@ -1,0 +1,127 @@
+import { type ReactNode, useState } from 'react'
+import { Image, ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { Baht } from '../../core/money'
+import type { ServerDate } from '../../core/server_date'
+import { bahtText, gregorianDate } from '../../ui/formats'
+import { Icon } from '../../ui/icon'
+import { Tappable } from '../../ui/tappable'
+import { Text } from '../../ui/text'
+import { colors, column, radius, space, touchTarget } from '../../ui/theme'
+
+interface ReceiptPageProps {
+  /** What was paid. */
+  readonly amount?: Baht
+  readonly title: string
+  readonly time?: ServerDate | null
+  /** The rows of the receipt. */
+  readonly children: ReactNode
+  readonly buttons: ReactNode
+}
+
+/** Something was bought, and it went well. */
+export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptPageProps) {
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <ScrollView
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingTop: top + 40, paddingBottom: bottom + space.l }]}
+    >
+      <Image source={leaves} resizeMode="cover" style={[styles.leaves, { top }]} />
+      <View style={styles.check}>
+        <Icon name="check" size={36} color={colors.onPrimary} />
+      </View>
+      {amount !== undefined && (
+        <Text kind="large_title" color="onPrimary" centred>
+          {bahtText(amount)}
+        </Text>
+      )}
+      <Text kind="title_3" color="onPrimary" isHeader centred>
+        {title}
+      </Text>
+      {time && (
+        <Text kind="subheadline" color="onPrimary" centred>
+          {gregorianDate(time, 'dd MMM yyyy, HH:mm')}
+        </Text>
+      )}
+      <View style={styles.card}>{children}</View>
+      <View style={styles.buttons}>{buttons}</View>
+    </ScrollView>
+  )
+}
+
+interface ReceiptRowProps {
+  readonly label: string
+  readonly isBold?: boolean
+  /** A text, or something drawn. */
+  readonly children: ReactNode
+}
+
+export function ReceiptRow({ label, isBold = false, children }: ReceiptRowProps) {
+  const kind = isBold ? 'headline' : 'subheadline'
+  return (
+    <View style={styles.row}>
+      <Text kind={kind} color={isBold ? 'text' : 'textSoft'} style={styles.label}>
+        {label}
+      </Text>
+      {typeof children === 'string' ? (
+        <Text kind={kind} style={styles.value}>
+          {children}
+        </Text>
+      ) : (
+        children
+      )}
+    </View>
+  )
+}
+
+export const ReceiptLine = () => <View style={styles.line} />
+
+interface ReceiptLinkProps {
+  readonly label: string
+  readonly onPress: () => void
+  readonly testID?: string
+}
+
+/** The way on below a receipt. */
+export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
+  return (
+    <Tappable role="button" onPress={onPress} testID={testID} style={styles.link}>
+      <Text kind="button" color="onPrimary" centred style={styles.underlined}>
+        {label}
+      </Text>
+    </Tappable>
+  )
+}
+
+/** The moment at which a page has opened. */
+export function useTimeOfOpening(): ServerDate {
+  const [time] = useState(() => ({ moment: Date.now(), clock: 'device' }) as const)
+  return time
+}
+
+const leaves = require('../../../assets/images/care-subscription-success-bg.png')
+const widest = { width: '100%', maxWidth: 450 } as const
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.primary },
+  content: { ...column, flexGrow: 1, alignItems: 'center', paddingHorizontal: space.m },
+  leaves: { position: 'absolute', width: '110%', height: 160 },
+  check: {
+    width: 64,
+    height: 64,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: space.m,
+    backgroundColor: colors.accent,
+  },
+  card: { ...widest, gap: 12, marginTop: space.l, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
+  label: { flexShrink: 0, maxWidth: '50%' },
+  value: { flex: 1, textAlign: 'right' },
+  line: { height: 1, backgroundColor: colors.border },
+  buttons: { ...widest, gap: space.s, marginTop: space.l },
+  link: { minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  underlined: { textDecorationLine: 'underline' },
+})
