@@ -3,8 +3,8 @@ import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
 
-async function openProfile(app: AppInBrowser, page: Page, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
-  await app.open({ app: flavour })
+async function openProfile(app: AppInBrowser, page: Page): Promise<void> {
+  await app.open()
   await page.getByTestId('navigationBar_profile').click()
 }
 
@@ -20,6 +20,7 @@ async function choosePhoto(page: Page, name: string, content: Buffer): Promise<v
 test('a photo from any phone arrives upright, not too large, and without the place where it was taken', async ({
   app,
   page,
+  sandbox,
 }) => {
   await app.signIn(member)
   await openProfile(app, page)
@@ -28,7 +29,9 @@ test('a photo from any phone arrives upright, not too large, and without the pla
   await page.getByText("This photo can't be used.").waitFor()
   await app.phone((phone) => phone.back())
 
+  sandbox.levers.faults({ path: '/api/users/profiles/', status: 500, times: 1 })
   await choosePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await page.getByRole('button', { name: 'Try again' }).click()
   await expect.poll(photo).toContain('photo.jpeg')
   const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
   expect(stored.includes('Exif')).toBe(false)
@@ -68,14 +71,15 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   await expect(page.getByText('72.5')).toBeVisible()
 })
 
-test('a form that lacks something says so, and sends nothing', async ({ app, page, sandbox }) => {
-  await app.signIn('clinic@velmor.example')
+test('a form that lacks something shows where, and sends nothing', async ({ app, page, sandbox }) => {
+  await app.signIn(member)
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Edit profile' }).click()
-  await page.getByLabel('Height (cm)').fill('180')
+  await page.getByLabel('First name').fill('')
+  await page.getByLabel('Phone number').fill('081')
+  await expect(page.getByLabel('First name')).not.toBeInViewport()
   await page.getByTestId('profilePage_saveButton').click()
-  await expect(page.getByTestId('notice')).toHaveText('Some fields still need an answer.')
-  await expect(page.getByText('Please fill this in')).toHaveCount(1)
+  await expect(page.getByText('Please fill this in')).toBeInViewport()
   expect(sandbox.levers.requests('/api/users/profile')).toEqual([])
 })
 
@@ -105,7 +109,11 @@ test('a guest is led to an account of their own', async ({ app, page }) => {
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Change the photo' }).click()
   await app.expectScreen('register_page')
-  await openProfile(app, page, 'care')
+
+  await app.open({ app: 'care' })
+  await app.expectScreen('care_landing_page')
+  await page.getByTestId('back_button').click()
+  await page.getByTestId('navigationBar_profile').click()
   await page.getByRole('button', { name: 'Edit profile' }).click()
   await app.expectScreen('login_page')
 })

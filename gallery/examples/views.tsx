@@ -24,6 +24,7 @@ import { ChoiceList, ChoiceRow, ListRow } from '../../src/ui/row'
 import { StepperProgressBarWidget } from '../../src/ui/stepper_progress_bar'
 import { Text } from '../../src/ui/text'
 import { space, textStyles } from '../../src/ui/theme'
+import { VelmorDividerWidget } from '../../src/ui/velmor_divider'
 
 export const Buttons = () => (
   <Column>
@@ -38,6 +39,7 @@ export const Buttons = () => (
     ))}
     <CloseButtonWidget onPress={nothing} />
     <ContactLineWidget />
+    <VelmorDividerWidget />
     <RoundCheckbox label="Ticked" isChecked onChange={nothing} />
     <CheckboxRow
       label="Not ticked, with a text that goes on for more than a line"

@@ -72,7 +72,8 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
     const { profile, ethnicity } = this.state
     const status = this.formStatus()
     if (!profile || status !== 'valid') return emit({ status })
-    const { memberId, profileId, biologicalSex } = profile
+    const { profileId, biologicalSex } = profile
+    const memberId = profile.memberId ?? userRepository.memberId
     const isCurrent = () => userRepository.profileId === profileId
     const photo = isCurrent() ? photoWithoutTime(userRepository.profileImage) : profile.profileImage
     const details = { ...detailsOf(this.state), biologicalSex, profileImage: photo }

@@ -1,10 +1,13 @@
+import i18next from 'i18next'
 import Camera from 'lucide-react-native/icons/camera'
-import { useEffect } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { LocalFile } from '../../../platform/file_upload'
 import { takeLostPhoto } from '../../../platform/photos'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useSession } from '../../../ui/bloc_hooks'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
 import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
@@ -29,18 +32,34 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     profileId,
     isGuest,
   }))
-  useSubmission(bloc, { onSuccess: () => onChanged?.() })
+  const latest = useRef<LocalFile | null>(null)
+  const send = useCallback(
+    (photo: LocalFile | null) => {
+      latest.current = photo
+      bloc.add(new ProfileImageChanged({ photo }))
+    },
+    [bloc],
+  )
+  useSubmission(bloc, {
+    onSuccess: () => onChanged?.(),
+    onFailure: ({ errorMessage }) => {
+      if (errorMessage) return false
+      // What the camera has taken is nowhere else.
+      void askToTryAgain().then((again) => again && send(latest.current))
+      return true
+    },
+  })
 
   const purpose = `profile ${user.profileId}`
   useEffect(() => {
-    void takeLostPhoto(purpose).then((photo) => photo && bloc.add(new ProfileImageChanged({ photo })))
-  }, [purpose, bloc])
+    void takeLostPhoto(purpose).then((photo) => photo && send(photo))
+  }, [purpose, send])
 
   async function change(): Promise<void> {
     if (user.isGuest) return void push('/register', { signUpMethod: 'profile_page' })
     const title = t('profilePage.photo')
     const answer = await showUploadImageDialog({ title, purpose, canDelete: user.profileImage !== null })
-    if (answer) bloc.add(new ProfileImageChanged({ photo: answer === 'delete' ? null : answer }))
+    if (answer) send(answer === 'delete' ? null : answer)
   }
 
   const picture = (
@@ -68,6 +87,14 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
       </View>
     </Tappable>
   )
+}
+
+function askToTryAgain(): Promise<boolean | undefined> {
+  return showAppAlertDialog<boolean>({
+    title: i18next.t('error.error'),
+    content: i18next.t('error.loadFailedDescription'),
+    buttons: [{ label: i18next.t('dialog.cancelButton') }, { label: i18next.t('app.tryAgain'), answer: true }],
+  })
 }
 
 const SIZE = 100
