@@ -173,7 +173,7 @@ test('goals are put in order with a finger, or step by step with the keyboard', 
   await swipe(page, { x: 150, y: from.y + 30 }, { x: 150, y: to.y + 40 })
   await expect(page.getByTestId('care_quiz_sorted_3')).toContainText('Sleep well')
 
-  const down = page.getByRole('button', { name: 'Move More energy down' })
+  const down = page.getByRole('button', { name: 'More energy: move down' })
   await down.focus()
   await page.keyboard.press('Enter')
   await expect(first).toContainText('Healthy skin')

@@ -126,6 +126,45 @@ async function timeToType(field: HTMLElement | SVGElement): Promise<number> {
   return times.sort((a, b) => a - b)[10] ?? Number.NaN
 }
 
+test.describe('the Care quiz on a slow phone', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+  test('follows each tap with the next step within 100 ms', async ({ app, page, sandbox }) => {
+    const steps = ['welcome', 'greeting', 'goals', 'order', 'result'] as const
+    const openings: number[][] = []
+    for (let opening = 0; opening < 3; opening += 1) {
+      sandbox.levers.state({ careQuizSteps: [...steps] })
+      await app.openExample('care_quiz/Quiz', 'care')
+      const next = page.getByTestId('care_quiz_next')
+      await next.waitFor()
+      await page.waitForLoadState('networkidle')
+      const phone = await page.context().newCDPSession(page)
+      await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+      const times: number[] = []
+      for (const step of steps.slice(0, -1)) {
+        if (step === 'goals') await page.getByRole('checkbox').first().click()
+        times.push(await next.evaluate(timeToNextStep))
+        await expect(next).toHaveCount(1)
+      }
+      await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+      openings.push(times)
+    }
+    // The best of three counts.
+    for (const [index, step] of steps.slice(0, -1).entries()) {
+      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), step).toBeLessThan(100)
+    }
+  })
+})
+
+/** Milliseconds from the tap on its button until another step of the quiz is drawn. */
+async function timeToNextStep(button: HTMLElement | SVGElement): Promise<number> {
+  const start = performance.now()
+  button.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  do await new Promise(requestAnimationFrame)
+  while (document.querySelectorAll('[data-testid=care_quiz_next]').length < 2)
+  return performance.now() - start
+}
+
 /** Milliseconds from the tap on a tab until another page than before is drawn. */
 async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
   const pages = [...document.querySelectorAll('[data-testid$="_page"]')]

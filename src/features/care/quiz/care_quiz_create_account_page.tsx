@@ -5,7 +5,7 @@ import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
-import { FormContent } from '../../../ui/forms/form_page'
+import { FormContent, useShowFault } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { TextField } from '../../../ui/forms/text_field'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
@@ -53,12 +53,16 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
   const [acceptedConsents, setAcceptedConsents] = useState<readonly string[]>([])
   const [status, setStatus] = useState<'pure' | 'invalid'>('pure')
 
+  const showFault = useShowFault()
+
   const first = Password.dirty(password)
   const second = Password.dirty(repeated).error ? Password.dirty(repeated) : ConfirmPassword.dirty(repeated, password)
   const canSubmit = isMainConsentGiven(consents, acceptedConsents)
   function submit() {
-    if (first.error || second.error) setStatus('invalid')
-    else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
+    if (first.error || second.error) {
+      setStatus('invalid')
+      showFault()
+    } else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
   }
   const gender = info.gender === 'male' || info.gender === 'female' ? info.gender : 'none'
   const known = [

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, PanResponder, StyleSheet, View, type ViewStyle } from 'react-native'
+import { AccessibilityInfo, Animated, PanResponder, StyleSheet, View, type ViewStyle } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { clamp } from '../../../core/clamp'
 import { keepFocus } from '../../../platform/focus'
@@ -106,6 +106,11 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     })
   })
 
+  const spoken = { place: position + 1, choice: name }
+  const step = (to: number) => () => {
+    onStep(to)
+    AccessibilityInfo.announceForAccessibility(`${to + 1}. ${name}`)
+  }
   return (
     <Animated.View
       {...drag.panHandlers}
@@ -123,15 +128,15 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
       <View>
         <IconButton
           icon="up"
-          label={t('careQuizPage.moveUp', { choice: name })}
+          label={t('careQuizPage.moveUp', spoken)}
           color={position === 0 ? colors.border : colors.textSoft}
-          onPress={position === 0 ? undefined : () => onStep(position - 1)}
+          onPress={position === 0 ? undefined : step(position - 1)}
         />
         <IconButton
           icon="down"
-          label={t('careQuizPage.moveDown', { choice: name })}
+          label={t('careQuizPage.moveDown', spoken)}
           color={position === last ? colors.border : colors.textSoft}
-          onPress={position === last ? undefined : () => onStep(position + 1)}
+          onPress={position === last ? undefined : step(position + 1)}
         />
       </View>
     </Animated.View>
