@@ -5,7 +5,7 @@ import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
-import { FormContent, useShowFault } from '../../../ui/forms/form_page'
+import { FormContent, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { TextField } from '../../../ui/forms/text_field'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
@@ -36,11 +36,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
   })
   return (
     <LoadedContent status={status} onReload={load}>
-      {() => (
-        <FormContent>
-          <AccountForm bloc={bloc} />
-        </FormContent>
-      )}
+      {() => <AccountForm bloc={bloc} />}
     </LoadedContent>
   )
 }
@@ -53,7 +49,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
   const [acceptedConsents, setAcceptedConsents] = useState<readonly string[]>([])
   const [status, setStatus] = useState<'pure' | 'invalid'>('pure')
 
-  const showFault = useShowFault()
+  const fields = useFields()
 
   const first = Password.dirty(password)
   const second = Password.dirty(repeated).error ? Password.dirty(repeated) : ConfirmPassword.dirty(repeated, password)
@@ -61,7 +57,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
   function submit() {
     if (first.error || second.error) {
       setStatus('invalid')
-      showFault()
+      fields.showFault()
     } else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
   }
   const gender = info.gender === 'male' || info.gender === 'female' ? info.gender : 'none'
@@ -71,7 +67,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
     { label: t('label.gender'), value: t(`option.${gender}`) },
   ]
   return (
-    <>
+    <FormContent fields={fields}>
       <Text kind="title_3" isHeader centred>
         {`${t('careQuizPage.createAccountPage.pleaseCreate')}\n`}
         <Text kind="title_3" color="primary">
@@ -109,6 +105,6 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
         isDisabled={!canSubmit}
         testID="careQuizPage_nextButton"
       />
-    </>
+    </FormContent>
   )
 }
