@@ -75,6 +75,7 @@ test('a form that lacks something shows where, and sends nothing', async ({ app,
   await app.signIn(member)
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Edit profile' }).click()
+  await page.setViewportSize({ width: 390, height: 600 })
   await page.getByLabel('First name').fill('')
   await page.getByLabel('Phone number').fill('081')
   await expect(page.getByLabel('First name')).not.toBeInViewport()
