@@ -132,7 +132,10 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screen: notBuilt,
     fromOutside: { onlyBooking: 'bool', bookFreeConsult: 'bool', onlySurvey: 'bool' },
   },
-  '/care_activity_page': { screenName: 'care_activity_page', screen: notBuilt },
+  '/care_activity_page': {
+    screenName: 'care_activity_page',
+    screen: () => import('./activity/care_activity_page').then((file) => file.CareActivityPage),
+  },
   '/care-vitamin-schedule-page': {
     screenName: 'care_vitamin_schedule_page',
     screen: notBuilt,

@@ -1,0 +1,39 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  CarePaymentActivityBloc,
+  CarePaymentActivityPageLoaded,
+  type CarePaymentActivityState,
+} from './care_payment_activity_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+
+const isSettled = ({ status }: CarePaymentActivityState) => status === 'success' || status === 'failure'
+const load = (bloc = new CarePaymentActivityBloc()) => stateAfter(bloc, new CarePaymentActivityPageLoaded(), isSettled)
+
+test('lists what was paid, with all that a receipt shows', async () => {
+  await signInAs('care@velmor.example')
+  const { status, billings, careMember, packages } = await load()
+  expect(status).toBe('success')
+  expect(billings.map(({ billingId, billingStatus }) => [billingId, billingStatus])).toEqual([
+    [5002, 'SUCCESS'],
+    [5001, 'SUCCESS'],
+  ])
+  expect(careMember?.id).toBe(4001)
+  expect(packages?.map(({ name }) => name)).toEqual(['silver', 'gold'])
+})
+
+test('does without the packages, but not without the bills; what was there stays', async () => {
+  await signInAs('care@velmor.example')
+  const bloc = new CarePaymentActivityBloc()
+  sandbox.faults({ path: '/api/care/packages', status: 500, times: 1 })
+  expect(await load(bloc)).toMatchObject({ status: 'success', packages: undefined })
+  sandbox.faults({ path: '/api/care/payments/listSuccess', body: { status: 'error' }, times: 1 })
+  const { status, billings } = await load(bloc)
+  expect([status, billings.length]).toEqual(['failure', 2])
+})
+
+test('nobody else has bills', async () => {
+  await signInAs('nokit@velmor.example')
+  expect((await load()).status).toBe('failure')
+})

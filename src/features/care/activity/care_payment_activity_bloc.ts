@@ -1,0 +1,50 @@
+import type { CareBillingData } from '../../../api/care/billing'
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CareSubscriptionMember } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+
+export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
+
+export type CarePaymentActivityState = {
+  readonly status: ApiStatus
+  /** Those that are paid, in the order of the server. */
+  readonly billings: readonly CareBillingData[]
+  readonly careMember: CareSubscriptionMember | null
+  /** For the prices on the receipts; these do without them, too. */
+  readonly packages: readonly CarePackageData[] | undefined
+}
+
+export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly care = new CareRepository(),
+  ) {
+    super({ status: 'initial', billings: [], careMember: null, packages: undefined })
+    this.on(CarePaymentActivityPageLoaded, this.onPageLoaded, 'restartable')
+  }
+
+  private onPageLoaded(_: CarePaymentActivityPageLoaded, emit: Emit<CarePaymentActivityState>) {
+    return load(emit, async () => {
+      const { careMemberId } = userRepository
+      if (careMemberId === null) throw new Error('only members of Care have bills')
+      const [billings, subscription, packages] = await Promise.all([
+        this.subscriptions.getSuccessPayments(careMemberId),
+        this.subscriptions.getSubscription(careMemberId),
+        this.findPackages().catch(() => undefined),
+      ])
+      const careMember = accepted(subscription)?.careMember
+      if (!careMember) throw new Error('the subscription has no member')
+      return { billings: accepted(billings), careMember, packages }
+    })
+  }
+
+  private async findPackages(): Promise<readonly CarePackageData[]> {
+    const packages = accepted(await this.care.getCarePackages(userRepository.profileId))
+    return packages.filter(({ name }) => name !== 'standard')
+  }
+}
