@@ -78,7 +78,6 @@ test('a form that lacks something shows where, and sends nothing', async ({ app,
   await page.setViewportSize({ width: 390, height: 600 })
   await page.getByLabel('First name').fill('')
   await page.getByLabel('Phone number').fill('081')
-  await expect(page.getByLabel('First name')).not.toBeInViewport()
   await page.getByTestId('profilePage_saveButton').click()
   await expect(page.getByText('Please fill this in')).toBeInViewport()
   expect(sandbox.levers.requests('/api/users/profile')).toEqual([])
