@@ -116,3 +116,12 @@ test('the introduction is a few pages, which can be asked for again', async ({ a
   await dialog.getByRole('button', { name: 'Got it' }).click()
   await expect(dialog).toBeHidden()
 })
+
+test('a guest learns what Care is, and gets to the quiz', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.open({ app: 'care' })
+  await app.expectScreen('care_landing_page')
+  await page.getByRole('button', { name: 'Join now' }).click()
+  await page.getByTestId('careSelectPackagePage.quizFirst.button').click()
+  await app.expectScreen(/quiz/)
+})

@@ -56,20 +56,21 @@ test.describe('the dashboard on a slow phone', () => {
     }
   })
 
-  test('shows the home of Care with what it knew within 100 ms', async ({ app, page, sandbox }) => {
-    sandbox.levers.state({ features: { careCard: false } })
+  test('shows the home of Care with what it knew within 100 ms', async ({ app, page }) => {
     await app.signIn('care@velmor.example', 'care')
     await app.open({ app: 'care' })
-    await page.getByRole('tab', { name: 'Care' }).click()
-    await page.getByTestId('subscription_card').waitFor()
+    const tab = (name: string) => page.getByRole('tab', { name })
+    await tab('Care').click()
+    const supplements = page.getByTestId('care_card_vitamin')
+    await supplements.waitFor()
     const browser = await page.context().newCDPSession(page)
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
     const times: number[] = []
-    for (let opening = 0; opening < 5; opening += 1) {
-      await page.getByRole('tab', { name: 'Feed' }).click()
-      await expect(page.getByTestId('subscription_card')).toHaveCount(0)
-      times.push(await page.getByRole('tab', { name: 'Care' }).evaluate(timeToShow))
-      expect(await page.getByTestId('subscription_card').isVisible()).toBe(true)
+    for (let opening = 0; opening < 3; opening += 1) {
+      await tab('Feed').click()
+      await expect(supplements).toBeHidden()
+      times.push(await tab('Care').evaluate(timeToShow))
+      expect(await supplements.isVisible()).toBe(true)
     }
     expect(Math.min(...times)).toBeLessThan(100)
   })

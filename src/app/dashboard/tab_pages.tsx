@@ -43,9 +43,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
   return opened.map((tab) => {
-    const { screen, beginsAnew } = tabRoutes[tab]
-    if (beginsAnew && tab !== current) return null
-    const page = <ScreenOnDemand load={screen} values={noValues} />
+    const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
         <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? below : above}>

@@ -9,8 +9,6 @@ import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
-  /** The page is made anew each time; the others stay as they were left. */
-  readonly beginsAnew?: boolean
 }
 
 /** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
@@ -20,7 +18,6 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),
-    beginsAnew: true,
   },
   subscription: { screen: loadWithTexts(notBuilt, careTexts) },
   profile: {

@@ -13,8 +13,6 @@ interface Progress {
   /** Why the server refuses; without it, the connection is to blame. */
   readonly errorMessage?: string
   readonly onReload: () => void
-  /** For a page that comes back to a controller which has loaded before. */
-  readonly wasThere?: boolean
 }
 
 /** A page that draws what the servers have sent gets it from here, and need not ask whether it is there. */
@@ -26,9 +24,8 @@ type Content<Data> =
  * What a page shows of the servers: that it is on its way, that it did not come, or the content itself. What is there
  * stays while it loads anew, and when that fails; "initial" begins from the start.
  */
-export function LoadedContent<Data>(properties: Progress & Content<Data>) {
-  const { status, errorMessage, onReload, wasThere: wasThereBefore = false, ...content } = properties
-  const wasThere = useRef(wasThereBefore)
+export function LoadedContent<Data>({ status, errorMessage, onReload, ...content }: Progress & Content<Data>) {
+  const wasThere = useRef(false)
   if (status === 'initial') wasThere.current = false
   if (status === 'success') wasThere.current = true
   const isThere = wasThere.current && !('data' in content && content.data == null)

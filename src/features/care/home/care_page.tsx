@@ -1,10 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect } from 'react'
+import { getDateWithoutTime } from '../../../core/date_format'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { userRepository } from '../../../session/user_repository'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { useTabController } from '../../../ui/dashboard_context'
+import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -21,30 +22,20 @@ import { useOutcomes } from './outcomes'
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (now) => now)
-  const { status, errorMessage, subscriptionData } = state
-  const isInFront = useIsFocused()
-  const load = () => bloc.add(new CarePageLoaded())
-
-  useEffect(() => {
-    if (isInFront) return onAppResumed(() => bloc.add(new CarePageLoaded()))
-  }, [isInFront, bloc])
-
-  // Whoever is on another page, such as the quiz, is not called away.
-  const isElsewhere = isInFront && belongsElsewhere(state)
-  useEffect(() => {
-    if (isElsewhere) replaceAll('/care-landing-page')
-  }, [isElsewhere])
+  // Whoever comes back on another day finds that day there.
+  useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)
-
+  const load = () => bloc.add(new CarePageLoaded())
   const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
   return (
     <Page
       title={<Logo app="care" height={28} />}
       actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
     >
-      {isHome && <CarePageHeader careMember={subscriptionData?.careMember ?? null} />}
+      <WhileInFront />
+      {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
       <ScrollContent onRefresh={load} testID="care_home">
-        <LoadedContent status={status} errorMessage={errorMessage} onReload={load} wasThere={isHome}>
+        <LoadedContent status={state.status} errorMessage={state.errorMessage} onReload={load}>
           {() => isHome && <Content state={state} />}
         </LoadedContent>
       </ScrollContent>
@@ -52,19 +43,33 @@ export function CarePage() {
   )
 }
 
+/** Apart from the page, which need not be drawn anew whenever another one has lain above it. */
+function WhileInFront() {
+  const bloc = useTabController(careController)
+  const isShown = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'care')
+  const isInFront = useIsFocused() && isShown
+  useEffect(() => {
+    if (isInFront) return onAppResumed(() => bloc.add(new CarePageLoaded()))
+  }, [isInFront, bloc])
+
+  // Whoever is on another page or tab is not called away.
+  const isElsewhere = useBlocState(bloc, belongsElsewhere) && isInFront
+  useEffect(() => {
+    if (isElsewhere) replaceAll('/care-landing-page')
+  }, [isElsewhere])
+  return null
+}
+
+/** Those without Care read about it first. A lost connection says nothing of that. */
+const belongsElsewhere = (state: CareState): boolean =>
+  userRepository.isGuest || (state.status === 'success' && shouldRedirectToRegisterCarePage(state))
+
+const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: CareState): boolean =>
+  cards.length > 0 || subscriptionData !== null || isPreConsultPaymentComplete !== null
+
 function Content({ state }: { readonly state: CareState }) {
   const { areCardsOn, cards, isPreConsultPaymentComplete, subscriptionData } = state
   if (areCardsOn && cards.length > 0) return <CareCardContainer cards={cards} />
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
   return !areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />
-}
-
-/** The controller outlives the page: what it had loaded is there at once. */
-const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: CareState): boolean =>
-  cards.length > 0 || subscriptionData !== null || isPreConsultPaymentComplete !== null
-
-/** Those without Care read about it first. A lost connection says nothing of that. */
-function belongsElsewhere(state: CareState): boolean {
-  if (state.status === 'failure') return userRepository.token === null
-  return state.status === 'success' && shouldRedirectToRegisterCarePage(state)
 }
