@@ -49,7 +49,7 @@ export const Normal = () => (
         ],
       },
       { title: 'A title alone' },
-      { description: 'Nothing but a few words.', availableDate: null, data: { availableDate: { date: '1 - 14 May' } } },
+      { description: 'Nothing but a few words.', data: { availableDate: { date: '1 - 14 May' } } },
     ]}
   />
 )

@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import { cardTexts } from '../data/care_cards'
 import type { CareConsultation, CareMember } from '../data/care_members'
 import { type Localized, textIn } from '../data/localized'
+import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
 import { callerOf, memberOf } from '../world/accounts'
@@ -49,6 +50,15 @@ export const calls = new Hono()
   .post('/api/care/card/tipCard/close', (c) => {
     closed.tips.add(ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId)
     return success(c)
+  })
+  .get('/cdn/care/tips/walking', (c) => {
+    const language = languageOf(c)
+    const say: Say = (text) => textIn(language, text)
+    return textPage(c, language, {
+      title: say(t.tip).replaceAll('**', ''),
+      lead: say(t.tipDetail),
+      sections: t.tipSections.map(({ heading, text }) => [say(heading), say(text)] as const),
+    })
   })
 
 const t = cardTexts
@@ -142,7 +152,7 @@ function addressCards({ address }: CareMember, say: Say) {
 function consultationCards(consultation: CareConsultation | undefined, say: Say) {
   if (!consultation || consultation.isArchive) return []
   const { status, consultId, date, startAt, endAt, doctorInfo, meetingLink } = consultation
-  const time = [date, [startAt, endAt].filter(Boolean).join(' - ')].filter(Boolean).join(', ')
+  const time = [date && dayIn(date, say), [startAt, endAt].filter(Boolean).join(' - ')].filter(Boolean).join(', ')
   const card = { type: 'normal', cardName: 'consultCard', imageUrl: picture('doctor') }
   const book = (text: Localized, args = {}) => ({
     position: 'bottom',
@@ -319,8 +329,9 @@ function tipCards({ profileId }: CareMember, say: Say) {
         {
           position: 'bottom',
           text: say(t.read),
-          navigationType: 'navigate',
-          path: '/feed',
+          navigationType: 'open-in-app-browser',
+          url: `/cdn/care/tips/walking?language=${say({ EN: 'en', TH: 'th', zh_HK: 'zh-HK' })}`,
+          args: { title: say(t.tipLabel) },
           ...outlined,
           backgroundColor: 0xffffffff,
         },

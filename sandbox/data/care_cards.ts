@@ -50,7 +50,7 @@ export const cardTexts = {
   addressDetail: localized(
     'We need your address before we can pack your box.',
     'เพิ่มที่อยู่ก่อน แล้วเราจะเริ่มจัดกล่องให้',
-    '請先填寫地址，我們才能為你包裝。',
+    '填寫地址後，我們便會為你包裝。',
   ),
   addAddress: localized('Add your address', 'เพิ่มที่อยู่', '新增地址'),
 
@@ -92,6 +92,24 @@ export const cardTexts = {
     'วิตามินดีชอบแดดยามเช้า แล้วคุณก็จะชอบเหมือนกัน',
     '維他命 D 愛晨光，你也會愛上。',
   ),
+  tipSections: [
+    {
+      heading: localized('Before ten', 'ก่อนสิบโมง', '十時前'),
+      text: localized(
+        'The sun is mild, and your skin makes the vitamin D that food lacks.',
+        'แดดยังอ่อน ผิวได้สร้างวิตามินดีที่อาหารให้ไม่พอ',
+        '陽光溫和，皮膚能製造食物中不足的維他命 D。',
+      ),
+    },
+    {
+      heading: localized('With your first sachet', 'พร้อมซองแรกของวัน', '配合每日第一包'),
+      text: localized(
+        'Take it with breakfast, then walk. You’ll forget neither.',
+        'ทานพร้อมมื้อเช้าแล้วออกไปเดิน จะได้ไม่ลืมทั้งสองอย่าง',
+        '早餐時服用，然後去散步，兩樣都不會忘記。',
+      ),
+    },
+  ],
   tipLabel: localized('Tip', 'เคล็ดลับ', '小貼士'),
   read: localized('Read more', 'อ่านต่อ', '閱讀更多'),
 }

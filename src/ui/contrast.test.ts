@@ -1,4 +1,4 @@
-import { contrast } from './contrast'
+import { contrast, lettersOn } from './contrast'
 import { getPackageTextColors } from './packages/package_looks'
 import { colors } from './theme'
 
@@ -20,4 +20,13 @@ test.each(['standard', 'silver', 'gold', null] as const)('the name of the packag
   for (const color of getPackageTextColors(carePackage)) {
     expect(contrast(color, colors.background)).toBeGreaterThanOrEqual(4.5)
   }
+})
+
+test.each([
+  ['#0a7870', '#ffffff', '#ffffff'],
+  ['#f6851f', '#ffffff', colors.text],
+  ['#c1c1c1', '#808082', colors.text],
+  ['#0a7870', '#14211f', colors.onPrimary],
+])('on %s, letters that are wanted in %s get %s', (ground, wanted, shown) => {
+  expect(lettersOn([ground], wanted)).toBe(shown)
 })

@@ -1,4 +1,4 @@
-import { serverColour } from './server_colour'
+import { colourOnWhite, serverColour } from './server_colour'
 
 test.each([
   ['0xFF0B6E69', '#0b6e69ff'],
@@ -11,4 +11,13 @@ test.each([
   ['12.5', 'black'],
 ])('%s is %s', (value, colour) => {
   expect(serverColour(value, 'black')).toBe(colour)
+})
+
+test.each([
+  [0xff0b6e69, '#0b6e69'],
+  [0x33f6851f, '#fde7d2'],
+  [0x00000000, '#ffffff'],
+  [null, '#c2410c'],
+])('on a white card %s looks as %s', (value, colour) => {
+  expect(colourOnWhite(value, '#C2410C')).toBe(colour)
 })

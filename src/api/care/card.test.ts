@@ -60,7 +60,7 @@ test.each<[string, object]>([
 test('a staging build shows what is wrong with a card', async () => {
   const [withoutId, unreadable] = await read({ title: 'Hello' }, { ...card, description: 1, title: 'x'.repeat(900) })
   expect(withoutId).toMatchObject({ kind: 'normal', title: 'Error (Card ID is null)', hasCloseButton: false })
-  expect(unreadable).toMatchObject({ title: 'Error (Card ID: 7 - undefined)' })
+  expect(unreadable).toMatchObject({ title: 'Error (Card ID: 7 - null)' })
   expect(unreadable?.description).toMatch(/description: not string.*x{9}\.\.\.$/s)
   expect(unreadable?.description).toHaveLength(703)
 })

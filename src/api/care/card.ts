@@ -154,13 +154,13 @@ export function readCards(found: readonly Readonly<Record<string, unknown>>[]): 
 
 function kindOf(type: unknown): Kind {
   if (typeof type === 'string' && Object.hasOwn(kinds, type)) return type as Kind
-  log.warning(`Unknown card type: ${type}`)
+  log.warning(`Unknown card type: ${type ?? null}`)
   return 'normal'
 }
 
 function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
   const rawData = redactedJson(card)
-  const name = `Card ID: ${card.id} - ${card.type}`
+  const name = `Card ID: ${card.id} - ${card.type ?? null}`
   const [title, description] =
     card.id == null
       ? ['Card ID is null', `Card ID is null\n\nrawData: ${rawData}`]

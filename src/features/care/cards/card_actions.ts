@@ -33,50 +33,52 @@ export interface CardHome {
 /** Does what a button says. What the app does not know, or can't open, is logged and does nothing. */
 export function pressCardButton(card: CareCardData, button: CareCardButton, home: CardHome): void {
   void attempt(async () => {
-    const page = openPage(card, button)
-    if (page) {
+    const { position, navigationType, path, args, url } = button
+    const openAndLoad = async (page: Promise<unknown>) => {
       await page
       // What was done there changes the cards.
-      return home.care.add(new CarePageLoaded())
+      home.care.add(new CarePageLoaded())
     }
-    const { navigationType, url } = button
-    if (card.kind === 'consult-now' && button.position === 'bottom') {
+    if (card.kind === 'consult-now' && position === 'bottom') {
       const meeting = card.data?.meetingModalData
-      if (meeting) await showConsultMeetingModal(meeting)
-    } else if (navigationType === 'openModal') {
-      await openModal(card, button, home)
-    } else {
-      if (url && navigationType === 'openBrowser') void launchUrl(url)
-      if (url && navigationType === 'openInAppBrowser') void pushNamed('/webview', { ...button.args, url })
-      runCustomAction(card, button, home)
+      return meeting ? showConsultMeetingModal(meeting) : undefined
     }
-  })
-}
-
-function openPage(card: CareCardData, { position, navigationType, path, args }: CareCardButton) {
-  if (card.kind === 'payment' && position === 'bottom') return path === '/care-payment' ? openBill(card) : null
-  if (!path) return null
-  if (card.kind === 'vitamin' && position === 'corner' && path === '/care-vitamin-schedule-page') {
-    return push(path, { vitaminData: card.data, wording: card.wording })
-  }
-  if (card.kind === 'care-progress' && position === 'corner') {
-    return pushNamed(path, { cycleId: card.data?.cycleData?.cycleId })
-  }
-  if (navigationType === 'navigate') return push('/link', { path })
-  if (navigationType !== 'route') return null
-  if (path !== '/care-calendar-edit-page' || !card.rawData) return pushNamed(path, args)
-  return push(path, {
-    ...readBody(model({ availableDate, cycleData }))(card.rawData),
-    canStartNow: args?.canStartNow === true,
+    if (card.kind === 'payment' && position === 'bottom') {
+      return path === '/care-payment' ? openAndLoad(openBill(card)) : undefined
+    }
+    if (card.kind === 'vitamin' && position === 'corner' && path === '/care-vitamin-schedule-page') {
+      return openAndLoad(openPlan(card))
+    }
+    if (card.kind === 'care-progress' && position === 'corner' && path) {
+      return openAndLoad(pushNamed(path, { cycleId: card.data?.cycleData?.cycleId }))
+    }
+    if (navigationType === 'route' && path) {
+      const isStart = path === '/care-calendar-edit-page' && card.rawData
+      return openAndLoad(isStart ? openStart(card, args?.canStartNow === true) : pushNamed(path, args))
+    }
+    if (navigationType === 'navigate' && path) return push('/link', { path }).then(() => {})
+    if (navigationType === 'openModal') return openModal(card, button, home)
+    if (navigationType === 'openBrowser' && url) void launchUrl(url)
+    if (navigationType === 'openInAppBrowser' && url) void pushNamed('/webview', { url, title: args?.title })
+    runCustomAction(card, button, home)
   })
 }
 
 function openBill({ data }: CareCardOf<'payment'>) {
   const { careMemberId, careMember, careCurrentBillData, isUpgrade } = data ?? {}
   if (!careMemberId || !careMember || !careCurrentBillData || isUpgrade == null) {
-    throw new Error('careMemberId, careMember, careCurrentBillData, isUpgrade is null')
+    throw new Error('The card does not say what is to be paid')
   }
   return push('/care-payment', { careMemberId, careMember, billing: careCurrentBillData, isUpgradeNow: isUpgrade })
+}
+
+function openPlan({ data: vitaminData, wording }: CareCardOf<'vitamin'>) {
+  if (!vitaminData) throw new Error('The card has no plan to show')
+  return push('/care-vitamin-schedule-page', { vitaminData, wording })
+}
+
+function openStart({ rawData }: CareCardData, canStartNow: boolean) {
+  return push('/care-calendar-edit-page', { ...readBody(model({ availableDate, cycleData }))(rawData), canStartNow })
 }
 
 const renewal = model({ startBillingDate: thaiDate, isRecurring: bool, cycle: int, totalAmount: int })

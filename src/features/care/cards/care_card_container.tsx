@@ -48,7 +48,7 @@ function Card({ card }: { readonly card: CareCardData }) {
     case 'vitamin':
       return (
         <CareCardWidget
-          card={{ ...card, ...onlyTexts, description: null, rawData: null }}
+          card={{ ...card, ...onlyTexts, description: null }}
           hasNews={card.data?.canEditStartCycle === true}
           {...actions}
         >

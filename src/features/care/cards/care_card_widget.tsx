@@ -56,7 +56,7 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
           </View>
         )}
       </View>
-      <CardDescription {...card} />
+      {card.description && <CardDescription {...card} />}
       {label?.text && <CardLabel {...label} />}
       {children}
       {bottom && (
@@ -90,14 +90,10 @@ function CardTitle({ title }: { readonly title: string }) {
 
 function CardDescription({ description, rawData }: CareCardData) {
   const { date } = Object(rawData?.availableDate)
-  return [description, date].map(
-    (text) =>
-      typeof text === 'string' &&
-      text && (
-        <Text key={text} kind="subheadline" color="textSoft">
-          {text}
-        </Text>
-      ),
+  return (
+    <Text kind="subheadline" color="textSoft">
+      {typeof date === 'string' ? `${description}\n${date}` : description}
+    </Text>
   )
 }
 

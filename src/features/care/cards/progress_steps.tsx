@@ -19,7 +19,7 @@ export function ProgressSteps({ progress }: { readonly progress: ProgressCardDat
           </Text>
           <View style={styles.track}>
             <View style={[styles.line, place === 0 && styles.hidden]} />
-            <Dot status={step === currentStep ? 'current' : place < reached ? 'done' : 'ahead'} />
+            <Dot status={step === currentStep ? 'current' : allSteps.indexOf(step) < reached ? 'done' : 'ahead'} />
             <View style={[styles.line, place === allSteps.length - 1 && styles.hidden]} />
           </View>
         </View>

@@ -87,6 +87,16 @@ describe('a member', () => {
     ])
   })
 
+  test('does not see a closed card again that was already on its way', async () => {
+    serve({ ...card, id: 7 }, { ...card, id: 8 })
+    await load()
+    const loaded = load()
+    bloc.add(new CareCardClosed({ id: 7 }))
+    expect(await loaded).toMatchObject({ cards: [{ id: 8 }] })
+    serve({ ...card, id: 7, title: 'New' }, { ...card, id: 8 })
+    expect(await load()).toMatchObject({ cards: [{ title: 'New' }, { id: 8 }] })
+  })
+
   test('renews once, whatever a quick finger does', async () => {
     serve()
     sandbox.state({ care: { [siriporn]: 'ended' } })

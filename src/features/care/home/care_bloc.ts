@@ -14,6 +14,7 @@ import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
+import { deepEqual } from '../../../core/deep_equal'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
@@ -48,6 +49,8 @@ const log = initLogger('CareBloc')
 
 /** The home of Care: what the server has composed for the member, else the subscription itself. */
 export class CareBloc extends Bloc<CareState> {
+  private readonly closedCards: CareCardData[] = []
+
   constructor(
     /** What is known until the server is asked. */
     areCardsOn: boolean,
@@ -83,7 +86,7 @@ export class CareBloc extends Bloc<CareState> {
       const areCardsOn = (await attempt(() => this.askWhetherCardsAreOn())) ?? this.state.areCardsOn
       emit({ areCardsOn })
       if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
-      const cards = areCardsOn ? await attempt(async () => accepted(await this.cards.getCards())) : undefined
+      const cards = areCardsOn ? await attempt(() => this.loadCards()) : undefined
       if (cards) emit({ cards })
       if (cards?.length) return {}
       if (!token || profileId === null) throw new LoggedError('Only members have a home in Care')
@@ -94,6 +97,12 @@ export class CareBloc extends Bloc<CareState> {
 
   private async askWhetherCardsAreOn(): Promise<boolean> {
     return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
+  }
+
+  /** The server may have composed them before it heard that one was closed. */
+  private async loadCards(): Promise<readonly CareCardData[]> {
+    const cards = accepted(await this.cards.getCards())
+    return cards.filter((card) => !this.closedCards.some((closed) => deepEqual(closed, card)))
   }
 
   /** Somebody may have subscribed, or left, on another phone. */
@@ -158,6 +167,7 @@ export class CareBloc extends Bloc<CareState> {
     const card = this.state.cards.find((other) => other.id === id)
     if (!card?.cardName) return reportCrash('Card not found or card name is null')
     const { cardName } = card
+    this.closedCards.push(card)
     const closing = attempt(() => this.cards.closeCard(cardName, getPayload(card)))
     const cards = this.state.cards.filter((other) => other.id !== id)
     if (cards.length > 0) return emit({ cards })
