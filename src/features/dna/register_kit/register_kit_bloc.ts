@@ -4,7 +4,7 @@ import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
 import { OnePerson } from '../../../api/accounts/one_person'
-import { accepted, load, send } from '../../../api/load_and_send'
+import { accepted, load, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
@@ -112,9 +112,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private onLoad(_: RegisterKitLoad, emit: Emit<RegisterKitState>) {
-    const emitPage = ({ status, ...page }: Partial<Omit<RegisterKitState, 'status'>> & { status?: ApiStatus }) =>
-      emit({ ...page, pageStatus: status })
-    return load(emitPage, async () => {
+    return loadPage(emit, async () => {
       const { selectUsing = 'itMe', profileId = null } = this.opening
       const [member, opener, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
         this.accounts.getAccount().then(accepted),

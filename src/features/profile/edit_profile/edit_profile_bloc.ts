@@ -1,6 +1,6 @@
 import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, load, send } from '../../../api/load_and_send'
+import { accepted, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -51,9 +51,7 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
   }
 
   private async onFetched(_: ProfileToEditFetched, emit: Emit<EditProfileState>) {
-    const emitPage = ({ status, ...page }: Partial<Omit<EditProfileState, 'status'>> & { status?: ApiStatus }) =>
-      emit({ ...page, pageStatus: status })
-    await load(emitPage, async () => {
+    await loadPage(emit, async () => {
       const [profile, ethnicityData = null, isLeftOut] = await Promise.all([
         loadCurrentProfile(this.accounts),
         attempt(() => this.accounts.getEthnicity()),

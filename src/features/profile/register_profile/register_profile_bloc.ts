@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { OnePerson } from '../../../api/accounts/one_person'
-import { load, send } from '../../../api/load_and_send'
+import { loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -32,9 +32,7 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
   }
 
   private onLoad(_: RegisterProfileLoad, emit: Emit<RegisterProfileState>) {
-    const emitPage = ({ status, ...page }: Partial<Omit<RegisterProfileState, 'status'>> & { status?: ApiStatus }) =>
-      emit({ ...page, pageStatus: status })
-    return load(emitPage, async () => ({ ethnicityData: await this.accounts.getEthnicity() }))
+    return loadPage(emit, async () => ({ ethnicityData: await this.accounts.getEthnicity() }))
   }
 
   private onSubmitted(_: RegisterProfileSubmitted, emit: Emit<RegisterProfileState>) {
