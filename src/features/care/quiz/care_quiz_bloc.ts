@@ -211,12 +211,13 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
   private async createAccount({ password, acceptedConsents }: CareQuizCreateAccountSubmitted) {
     const { quizData, consents, info } = this.state
-    const { email, name: firstName, birthDate = '' } = info
+    const { email, name: firstName, birthDate = '', gender = 'none' } = info
     const date = parseBirthdate(birthDate)
     if (!quizData?.quizLogKey || !email || !firstName || !date) throw new Error('The quiz does not say who it is')
-    const person = { email, password, firstName, birthDate: dayText(date), gender: genderOf(info) }
+    const about = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
+    const answers = answerConsents(consents, acceptedConsents)
     const account = accepted(
-      await this.care.registerAccount(quizData.quizLogKey, person, answerConsents(consents, acceptedConsents)),
+      await this.care.registerAccount(quizData.quizLogKey, { email, password, ...about }, answers),
     )
     if (!account?.token) throw new Error('The new account brings no way in')
     return account
@@ -244,8 +245,6 @@ const done = { en: 'Done', th: 'เสร็จสิ้น', hk: null }
 
 const hasKeys = ({ quizLogKey, healthGoalsVersion, version }: CareQuizData): boolean =>
   quizLogKey !== null && healthGoalsVersion !== null && version !== null
-
-const genderOf = ({ gender }: QuizInfo): string | null => (gender && gender !== 'none' ? gender : null)
 
 /** Lets one of several calls say how far it is. */
 function named(name: 'submitStatus' | 'consentsStatus' | 'createAccountStatus', emit: Emit<CareQuizState>) {

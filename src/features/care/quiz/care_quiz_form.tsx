@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { CareQuizQuestionData } from '../../../api/care/quiz'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -22,16 +23,9 @@ import { offerSignIn } from './offer_sign_in'
 
 /** Goes through the steps of the quiz, one at a time. */
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
-  const status = useBlocState(bloc, (state) => state.status)
-  const { question, ...step } = useBlocState(bloc, (state) => ({
-    question: currentQuestion(state),
-    answer: currentAnswer(state),
-    info: state.info,
-    questionNo: state.questionNo,
-    total: state.questions.length,
-  }))
-  const questions = useBlocState(bloc, (state) => state.questions)
-  useEffect(() => fetchPictures(questions.flatMap(({ quizImageUrl }) => quizImageUrl ?? [])), [questions])
+  const state = useBlocState(bloc, (all) => all)
+  const { status, errorMessage, questions, questionNo, info } = state
+  useEffect(() => fetchPictures(picturesOf(questions)), [questions])
   useSubmission(bloc, {
     statusOf: ({ validateEmailStatus }) => (validateEmailStatus === 'taken' ? 'success' : validateEmailStatus),
     onSuccess: ({ info }) => offerSignIn(info.email),
@@ -47,17 +41,22 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   })
 
   return (
-    <LoadedContent status={status} data={question} onReload={() => bloc.add(new CareQuizLoaded())}>
+    <LoadedContent
+      status={status}
+      errorMessage={errorMessage}
+      data={currentQuestion(state)}
+      onReload={() => bloc.add(new CareQuizLoaded())}
+    >
       {(question) => (
         <>
-          <CareQuizHeader total={step.total} current={step.questionNo} />
-          <CrossFade name={`${step.questionNo}`}>
+          <CareQuizHeader total={questions.length} current={questionNo} />
+          <CrossFade name={`${questionNo}`}>
             <CareQuizQuestion
               question={question}
-              answer={step.answer}
-              info={step.info}
+              answer={currentAnswer(state)}
+              info={info}
               onChanged={(answer) => bloc.add(new CareQuizAnswerChanged({ answer }))}
-              onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo: step.questionNo, answer }))}
+              onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo, answer }))}
             />
           </CrossFade>
         </>
@@ -65,6 +64,10 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
     </LoadedContent>
   )
 }
+
+/** Without the animations. */
+const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
+  questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 
 function CareQuizHeader({ total, current }: { readonly total: number; readonly current: number }) {
   return (

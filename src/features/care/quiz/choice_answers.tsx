@@ -70,12 +70,14 @@ function Choice({ role, label, isChosen, isDisabled, onPress }: ChoiceProps) {
       aria-checked={isChosen}
       disabled={isDisabled}
       onPress={onPress}
-      style={[styles.choice, isChosen && styles.chosen, isDisabled && styles.disabled]}
+      style={[styles.choice, isChosen && styles.chosen]}
     >
-      <View style={[styles.mark, role === 'radio' && styles.round, isChosen && styles.filled]}>
+      <View
+        style={[styles.mark, role === 'radio' && styles.round, isChosen && styles.filled, isDisabled && styles.faint]}
+      >
         {isChosen && <Icon name="check" size={16} color={colors.onPrimary} />}
       </View>
-      <Text kind="callout" style={styles.label}>
+      <Text kind="callout" style={[styles.label, isDisabled && styles.faint]}>
         {label}
       </Text>
     </Tappable>
@@ -100,7 +102,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   chosen: { borderColor: colors.primary, backgroundColor: colors.primarySoft },
-  disabled: { opacity: 0.45 },
   mark: {
     width: 24,
     height: 24,
@@ -113,4 +114,5 @@ const styles = StyleSheet.create({
   round: { borderRadius: radius.round },
   filled: { backgroundColor: colors.primary },
   label: { flex: 1 },
+  faint: { opacity: 0.45 },
 })
