@@ -125,3 +125,17 @@ test('a guest learns what Care is, and gets to the quiz', async ({ app, page }) 
   await page.getByTestId('careSelectPackagePage.quizFirst.button').click()
   await app.expectScreen(/quiz/)
 })
+
+test('whoever can’t renew begins anew, but not while the servers fail', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ care: { [siriporn]: 'ended' } })
+  await openCare(app)
+  async function renewWith(answer: object): Promise<void> {
+    sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...answer })
+    await page.getByRole('button', { name: 'Renew' }).click()
+    await page.getByTestId('renew_confirm').click()
+  }
+  await renewWith({ status: 500 })
+  await expect(page.getByTestId('notice')).toBeVisible()
+  await renewWith({ body: { status: 'success', data: { type: 'INACTIVE' } } })
+  await app.expectScreen('care_landing_page')
+})

@@ -20,20 +20,27 @@ export function CareLandingPage() {
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
   // To this page, guests are nobody.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
-  const goBack = () => (hasPageBelow ? pop() : replaceAll('/dashboard', { tab: 'feed' }))
-  usePageBack(() => {
-    goBack()
-    return true
-  })
   return (
     <Page
       title={<Logo app="care" height={28} />}
-      onBack={goBack}
+      onBack={hasPageBelow ? pop : openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
+      {!hasPageBelow && <SystemBackToFeed />}
       <WebPageView url={url} language={null} headers={headers} onNavigation={isNoWebPage} canZoom={false} />
     </Page>
   )
+}
+
+/** The Care tab would only lead here again. */
+const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
+
+function SystemBackToFeed() {
+  usePageBack(() => {
+    openFeed()
+    return true
+  })
+  return null
 }
 
 /** Care is bought in its own app. */
