@@ -131,7 +131,7 @@ test('whoever can’t renew begins anew, but not while the servers fail', async 
   await openCare(app)
   async function renewWith(answer: object): Promise<void> {
     sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...answer })
-    await page.getByRole('button', { name: 'Renew' }).click()
+    await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
     await page.getByTestId('renew_confirm').click()
   }
   await renewWith({ status: 500 })
