@@ -73,6 +73,11 @@ export const Colours = () => (
   />
 )
 
+/** Only testers see it. */
+export const Unreadable = () => (
+  <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
+)
+
 export const Consultations = () => (
   <Cards
     cards={[

@@ -46,11 +46,11 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
       }
       testID={`care_card_${card.kind}`}
     >
-      <View style={styles.top}>
+      <View style={[styles.top, !card.hasCloseButton && styles.wrapping]}>
         <View style={styles.title}>{title && <CardTitle title={title} />}</View>
         {card.hasCloseButton && <CloseButtonWidget onPress={onClose} iconSize={16} size={22} />}
         {corner && !card.hasCloseButton && (
-          <View>
+          <View style={styles.corner}>
             <CardButton button={corner} ground={colors.field} isSmall onPress={() => onPress(corner)} />
             {hasNews && <View style={styles.dot} testID="card_news" />}
           </View>
@@ -109,7 +109,10 @@ function CardLabel({ text, textColor, backgroundColor }: CareCardLabel) {
 }
 
 const styles = StyleSheet.create({
-  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.s, marginBottom: 2 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.s, marginBottom: 2 },
+  /** A long title sends the button below it. */
+  wrapping: { flexWrap: 'wrap' },
+  corner: { maxWidth: '100%' },
   title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
   dot: {
     position: 'absolute',
