@@ -73,7 +73,6 @@ const careCardFooterData = model({
   note: text,
   custom: anything,
 })
-export type CareCardFooterData = Infer<typeof careCardFooterData>
 
 const base = {
   id: required(int),

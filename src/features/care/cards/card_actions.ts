@@ -25,7 +25,7 @@ import { showSkipConsultModal } from '../sheets/skip_consult_modal'
 const log = initLogger('CareCard')
 
 /** Where the cards stand. */
-export interface CardHome {
+interface CardHome {
   readonly care: CareBloc
   readonly dashboard: DashboardBloc
 }
