@@ -1,5 +1,6 @@
 import { useSandbox } from '../../sandbox/for_tests'
 import { parseServerDate } from '../core/server_date'
+import { phone } from '../platform/phone'
 import { AccountRepository } from './accounts/account_repository'
 import { answerConsents } from './accounts/consent'
 import { AppRepository } from './app/app_repository'
@@ -10,6 +11,8 @@ import { PublicAccountRepository } from './guests/public_account_repository'
 import { LocationRepository } from './locations/location_repository'
 import { path } from './path'
 import { ReferralRepository } from './rewards/referral_repository'
+import { MarketplaceCouponRepository } from './shop/marketplace_coupon_repository'
+import { MarketplaceRepository } from './shop/marketplace_repository'
 
 const sandbox = useSandbox()
 
@@ -20,6 +23,8 @@ const locations = () => new LocationRepository()
 const care = () => new CareRepository()
 const campaigns = () => new CampaignRepository()
 const referral = () => new ReferralRepository()
+const shop = () => new MarketplaceRepository()
+const coupons = () => new MarketplaceCouponRepository()
 
 const birthDate = parseServerDate('1990-03-05') ?? null
 const person = {
@@ -177,6 +182,86 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   ['POST /api/rewards/redeem?language=en', { rewardId: 7, shippingId: 9 }, () => referral().redeem(7, 9)],
   ['GET /api/referral/history?language=en', null, () => referral().getReferralHistory()],
   ['GET /api/coins/history/spending?language=en', null, () => referral().getVelmorCoinsHistory('spending')],
+  ['GET /api/marketplace/product/all', null, () => shop().getProducts()],
+  ['GET /api/marketplace/category/all', null, () => shop().getCategory()],
+  ['GET /api/marketplace/product/7', null, () => shop().getProductById(7)],
+  ['GET /api/marketplace/product/key/dna%2Fkit', null, () => shop().getProductByKey('dna/kit')],
+  ['POST /marketplace/flash-sale/status', { profileId: null }, () => shop().getFlashSalesStatus()],
+  [
+    'POST /api/marketplace/cart/addToCart',
+    { profileId: null, product: { product_id: 7, quantity: 1 } },
+    () => shop().addToCart(7),
+  ],
+  ['POST /api/marketplace/cart/getCartTotalItems', { profileId: null }, () => shop().getCartTotalItems()],
+  ['POST /api/marketplace/cart/detail', { profileId: null, coinDiscountAmount: 0 }, () => shop().getCart()],
+  ['POST /api/marketplace/cart/detail', { profileId: null, coinDiscountAmount: 150 }, () => shop().getCart(150)],
+  [
+    'PATCH /api/marketplace/cart/items',
+    { profileId: null, cartDetail: [{ product_id: null, quantity: 2 }] },
+    () => shop().updateCart([{ product: null, quantity: 2 }]),
+  ],
+  [
+    'POST /api/marketplace/cart/paymentOptions',
+    { profileId: null, appVersion: phone.settings.appVersion, coinDiscount: null },
+    () => shop().getPaymentOptions(null),
+  ],
+  [
+    'POST /api/marketplace/cart/addShippingAddress',
+    { profileId: null, shippingId: 801 },
+    () => shop().addShippingAddressToCart(801),
+  ],
+  [
+    'POST /api/marketplace/cart/addPaymentMethod',
+    {
+      profileId: null,
+      paymentInfo: {
+        method: 'CREDIT_CARD',
+        creditCardToken: 'tokn_1',
+        creditCardSuffix: '4242',
+        installmentSourceType: null,
+        installmentTermsLength: null,
+      },
+    },
+    () => shop().addCreditCardPaymentMethodToCart('4242', 'tokn_1'),
+  ],
+  [
+    'POST /api/marketplace/cart/addPaymentMethod',
+    {
+      profileId: null,
+      paymentInfo: {
+        method: 'INSTALLMENT',
+        installmentSourceType: 'installment_kbank',
+        installmentTermsLength: 10,
+        creditCardToken: null,
+        creditCardSuffix: null,
+      },
+    },
+    () => shop().addInstallmentPaymentMethodToCart('installment_kbank', 10),
+  ],
+  ['POST /api/marketplace/cart/placeOrder', { profileId: null, coinDiscount: null }, () => shop().placeOrder(null)],
+  ['POST /api/marketplace/cart/placeOrder', { profileId: null, coinDiscount: 150 }, () => shop().placeOrder(150)],
+  ['GET /api/marketplace/order/hash/..%2Fall', null, () => shop().getOrder('../all')],
+  ['POST /api/marketplace/order/all', { profileId: null }, () => shop().getOrders()],
+  ['POST /api/coupons/search', { type: 'highlights', page: 1, limit: 10 }, () => coupons().getCoupons('highlights')],
+  ['POST /api/coupons/search', { type: 'history', page: 1, limit: 100 }, () => coupons().getCoupons('history')],
+  ['GET /api/coupons/..%2Fx', null, () => coupons().getCoupon({ couponCode: '../x' })],
+  ['GET /api/coupons/v2/7', null, () => coupons().getCoupon({ couponCode: 'SPRING', mpcId: 7 })],
+  ['POST /api/coupons/SPRING/claim', null, () => coupons().claimCoupon('SPRING')],
+  ['POST /api/coupons/v2/7/redeem', null, () => coupons().redeemCoupon({ mpcId: 7 })],
+  [
+    'GET /api/coupons/SPRING/validateStatus/CLAIMED',
+    null,
+    () => coupons().validateCoupon({ couponCode: 'SPRING' }, 'CLAIMED'),
+  ],
+  ['POST /api/coupons/v2/7/complete', null, () => coupons().completeCoupon({ mpcId: 7 })],
+  [
+    'POST /api/coupons/code/apply',
+    { couponCode: 'SPRING', metadata: 5, method: 'MARKETPLACE_SCAN' },
+    () => coupons().applyCoupon('SPRING', 5, 'MARKETPLACE_SCAN'),
+  ],
+  ['POST /api/coupons/discount/search', { page: 1, limit: 100 }, () => coupons().getDiscountCoupons()],
+  ['POST /api/coupons/isSelected/update', { mpcId: 7, isSelected: false }, () => coupons().unselectDiscountCoupon(7)],
+  ['POST /api/coupons/discount/7/use', null, () => coupons().useDiscountCoupon(7)],
 ])('%s', async (address, body, call) => {
   sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()

@@ -134,6 +134,11 @@ export const serverDate: Field<ServerDate | null> = v.pipe(
 )
 /** A point in time, to compare with now. A day without a time begins where the operator's servers count it: in UTC. */
 export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
+/** The same, shown as the clock of this phone has it. */
+export const deviceMoment: Field<Moment | null> = v.pipe(
+  serverMoment,
+  v.transform((found) => found && { ...found, clock: 'device' as const }),
+)
 /** A date; a text that is none reads as null. */
 export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(toDate))
 /** A moment that is shown as the clocks of Thailand have it, on every phone. */

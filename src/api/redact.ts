@@ -7,8 +7,9 @@ const PRIVATE_NAME = /^(address|phone_?number|meeting_?link|careMember|careCurre
 const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g
 
-/** What people tell of themselves, beside the code of their DNA kit, and where they live. */
-const PERSONAL_CALL = /users\/(register-kit|addProfile|profile)\b|\/shipping\//
+/** What people tell of themselves, beside the code of their DNA kit, where they live, and what goes there. */
+const PERSONAL_CALL =
+  /users\/(register-kit|addProfile|profile)\b|\/shipping\/|marketplace\/(order|cart\/(detail|placeOrder))\b/
 
 /**
  * The JSON of a body as it may be logged: what is secret is masked at any depth. Of the calls that carry personal

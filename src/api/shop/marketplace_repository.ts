@@ -1,8 +1,9 @@
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { type Infer, int, listOf, model, text } from '../fields'
+import { listOf, text } from '../fields'
 import { path } from '../path'
+import { readableOf } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 import {
   type CreatePickupAddress,
@@ -15,30 +16,115 @@ import {
   type PickupContact,
   pickupAddress,
 } from './address'
-
-/** How many things lie in the cart. */
-const cartTotalItemData = model({ items: int })
-export type CartTotalItemData = Infer<typeof cartTotalItemData>
+import {
+  type CartData,
+  type CartItem,
+  type CartTotalItemData,
+  cartData,
+  cartTotalItemData,
+  type UpdateCartData,
+  updateCartData,
+} from './cart'
+import { type FlashSalesStatusData, flashSalesStatusData } from './flash_sale'
+import { type OrderData, orderData, type PlaceOrderData, placeOrderData } from './order'
+import { type PaymentOptionData, paymentOptionData } from './payment'
+import { type MarketplaceCategory, marketplaceCategory, type ProductData, productData } from './product'
 
 export interface CartItemByProductId {
-  readonly productId: number
-  readonly quantity: number
+  readonly productId: number | null
+  readonly quantity: number | null
 }
 
 /** The shop. The member site answers its calls, not the API. */
 export class MarketplaceRepository {
   constructor(private readonly client = new DioVelmorClient(build().BASE_URL)) {}
 
+  /** A product that can't be read is left out; the others are for sale. */
+  getProducts(): Promise<Reply<readonly ProductData[]>> {
+    return this.client.get('api/marketplace/product/all').then(readReply(readableOf(productData)))
+  }
+
+  getCategory(): Promise<Reply<readonly MarketplaceCategory[]>> {
+    return this.client.get('api/marketplace/category/all').then(readReply(listOf(marketplaceCategory)))
+  }
+
+  getProductById(productId: number): Promise<Reply<ProductData | null>> {
+    return this.client.get(path`api/marketplace/product/${productId}`).then(readReply(productData))
+  }
+
+  getProductByKey(key: string): Promise<Reply<ProductData | null>> {
+    return this.client.get(path`api/marketplace/product/key/${key}`).then(readReply(productData))
+  }
+
+  getFlashSalesStatus(): Promise<Reply<FlashSalesStatusData | null>> {
+    return this.#post('marketplace/flash-sale/status').then(readReply(flashSalesStatusData))
+  }
+
+  /** Adds one. */
+  addToCart(productId: number): Promise<Reply<UpdateCartData | null>> {
+    const product = { product_id: productId, quantity: 1 }
+    return this.#post('api/marketplace/cart/addToCart', { product }).then(readReply(updateCartData))
+  }
+
   getCartTotalItems(): Promise<Reply<CartTotalItemData | null>> {
-    const body = { profileId: userRepository.profileId }
-    return this.client.post('api/marketplace/cart/getCartTotalItems', body).then(readReply(cartTotalItemData))
+    return this.#post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
+  }
+
+  /** The cart with what it costs when so many coins are spent. */
+  getCart(coinDiscountAmount = 0): Promise<Reply<CartData | null>> {
+    return this.#post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
   }
 
   /** The cart holds these products from now on, and no others. */
-  deepLinkUpdateCart(items: readonly CartItemByProductId[]): Promise<Reply<CartTotalItemData | null>> {
+  updateCart(lines: readonly CartItem[]): Promise<Reply<UpdateCartData | null>> {
+    return this.deepLinkUpdateCart(lines.map(({ product, quantity }) => ({ productId: product?.id ?? null, quantity })))
+  }
+
+  /** The same for products of which no more than the number is known. */
+  deepLinkUpdateCart(items: readonly CartItemByProductId[]): Promise<Reply<UpdateCartData | null>> {
     const cartDetail = items.map(({ productId, quantity }) => ({ product_id: productId, quantity }))
     const body = { profileId: userRepository.profileId, cartDetail }
-    return this.client.patch('api/marketplace/cart/items', body).then(readReply(cartTotalItemData))
+    return this.client.patch('api/marketplace/cart/items', body).then(readReply(updateCartData))
+  }
+
+  /** How this cart can be paid, when so many coins are spent. */
+  getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
+    const { appVersion } = userRepository
+    const call = this.#post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
+    return call.then(readReply(listOf(paymentOptionData)))
+  }
+
+  /** The order goes to this saved address, or to the branch that this contact has chosen. */
+  addShippingAddressToCart(shippingId: number): Promise<Reply<null>> {
+    return this.#post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
+  }
+
+  addCreditCardPaymentMethodToCart(creditCardSuffix: string, creditCardToken: string): Promise<Reply<null>> {
+    const card = { method: 'CREDIT_CARD', creditCardToken, creditCardSuffix }
+    return this.#addPaymentMethod({ ...card, installmentSourceType: null, installmentTermsLength: null })
+  }
+
+  addInstallmentPaymentMethodToCart(
+    installmentSourceType: string,
+    installmentTermsLength: number,
+  ): Promise<Reply<null>> {
+    const plan = { method: 'INSTALLMENT', installmentSourceType, installmentTermsLength }
+    return this.#addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
+  }
+
+  /** Orders what lies in the cart, and pays. When this throws, nobody knows yet whether it has happened. */
+  placeOrder(coinDiscount: number | null): Promise<Reply<PlaceOrderData | null>> {
+    const order = { profileId: userRepository.profileId, coinDiscount }
+    return this.client.post('api/marketplace/cart/placeOrder', order, { isSlow: true }).then(readReply(placeOrderData))
+  }
+
+  getOrder(orderHash: string): Promise<Reply<OrderData | null>> {
+    return this.client.get(path`api/marketplace/order/hash/${orderHash}`).then(readReply(orderData))
+  }
+
+  /** All orders of the current profile, the newest first. */
+  getOrders(): Promise<Reply<readonly OrderData[]>> {
+    return this.#post('api/marketplace/order/all').then(readReply(listOf(orderData)))
   }
 
   /** On what terms the shop takes payments, paragraph by paragraph, in "en", "th" or "zh". */
@@ -48,19 +134,20 @@ export class MarketplaceRepository {
 
   /** Where parcels of the current profile go. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
-    return this.#postShipping('getShippingAddress').then(readReply(listOf(marketplaceAddressData)))
+    return this.#post('api/marketplace/shipping/getShippingAddress').then(readReply(listOf(marketplaceAddressData)))
   }
 
   createShippingAddress(shippingAddress: MarketplaceAddressData): Promise<Reply<NewAddress | null>> {
-    return this.#postShipping('createShippingAddress', { shippingAddress }).then(readReply(newAddress))
+    return this.#post('api/marketplace/shipping/createShippingAddress', { shippingAddress }).then(readReply(newAddress))
   }
 
   updateShippingAddress(shippingAddress: MarketplaceAddressData, shippingId: number): Promise<Reply<null>> {
-    return this.#postShipping('updateShippingAddress', { shippingId, shippingAddress }).then(readOutcome)
+    const change = { shippingId, shippingAddress }
+    return this.#post('api/marketplace/shipping/updateShippingAddress', change).then(readOutcome)
   }
 
   deleteShippingAddress(shippingId: number): Promise<Reply<null>> {
-    return this.#postShipping('deleteShippingAddress', { shippingId }).then(readOutcome)
+    return this.#post('api/marketplace/shipping/deleteShippingAddress', { shippingId }).then(readOutcome)
   }
 
   getPickupAddresses(): Promise<Reply<readonly PickupAddress[]>> {
@@ -74,10 +161,15 @@ export class MarketplaceRepository {
   ): Promise<Reply<CreatePickupAddress | null>> {
     const contact = { fullname: fullName, email, phoneNumber, pickupAddressId }
     const who = userRepository.isGuest ? { profileId: 0 } : {}
-    return this.#postShipping('createPickupAddress', { ...contact, ...who }).then(readReply(createPickupAddress))
+    const call = this.#post('api/marketplace/shipping/createPickupAddress', { ...contact, ...who })
+    return call.then(readReply(createPickupAddress))
   }
 
-  #postShipping(call: string, body: object = {}): Promise<unknown> {
-    return this.client.post(`api/marketplace/shipping/${call}`, { profileId: userRepository.profileId, ...body })
+  #addPaymentMethod(paymentInfo: object): Promise<Reply<null>> {
+    return this.#post('api/marketplace/cart/addPaymentMethod', { paymentInfo }).then(readOutcome)
+  }
+
+  #post(call: string, body: object = {}): Promise<unknown> {
+    return this.client.post(call, { profileId: userRepository.profileId, ...body })
   }
 }

@@ -1,5 +1,8 @@
-import type { TextLocalizationData } from '../../api/localized_text'
+import type { CreateTokenResponse } from '../../api/payments/omise_repository'
 import type { ShippingAddressType } from '../../api/shop/address'
+import type { CouponName } from '../../api/shop/marketplace_coupon_repository'
+import type { OrderData } from '../../api/shop/order'
+import type { PaymentOptionData, PaymentOptionType } from '../../api/shop/payment'
 
 /** One of the two names the product. */
 export interface MarketplaceProductPageArguments {
@@ -7,17 +10,11 @@ export interface MarketplaceProductPageArguments {
   readonly productKey?: string | null
 }
 
-export interface MarketplaceCouponPageArguments {
-  readonly couponCode?: string | null
-  /** The member's own copy of the coupon. */
-  readonly mpcId?: number | null
+export interface MarketplaceCouponPageArguments extends CouponName {
   readonly hideBottomAction?: boolean
 }
 
-export interface MarketplaceCouponApplyPageArguments {
-  readonly couponCode?: string | null
-  readonly mpcId?: number | null
-}
+export type MarketplaceCouponApplyPageArguments = CouponName
 
 export interface MarketplaceDiscountCodePageArguments {
   /** The code that the cart carries now. */
@@ -58,25 +55,13 @@ export interface MarketplaceAddressSelectionPageResult {
   readonly email?: string | null
 }
 
-export type PaymentOptionType = 'CREDIT_CARD' | 'INSTALLMENT' | 'QR_CODE'
-
-export interface InstallmentBank {
-  readonly cardName: TextLocalizationData | null
-  readonly logo: string | null
-  readonly sourceType: string | null
-  /** The numbers of months on offer. */
-  readonly installmentTermsLength: readonly number[]
-}
-
-export interface PaymentOptionData {
-  readonly type: PaymentOptionType | null
-  readonly infoMessage: TextLocalizationData | null
-  readonly isActive: boolean | null
-  readonly installmentBanks: readonly InstallmentBank[]
+export interface MarketplacePaymentCreditCardPageResult {
+  readonly cardToken: CreateTokenResponse
 }
 
 export interface MarketplacePaymentInstallmentPageArguments {
   readonly installmentOption: PaymentOptionData
+  /** What the months are to share. */
   readonly installmentPrice: number
 }
 
@@ -93,11 +78,6 @@ export interface MarketplaceInstallmentWebviewPageArguments {
 
 export interface MarketplacePaymentProcessingPageArguments {
   readonly orderHash: string
-}
-
-/** The part of an order by which the pages of the purchase know it. */
-export interface OrderData {
-  readonly orderHash: string | null
 }
 
 export interface MarketplacePaymentCompletePageArguments {

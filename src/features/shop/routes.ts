@@ -9,6 +9,7 @@ import type {
   MarketplaceDiscountCodePageResult,
   MarketplaceInstallmentWebviewPageArguments,
   MarketplacePaymentCompletePageArguments,
+  MarketplacePaymentCreditCardPageResult,
   MarketplacePaymentFailedPageArguments,
   MarketplacePaymentInstallmentPageArguments,
   MarketplacePaymentInstallmentPageResult,
@@ -39,6 +40,7 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageResult
     '/marketplace/address-selection': MarketplaceAddressSelectionPageResult
+    '/marketplace/payment-method/credit-card': MarketplacePaymentCreditCardPageResult
     '/marketplace/payment-method/installment': MarketplacePaymentInstallmentPageResult
   }
 }

@@ -1,0 +1,41 @@
+import { bool, enumByName, type Infer, int, listOf, model, text } from '../fields'
+import { localized } from '../localized_text'
+
+/** The app offers the first two. */
+export const paymentOptionType = enumByName(['CREDIT_CARD', 'INSTALLMENT', 'QR_CODE'])
+export type PaymentOptionType = Infer<typeof paymentOptionType>
+
+/** With what a cart or an order is paid. */
+export const paymentInfoData = model({
+  method: paymentOptionType,
+  /** The last digits of the card. */
+  creditCardSuffix: text,
+  /** By this the payment gateway knows the bank. */
+  installmentSourceType: text,
+  /** In months. */
+  installmentTermsLength: int,
+  /** Of the bank. */
+  logo: text,
+  cardName: localized,
+})
+export type PaymentInfoData = Infer<typeof paymentInfoData>
+
+/** A bank that lends the price of an order. */
+export const installmentBank = model({
+  cardName: localized,
+  logo: text,
+  sourceType: text,
+  /** The numbers of months on offer. */
+  installmentTermsLength: listOf(int),
+})
+export type InstallmentBank = Infer<typeof installmentBank>
+
+/** A way to pay for this cart. */
+export const paymentOptionData = model({
+  type: paymentOptionType,
+  /** What the server says to it. */
+  infoMessage: localized,
+  isActive: bool,
+  installmentBanks: listOf(installmentBank),
+})
+export type PaymentOptionData = Infer<typeof paymentOptionData>

@@ -1,0 +1,49 @@
+import { bool, fromKey, type Infer, int, listOf, model, num, required, text, withDefault } from '../fields'
+import { localized } from '../localized_text'
+import { cartDiscountDetail } from './discount'
+
+/** What the shop sells, in the catalogue, on its own page and in the cart. */
+export const productData = model({
+  /** By this the cart knows it. */
+  id: int,
+  name: text,
+  /** By this analytics knows it. */
+  key: text,
+  productKey: text,
+  description: required(localized),
+  images: model({ thumbnail: text, previewImage: listOf(text) }),
+  price: num,
+  /** Before the reduction. */
+  originalPrice: int,
+  discountedPrice: num,
+  /** Such as "THB". */
+  currency: text,
+  isInstallmentAvailable: withDefault(bool, false),
+  noAlreadySold: int,
+  label: required(localized),
+  accreditation: required(localized),
+  flashSale: model({
+    marketingText: required(localized),
+    totalAvailable: int,
+    shouldShowProgressBar: withDefault(bool, false),
+    /** How many of a hundred are sold; from 100 on, none is left. */
+    progressValue: num,
+  }),
+  discountDetail: cartDiscountDetail,
+  productCompany: text,
+  /** The name of its category. */
+  productCategory: text,
+  productSubcategory: text,
+  isCoinbackEligible: withDefault(bool, false),
+  /** The coins that a buyer gets. */
+  coinbackDetail: model({ coinbackValue: num, coinbackPercentage: text }),
+})
+export type ProductData = Infer<typeof productData>
+export type ProductFlashSaleData = NonNullable<ProductData['flashSale']>
+export type ProductCoinbackDetail = NonNullable<ProductData['coinbackDetail']>
+
+export const marketplaceCategory = model({
+  name: fromKey('category_name', text),
+  imageUrl: fromKey('image_url', text),
+})
+export type MarketplaceCategory = Infer<typeof marketplaceCategory>

@@ -1,0 +1,78 @@
+import { useSandbox } from '../../../sandbox/for_tests'
+import { fromLanguageCode } from '../localized_text'
+import { readBody } from '../reply'
+import { couponData, shouldShowCountdown } from './coupon'
+import { cartDiscountDetail, hasCountdown, hasPassed } from './discount'
+import { flashSalesStatusData, isRunning, shouldShowBanner } from './flash_sale'
+import { MarketplaceRepository } from './marketplace_repository'
+import { outcomeOf, placeOrderData } from './order'
+
+const sandbox = useSandbox()
+const fromNow = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString()
+
+test('one product that can’t be read takes no others along', async () => {
+  const texts = { description: { EN: 'a' }, label: { EN: 'b' }, accreditation: { EN: 'c' } }
+  const data = [{ id: 1, ...texts }, { id: 2, ...texts, label: null }, { id: 3, ...texts, originalPrice: 9.5 }, null]
+  sandbox.faults({ path: '/api/marketplace/product', body: { status: 'success', data } })
+  expect((await new MarketplaceRepository().getProducts()).data.map(({ id }) => id)).toEqual([1])
+})
+
+test.each([
+  ['paid', { paymentStatus: 'successful' }],
+  ['refused', { paymentStatus: 'EXPIRED' }],
+  ['open', { paymentStatus: 'Pending' }],
+  ['open', { paymentStatus: 'ON_ITS_WAY' }],
+  ['open', {}],
+])('an order is %s by its status alone: %j', (outcome, status) => {
+  const order = { ...status, orderHash: 'V1', totalAmount: '990', orderDetail: [{ price: 'free' }], createdAt: 'today' }
+  const { paymentStatus, ...placed } = readBody(placeOrderData)({ ...status, message: 5, order })
+  expect(outcomeOf(paymentStatus)).toBe(outcome)
+  expect(placed).toMatchObject({ message: null, order: { orderHash: 'V1', totalAmount: null, orderDetail: null } })
+  expect(outcomeOf(placed.order?.paymentStatus ?? null)).toBe(outcome)
+})
+
+test('a warning is read in the language of the user, if there are several', () => {
+  const warningOf = (warningMessage: unknown, language: string) =>
+    fromLanguageCode(readBody(cartDiscountDetail)({ warningMessage }).warningMessage, language)
+  expect(warningOf('Only once', 'th')).toBe('Only once')
+  expect(warningOf({ TH: 'ครั้งเดียว', EN: 'Only once' }, 'en')).toBe('Only once')
+  expect(warningOf({ TH: 'ครั้งเดียว' }, 'en')).toBe('ครั้งเดียว')
+})
+
+test.each([
+  [null, false, false],
+  [-1, true, false],
+  [1, false, true],
+])('a discount that ends in %s minutes', (minutes, isOver, isCountedDown) => {
+  const discount = readBody(cartDiscountDetail)({ expiredAt: minutes && fromNow(minutes) })
+  expect([hasPassed(discount.expiredAt), hasCountdown(discount)]).toEqual([isOver, isCountedDown])
+})
+
+test.each([
+  ['COMING_SOON', 5, 10, { banner: true, running: false }],
+  ['LIVE', -5, 10, { banner: true, running: true }],
+  ['LIVE', -5, -1, { banner: false, running: false }],
+  ['ENDED', -5, 10, { banner: false, running: false }],
+])('a flash sale that is %s, from %i to %i', (status, from, to, { banner, running }) => {
+  const dates = { startsAt: fromNow(from), endsAt: fromNow(to) }
+  const sale = readBody(flashSalesStatusData)({ ...dates, status, isActive: true, bannerUrl: { EN: 'b' } })
+  expect([shouldShowBanner(sale), isRunning(sale)]).toEqual([banner, running])
+})
+
+test.each<[isShown: boolean, about: string, coupon: object]>([
+  [true, 'on its last day', { status: 'claimed', hours: 23.9, claim: { expiredInHours: 72 } }],
+  [false, 'a day before', { status: 'CLAIMED', hours: 24.1, claim: { expiredInHours: 72 } }],
+  [
+    true,
+    'two days before',
+    { status: 'CLAIMED', hours: 30, claim: { expiredInHours: 72, showCountdownAfterHours: 48 } },
+  ],
+  [false, 'when it is over', { status: 'CLAIMED', hours: -1, claim: { expiredInHours: 72 } }],
+  [false, 'when it never ends', { status: 'CLAIMED', hours: 5, claim: {} }],
+  [true, 'at the counter, also when it is over', { status: 'REDEEMED', hours: -1, redeem: { expiredInMins: 15 } }],
+  [false, 'at the counter without an end', { status: 'REDEEMED', hours: 1, redeem: {} }],
+])('a coupon counts down: %s, %s', (isShown, _, coupon) => {
+  const { status, hours, ...metadata } = coupon as { status: string; hours: number }
+  const read = readBody(couponData)({ status, metadata, profileCouponExpiredAt: fromNow(hours * 60) })
+  expect(shouldShowCountdown(read)).toBe(isShown)
+})
