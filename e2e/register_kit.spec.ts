@@ -75,7 +75,7 @@ test('the kit of a mother is scanned, and becomes hers with all that the app sho
   await expect(form(phone, 'firstNameInput')).toBeInViewport()
   await fillInMother(phone, (field) => `registerKitPage_${field}`)
   await form(phone, 'submitButton').click()
-  await expect(phone.getByTestId('registerKitSuccessPage_title')).toHaveText("มาลัย's kit is registered")
+  await expect(phone.getByTestId('registerKitSuccessPage_owner')).toHaveText('มาลัย วงศ์สกุล')
   expect(await person(app)).toMatchObject({
     firstName: 'มาลัย',
     shortName: 'มว',
@@ -110,6 +110,23 @@ test('a kit that is registered from the pages of a relative is for the relative'
     isMainKit: false,
   })
   expect(await person(app)).toMatchObject({ profileId: 2004, firstName: 'มาลี', kitCode: '2612040003' })
+})
+
+test('the panel that misses a kit leads to the form for whoever uses the app, and guests to their account', async ({
+  app,
+  page,
+}) => {
+  const registerKit = () => page.getByTestId('kit_not_found').getByRole('button').click()
+  await app.startAsGuest()
+  await app.openExample('web_pages/KitNotFound')
+  await registerKit()
+  await page.getByTestId('loginPage.emailInput').waitFor()
+
+  await app.signIn('member@velmor.example')
+  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
+  await app.openExample('web_pages/KitNotFound')
+  await registerKit()
+  await expect(form(page, 'firstNameInput')).toHaveValue('มาลี')
 })
 
 test('whoever has no kit can go on without one', async ({ app, page }) => {

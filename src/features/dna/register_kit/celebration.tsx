@@ -7,6 +7,7 @@ import { colorStyles, colors } from '../../../ui/theme'
 export function Celebration({ children }: { readonly children: ReactNode }) {
   const isStill = useReducedMotion()
   const [progress] = useState(() => new Animated.Value(0))
+  const [reach, setReach] = useState({ x: 0, y: 0 })
   useEffect(() => {
     if (isStill) return progress.setValue(1)
     const easing = Easing.out(Easing.back(1.2))
@@ -17,10 +18,13 @@ export function Celebration({ children }: { readonly children: ReactNode }) {
 
   const between = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] })
   return (
-    <View style={styles.scene}>
-      {pieces.map(({ x, y, degrees, colour, isRound }) => {
+    <View
+      onLayout={({ nativeEvent: { layout } }) => setReach({ x: layout.width / 2 - 12, y: layout.height / 2 - 12 })}
+      style={styles.scene}
+    >
+      {confetti.map(({ x, y, degrees, colour, isRound }) => {
         const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', `${degrees}deg`] })
-        const transform = [{ translateX: between(0, x) }, { translateY: between(0, y) }, { rotate }]
+        const transform = [{ translateX: between(0, x * reach.x) }, { translateY: between(0, y * reach.y) }, { rotate }]
         return (
           <Animated.View
             key={`${x} ${y}`}
@@ -37,23 +41,23 @@ export function Celebration({ children }: { readonly children: ReactNode }) {
 
 const palette = [colorStyles.system_orange, colorStyles.system_turquoise, colors.primary, '#F3B93F', '#FFD2C5']
 
-/** Around the card, each at its own place. */
-const pieces = [
-  [-142, -128],
-  [-152, -52],
-  [-138, 30],
-  [-150, 104],
-  [-96, -168],
-  [-30, -182],
-  [44, -176],
-  [104, -164],
-  [144, -112],
-  [152, -34],
-  [140, 48],
-  [150, 118],
-  [-84, 172],
-  [10, 184],
-  [92, 170],
+/** Around the content: 1 is at its edge. */
+const confetti = [
+  [-0.94, -0.72],
+  [-1, -0.3],
+  [-0.92, 0.18],
+  [-0.99, 0.6],
+  [-0.62, -0.95],
+  [-0.2, -1],
+  [0.3, -0.97],
+  [0.68, -0.93],
+  [0.95, -0.62],
+  [1, -0.18],
+  [0.93, 0.28],
+  [0.99, 0.68],
+  [-0.55, 0.96],
+  [0.06, 1],
+  [0.6, 0.95],
 ].map(([x = 0, y = 0], index) => ({
   x,
   y,
@@ -63,7 +67,7 @@ const pieces = [
 }))
 
 const styles = StyleSheet.create({
-  scene: { alignItems: 'center', justifyContent: 'center', padding: 36 },
+  scene: { alignItems: 'center', justifyContent: 'center', padding: 40 },
   piece: { position: 'absolute', width: 7, height: 14, borderRadius: 2 },
   round: { width: 9, height: 9, borderRadius: 5 },
 })

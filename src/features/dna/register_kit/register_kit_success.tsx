@@ -14,7 +14,7 @@ import { Celebration } from './celebration'
 export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
   const { t } = useTranslation()
   const { name, kitId, isPremium } = useSession((user) => ({
-    name: user.firstName,
+    name: user.fullname,
     kitId: user.kitCode ?? '',
     isPremium: user.isPremium,
   }))
@@ -28,15 +28,16 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
         />
       }
     >
-      <Text kind="title_1" color="primary" isHeader centred testID="registerKitSuccessPage_title">
-        {isMainKit ? t('registerKitComplete.titleRegisterKit') : t('registerKitComplete.titleAddNewProfile', { name })}
+      <Text kind="title_2" color="primary" isHeader centred testID="registerKitSuccessPage_title">
+        {isMainKit ? t('registerKitComplete.titleRegisterKit') : t('registerKitComplete.titleAddNewProfile')}
       </Text>
       <Celebration>
         <View style={styles.card}>
           <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
-          <Text kind="title_3" centred>
-            {packageName ?? (isPremium ? 'Premium' : 'Standard')}
+          <Text kind="title_3" centred testID="registerKitSuccessPage_owner">
+            {name}
           </Text>
+          <Text centred>{packageName ?? (isPremium ? 'Premium' : 'Standard')}</Text>
           <Text kind="subheadline" color="textSoft" centred testID="registerKitSuccessPage_subtitle">
             {t('registerKitComplete.kitId', { kitId })}
           </Text>
