@@ -22,6 +22,8 @@ test('a package is looked into, and a plan chosen, which can still be changed at
   await app.phone((phone) => phone.back())
   await expect(plan).toHaveCount(0)
   await expect(page.getByText('฿ 1,500')).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await app.expectScreen('dashboard_page')
 })
 
 test('whoever leaves the packages right after the quiz is asked first', async ({ app, page }) => {
@@ -33,7 +35,7 @@ test('whoever leaves the packages right after the quiz is asked first', async ({
   await expect(page.getByRole('button', { name: /CARE Gold/ })).toBeVisible()
   await page.getByTestId('back_button').click()
   await page.getByRole('button', { name: 'Leave' }).click()
-  await expect(page.getByRole('tab', { name: 'Feed' })).toBeVisible()
+  await expect(page.getByRole('heading')).toHaveCount(0)
 })
 
 test('guests are led to the quiz that finds their package', async ({ app, page, sandbox }) => {

@@ -83,7 +83,7 @@ function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) 
         disabled={price === null}
         onPress={() => onSelected(cycle)}
         testID={`selectPlanModal.card.${cycle}`}
-        style={[styles.plan, detail?.isMostPopular && styles.popular]}
+        style={[styles.plan, detail?.isMostPopular && styles.popular, price === null && styles.withoutPrice]}
       >
         <View>
           <Text kind="headline">{getSubscriptionPeriod(cycle)}</Text>
@@ -152,6 +152,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.field,
   },
   popular: { borderColor: colors.primary },
+  withoutPrice: { opacity: 0.5 },
   pill: { alignSelf: 'flex-start', paddingHorizontal: space.s, borderRadius: radius.round, overflow: 'hidden' },
   sum: { backgroundColor: '#FFE5D6' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.xs },
