@@ -85,6 +85,13 @@ describe('whose kit it is', () => {
     expect(ofForm(bloc)).toEqual(other)
   })
 
+  test('a relative whose record is refused is not taken for somebody new', async () => {
+    await signInAs('member@velmor.example')
+    sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'error', message: 'Not today' } })
+    const { state } = await openForm({ profileId: 2004 })
+    expect(state).toMatchObject({ pageStatus: 'failure', errorMessage: 'Not today' })
+  })
+
   test('the member’s own kit goes to the member, also from the profile of a relative', async () => {
     await signInAs('member@velmor.example')
     const { data } = await new AccountRepository().getAccount()

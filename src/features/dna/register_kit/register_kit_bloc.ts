@@ -116,7 +116,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       const { selectUsing = 'itMe', profileId = null } = this.opening
       const [member, opener, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
         this.accounts.getAccount().then(accepted),
-        profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(({ data }) => data),
+        profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(accepted),
         this.accounts.getProfiles(),
         this.accounts.getEthnicity(),
         this.isBloodGroupLeftOut(),
