@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import { careTiers } from '../data/care_packages'
+import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
@@ -45,7 +46,7 @@ const address = v.object({
   phoneNumber: filled,
   province: filled,
 })
-const recipient = v.object({ memberId: v.number(), profileId: v.number(), ...address.entries })
+export const recipient = v.object({ memberId: v.number(), profileId: v.number(), ...address.entries })
 
 export const carePlan = v.object({
   packageName: v.pipe(
@@ -72,14 +73,9 @@ const changeOfPlan = v.object({ addressInfo: recipient, purchaseItem: carePlan, 
 /** Care subscriptions from the purchase to the last parcel. */
 export const calls = new Hono()
   .post('/api/care/subscriptions/register', async (c) => {
-    const member = memberOf(c)
     const { userPayments, careMemberInfo, purchaseItem, couponCode } = await bodyOf(c, purchase)
     const { memberId, profileId, ...address } = careMemberInfo
-    ownProfile(member, profileId)
-    const former = careMemberOfProfile(profileId)
-    if (former && isSubscriptionActive(former)) {
-      throw new RefusedCall('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
-    }
+    const former = formerCareMember(memberOf(c), profileId)
     const { paymentType, cardToken, totalAmount } = userPayments
     const price = priceOf(purchaseItem)
     if (price - discountOf(couponCode, price) !== totalAmount) {
@@ -182,7 +178,15 @@ export function billAnswer(bill: CareBill | null | undefined) {
   return answer
 }
 
-function newCareMember(profileId: number, address: CareMember['address']): CareMember {
+/** Who subscribes anew; nobody has two subscriptions at once. */
+export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
+  ownProfile(member, profileId)
+  const former = careMemberOfProfile(profileId)
+  if (!former || !isSubscriptionActive(former)) return former
+  throw new RefusedCall('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
+}
+
+export function newCareMember(profileId: number, address: CareMember['address']): CareMember {
   const careMember: CareMember = {
     careMemberId: newId(),
     profileId,

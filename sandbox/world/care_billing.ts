@@ -30,13 +30,18 @@ export function discountOf(couponCode: string | null, price: number): number {
 }
 
 /** The bill for the months after those that are paid. */
-export function billForMonths(careMember: CareMember, plan: CarePlan, couponCode?: string | null) {
+export function billForMonths(
+  careMember: CareMember,
+  plan: CarePlan,
+  couponCode?: string | null,
+  price = priceOf(plan),
+): CareBill {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const today = thaiMidnight()
   const from = paidUntil && paidUntil >= today ? thaiMidnight(1, paidUntil) : today
   return newBill(careMember, {
     ...plan,
-    price: priceOf(plan),
+    price,
     couponCode,
     from,
     until: thaiMidnight(plan.cycle * daysPerCycle - 1, from),

@@ -14,3 +14,14 @@ export function shippingBody({ zipCode, subDistrict, district, address, phone, p
     province: province ?? '',
   }
 }
+
+/** Who gets the supplements, and where. */
+export interface CareRecipient {
+  readonly memberId: number
+  readonly profileId: number
+  readonly shippingAddress: CareShippingAddress
+}
+
+export function recipientBody({ memberId, profileId, shippingAddress }: CareRecipient) {
+  return { memberId, profileId, ...shippingBody(shippingAddress) }
+}

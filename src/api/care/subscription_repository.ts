@@ -18,14 +18,11 @@ import {
   careCouponValidateData,
   careSubscriptionUpgradeData,
 } from './purchase'
-import { type CareShippingAddress, shippingBody } from './shipping'
+import { type CareRecipient, type CareShippingAddress, recipientBody, shippingBody } from './shipping'
 import { type CareSubscriptionData, careSubscriptionData } from './subscription'
 
 /** What is bought, and for whom. */
-export interface CareOrder {
-  readonly memberId: number
-  readonly profileId: number
-  readonly shippingAddress: CareShippingAddress
+export interface CareOrder extends CareRecipient {
   readonly carePackage: CarePackage | null
   /** How many months are paid at once. */
   readonly cycle: number
@@ -55,7 +52,7 @@ export class CareSubscriptionRepository {
     const body = {
       profileInfo: { firstName, lastName, profileId, email },
       userPayments: { paymentType: paymentTypes[paymentType], cardToken: cardToken ?? null, totalAmount },
-      careMemberInfo: recipient(order),
+      careMemberInfo: recipientBody(order),
       purchaseItem: item(order),
       couponCode: order.couponCode,
     }
@@ -64,7 +61,7 @@ export class CareSubscriptionRepository {
 
   /** Changes the package or its length. What takes effect at once comes back as a bill that is still to be paid. */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
-    const body = { addressInfo: recipient(order), purchaseItem: item(order), couponCode: order.couponCode }
+    const body = { addressInfo: recipientBody(order), purchaseItem: item(order), couponCode: order.couponCode }
     return this.client
       .post(path`care/subscriptions/${careMemberId}/upgrade`, body)
       .then(readReply(careSubscriptionUpgradeData))
@@ -132,10 +129,6 @@ export class CareSubscriptionRepository {
     const body = { careMemberId, addressInfo: shippingBody(shippingAddress) }
     return this.client.post('care/subscriptions/changeAddress', body).then(readOutcome)
   }
-}
-
-function recipient({ memberId, profileId, shippingAddress }: CareOrder) {
-  return { memberId, profileId, ...shippingBody(shippingAddress) }
 }
 
 function item({ carePackage, cycle }: Pick<CareOrder, 'carePackage' | 'cycle'>) {

@@ -13,6 +13,25 @@ export const activationValidatePackageDetail = model({
 })
 export type ActivationValidatePackageDetail = Infer<typeof activationValidatePackageDetail>
 
+/** The marketplaces that sell vouchers. */
+export const activationSalesChannels = ['SHOPEE', 'LAZADA', 'JD'] as const
+export type ActivationSalesChannel = (typeof activationSalesChannels)[number]
+
+/** What a voucher is good for, before it is used. */
+export const activationValidateData = model({
+  activationCodeDetail: model({ salesChannel: enumByName(activationSalesChannels), status: text }),
+  packageDetail: activationValidatePackageDetail,
+})
+export type ActivationValidateData = Infer<typeof activationValidateData>
+
 /** Where a voucher was bought, and what became of it. */
 export const activationDetail = model({ salesChannel: text, status: text })
 export type ActivationDetail = Infer<typeof activationDetail>
+
+/** What a voucher has brought, and to whom. */
+export const applyCodeData = model({
+  activationDetail,
+  packageDetail: activationValidatePackageDetail,
+  careMemberId: int,
+})
+export type ApplyCodeData = Infer<typeof applyCodeData>

@@ -1,0 +1,73 @@
+import { Hono } from 'hono'
+import * as v from 'valibot'
+import { daysPerCycle } from '../data/care_members'
+import { carePackages } from '../data/care_packages'
+import { type CareVoucher, careVouchers } from '../data/care_vouchers'
+import { bodyOf, RefusedCall, success } from '../replies'
+import { thaiMidnight } from '../thai_midnight'
+import { callerOf, memberOf } from '../world/accounts'
+import { billForMonths, dropOpenBills, settle } from '../world/care_billing'
+import { partOfWorld } from '../world/parts'
+import { formerCareMember, newCareMember, recipient } from './care_subscriptions'
+
+const vouchers = partOfWorld(() => ({ byCode: careVouchers() }))
+
+const activationCode = v.pipe(v.string(), v.regex(/^[A-Z0-9]+$/))
+const use = v.object({ activationCode, profileId: v.number(), careMemberInfo: recipient })
+
+/** Vouchers for Care that were bought on a marketplace. */
+export const calls = new Hono()
+  .post('/api/care/activation/validate', async (c) => {
+    callerOf(c)
+    const body = await bodyOf(c, v.object({ activationCode }))
+    const voucher = unusedVoucher(body.activationCode)
+    const { salesChannel } = voucher
+    return success(c, {
+      activationCodeDetail: { salesChannel, status: 'ACTIVE' },
+      packageDetail: packageDetailOf(voucher),
+    })
+  })
+  .post('/api/care/activation/apply', async (c) => {
+    const { activationCode, profileId, careMemberInfo } = await bodyOf(c, use)
+    const { memberId, profileId: _, ...address } = careMemberInfo
+    const former = formerCareMember(memberOf(c), profileId)
+    const voucher = unusedVoucher(activationCode)
+    const { salesChannel, packageName, cycleNo } = voucher
+
+    voucher.isUsed = true
+    const careMember = former ?? newCareMember(profileId, address)
+    Object.assign(careMember, { packageName, address, cancelledBill: null })
+    dropOpenBills(careMember)
+    const bill = billForMonths(careMember, { packageName, cycle: cycleNo }, null, 0)
+    careMember.bills.push(bill)
+    settle(careMember, bill)
+    // Months that are not on offer can't be bought again.
+    const isOnOffer = carePackages.some(({ name, cycle }) => {
+      return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
+    })
+    if (!isOnOffer) careMember.nextBill = billForMonths(careMember, { packageName, cycle: 1 })
+    return success(c, {
+      activationDetail: { salesChannel, status: 'USED' },
+      packageDetail: packageDetailOf(voucher),
+      careMemberId: careMember.careMemberId,
+    })
+  })
+
+function unusedVoucher(code: string): CareVoucher {
+  const voucher = vouchers.byCode.get(code)
+  if (!voucher) throw new RefusedCall('CODE_NOT_FOUND', 'This code does not exist.')
+  if (voucher.isUsed) throw new RefusedCall('CODE_ALREADY_USED', 'This code has already been used.')
+  if (voucher.isExpired) throw new RefusedCall('CODE_EXPIRED', 'This code has expired.')
+  return voucher
+}
+
+function packageDetailOf({ packageName, cycleNo, price, isWithoutDates }: CareVoucher) {
+  return {
+    packageCycleId: carePackages.findIndex(({ name }) => name === packageName) * 12 + cycleNo,
+    packageName,
+    cycleNo,
+    price,
+    cycleStartDate: isWithoutDates ? null : thaiMidnight(),
+    cycleEndDate: isWithoutDates ? null : thaiMidnight(cycleNo * daysPerCycle - 1),
+  }
+}

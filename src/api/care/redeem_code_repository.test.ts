@@ -1,0 +1,84 @@
+import { useSandbox } from '../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { readDate } from '../../core/server_date'
+import { phone } from '../../platform/phone'
+import { RedeemCodeRepository } from './redeem_code_repository'
+import { CareSubscriptionRepository } from './subscription_repository'
+
+const sandbox = useSandbox({ app: 'care' })
+const vouchers = () => new RedeemCodeRepository()
+
+const kanya = {
+  memberId: 1002,
+  profileId: 2005,
+  shippingAddress: {
+    address: '25 Sukhumvit 39',
+    subDistrict: 'Khlong Tan Nuea',
+    district: 'Watthana',
+    province: 'Bangkok',
+    zipCode: '10110',
+    phone: '0898765432',
+  },
+}
+
+test('a guest learns what a voucher is good for, and a member uses it once', async () => {
+  await goOnAsGuest()
+  const code = 'LZDA3SLVVLMR2025'
+  const packageDetail = { packageName: 'silver', cycleNo: 3 }
+  expect(await vouchers().validateActivationCode(code)).toMatchObject({
+    isSuccess: true,
+    data: { activationCodeDetail: { salesChannel: 'LAZADA' }, packageDetail },
+  })
+
+  await signInAs('nokit@velmor.example')
+  const { data } = await vouchers().applyActivationCode(code, kanya)
+  expect(sandbox.requests().at(-1)?.body).toEqual({
+    activationCode: code,
+    profileId: 2005,
+    careMemberInfo: {
+      memberId: 1002,
+      profileId: 2005,
+      zipCode: '10110',
+      subDistrict: 'Khlong Tan Nuea',
+      country: 'thai',
+      district: 'Watthana',
+      address: '25 Sukhumvit 39',
+      phoneNumber: '0898765432',
+      province: 'Bangkok',
+    },
+  })
+  expect(data).toMatchObject({ activationDetail: { salesChannel: 'LAZADA' }, packageDetail })
+  expect(await new CareSubscriptionRepository().getSubscription(data?.careMemberId ?? 0)).toMatchObject({
+    data: { careMember: { profileId: 2005, packageName: 'silver', isSubscriptionActive: true } },
+  })
+
+  phone.crashReports.length = 0
+  expect(await vouchers().applyActivationCode(code, kanya)).toMatchObject({ isSuccess: false })
+  expect(await vouchers().validateActivationCode(code)).toMatchObject({ code: 'CODE_ALREADY_USED' })
+  const logged = JSON.stringify(phone.crashReports)
+  expect(logged).toContain('care/activation/apply')
+  for (const secret of [code, 'Sukhumvit', '0898765432']) expect(logged).not.toContain(secret)
+})
+
+test('an answer is read in any letter case, and an unknown package or marketplace as none', async () => {
+  await goOnAsGuest()
+  const answer = (salesChannel: string, packageName: string) => {
+    const packageDetail = { packageName, cycleStartDate: '2024-01-31T17:00:00.000Z' }
+    const body = { status: 'success', data: { activationCodeDetail: { salesChannel }, packageDetail } }
+    sandbox.faults({ path: '/api/care/activation/validate', body, times: 1 })
+    return vouchers()
+      .validateActivationCode('A1')
+      .then(({ data }) => data)
+  }
+  const known = await answer('lazada', 'GOLD')
+  expect(known).toMatchObject({
+    activationCodeDetail: { salesChannel: 'LAZADA' },
+    packageDetail: { packageName: 'gold' },
+  })
+  const start = known?.packageDetail?.cycleStartDate
+  expect(start && readDate(start)).toMatchObject({ month: 2, day: 1, hour: 0 })
+  expect(await answer('TIKTOK', 'platinum')).toMatchObject({
+    activationCodeDetail: { salesChannel: null },
+    packageDetail: { packageName: null },
+  })
+})
