@@ -21,13 +21,11 @@ import {
   SubDistrictInput,
   ZipcodeInput,
 } from '../../src/ui/inputs/inputs'
-import { emptyShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
+import { checkAddress, emptyShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
 import {
   emptyShippingAddressFullForm,
   type ShippingAddressFullForm,
 } from '../../src/ui/inputs/shipping_address_full_form'
-import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../../src/ui/inputs/thai_place'
-import { currentLanguage } from '../../src/ui/texts'
 import { Opened } from '../opened'
 
 export const InThailand = () => <FullForm country="TH" />
@@ -95,21 +93,9 @@ const CareForm = () => (
 )
 
 function CareFormFields() {
-  const [form, setForm] = useState({ ...emptyShippingAddressForm, status: 'invalid' as const })
+  const [form, setForm] = useState(checkAddress(emptyShippingAddressForm))
   const { addressData } = useLoaded()
-  const change = (some: Partial<typeof form> | null) => setForm((now) => ({ ...now, ...some }))
-  const language = currentLanguage()
-  return (
-    <ShippingAddressFormWidget
-      input={form}
-      addressData={addressData}
-      onAddressChanged={(text) => change({ address: AddressInput.dirty(text) })}
-      onPhoneNumberChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
-      onProvinceChanged={(province) => change(chooseProvince(form, province, language))}
-      onDistrictChanged={(district) => change(chooseDistrict(form, district, language))}
-      onSubDistrictChanged={(subDistrict) => change(chooseSubDistrict(subDistrict, language, addressData))}
-    />
-  )
+  return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }
 
 /** What the fields let in depends on where the user is served from. */
