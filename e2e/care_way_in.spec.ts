@@ -32,7 +32,8 @@ test('a guest who has a DNA result elsewhere signs in there, and goes on with it
   await page.getByRole('button', { name: 'Continue' }).click()
   await expect(page.getByRole('button', { name: /CARE Gold/ })).toBeVisible()
 
-  for (const title of ['What your DNA says', 'Who is this for?', 'Have a Velmor DNA result?']) {
+  const titles = ['What your DNA says', 'Who is this for?', 'Have a Velmor DNA result?', 'What would you like']
+  for (const title of [...titles, 'Care packages']) {
     await page.getByTestId('back_button').last().click()
     await expect(page.getByRole('heading', { name: title })).toBeVisible()
   }

@@ -8,8 +8,9 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { bahtText } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
 import { BulletList } from '../../../ui/lists'
+import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
-import { canPop, pop, push, type Routes } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes } from '../../../ui/navigation/navigation'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -26,6 +27,7 @@ export function CareConsultPaymentSuccessPage({
   const language = useLanguage()
   const payer = useSession((user) => user.fullname)
   const time = useTimeOfOpening()
+  const hasPageBelow = useHasPageBelow()
   const total = inBaht(charge?.total ?? offer.price ?? 0)
   const reference = charge?.referenceId ?? charge?.id?.toString()
   return (
@@ -44,7 +46,7 @@ export function CareConsultPaymentSuccessPage({
           ) : (
             <ReceiptLink
               label={t('careConsultPaymentSuccessPage.backToCareButton')}
-              onPress={canPop() ? pop : goHome}
+              onPress={hasPageBelow ? pop : goHome}
             />
           )}
         </>

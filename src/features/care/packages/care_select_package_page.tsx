@@ -21,12 +21,7 @@ import { showSelectPlanModal } from './select_plan_modal'
 
 export function CareSelectPackagePage({ from }: Routes['/care-select-package']) {
   const { t } = useTranslation()
-  const isMember = useSession((user) => user.token !== null)
-  const bloc = useBloc(() => new CareSelectPackageBloc())
-  const state = useBlocState(bloc, (all) => all)
-  const load = () => bloc.add(new CareSelectPackageLoaded())
-  useEffect(() => bloc.add(new CareSelectPackageLoaded()), [bloc])
-
+  const { isMember, profileId } = useSession((user) => ({ isMember: user.token !== null, profileId: user.profileId }))
   const hasPageBelow = useHasPageBelow()
   async function goBack() {
     // Whoever has just taken the quiz is a step away from the result.
@@ -41,18 +36,24 @@ export function CareSelectPackagePage({ from }: Routes['/care-select-package']) 
 
   return (
     <Page title={t('careSelectPackagePage.title')} onBack={() => void goBack()}>
-      {isMember ? (
-        <LoadedContent status={state.status} onReload={load}>
-          {() => <Offers {...state} />}
-        </LoadedContent>
-      ) : (
-        <QuizFirst />
-      )}
+      {/* Each profile has offers of its own. */}
+      {isMember ? <Offers key={profileId} /> : <QuizFirst />}
     </Page>
   )
 }
 
-function Offers({ packages, consultPackage }: CareSelectPackageState) {
+function Offers() {
+  const bloc = useBloc(() => new CareSelectPackageBloc())
+  const { status, ...offers } = useBlocState(bloc, (state) => state)
+  useEffect(() => bloc.add(new CareSelectPackageLoaded()), [bloc])
+  return (
+    <LoadedContent status={status} onReload={() => bloc.add(new CareSelectPackageLoaded())}>
+      {() => <CareSelectPackagePageView {...offers} />}
+    </LoadedContent>
+  )
+}
+
+function CareSelectPackagePageView({ packages, consultPackage }: Omit<CareSelectPackageState, 'status'>) {
   const { t } = useTranslation()
   const consultation = consultPackage?.packageKey
   return (
@@ -71,7 +72,7 @@ function Offers({ packages, consultPackage }: CareSelectPackageState) {
         />
       </View>
       {[...packages].reverse().map((item) => (
-        <PackageOffer key={item.id} item={item} />
+        <PackageOffer key={item.name} item={item} />
       ))}
       {consultPackage && consultation && (
         <CareConsultPackageCard
