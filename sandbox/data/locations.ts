@@ -8,6 +8,7 @@ export const locations = [
   location(2, 'HK', 'Hong Kong SAR', 'Hong Kong', 'HKD', [hongKongChinese, english], ['HK', 'MO']),
   location(3, 'ID', 'Indonesia', 'Indonesia', 'IDR', [english], ['ID']),
   location(4, 'EU', 'Europe', 'Europe', 'EUR', [english], ['DE', 'FR', 'NL', 'AT', 'ES', 'IT']),
+  location(6, 'KR', 'South Korea', 'Korea', 'USD', [english], ['KR']),
   location(
     5,
     'INTER',
@@ -24,6 +25,7 @@ const countryNames: Readonly<Record<string, string>> = {
   HK: 'Hong Kong',
   MO: 'Macao',
   ID: 'Indonesia',
+  KR: 'South Korea',
   DE: 'Germany',
   FR: 'France',
   NL: 'Netherlands',

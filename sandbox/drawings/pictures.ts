@@ -43,6 +43,7 @@ const stripes: Readonly<Record<string, [colour: string, height: number][]>> = {
   ],
   hk: [['#de2910', 6]],
   eu: [['#003399', 6]],
+  kr: [['#fff', 6]],
 }
 
 export function drawFlag(key: string): string {
@@ -61,6 +62,7 @@ const globe = 'M-2 0H2M0-2V2M0-2C-1.4-1-1.4 1 0 2M0-2C1.4-1 1.4 1 0 2'
 const emblems: Readonly<Record<string, string>> = {
   hk: around(5, petal),
   eu: around(12, `<g transform="translate(0 -2)">${star}</g>`),
+  kr: '<g transform="translate(4.5 3) rotate(34)"><path d="M-1.5 0a1.5 1.5 0 0 1 3 0z" fill="#cd2e3a"/><path d="M-1.5 0a1.5 1.5 0 0 0 3 0z" fill="#0047a0"/><circle cx="-.75" r=".75" fill="#cd2e3a"/><circle cx=".75" r=".75" fill="#0047a0"/></g>',
   inter: `<g transform="translate(4.5 3)" fill="none" stroke="#fff" stroke-width=".25"><circle r="2"/><path d="${globe}"/></g>`,
 }
 
