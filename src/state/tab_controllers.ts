@@ -2,7 +2,15 @@ import type { EventOf } from '../core/bloc'
 import type { DashboardBloc } from './dashboard_bloc'
 
 /** What can have made the tabs old. */
-export type RefreshOccasion = 'tabTapped' | 'appResumed' | 'countryChanged'
+export type RefreshOccasion =
+  | 'tabTapped'
+  | 'appResumed'
+  | 'countryChanged'
+  | 'languageChanged'
+  /** The current profile has got the premium package, or lost it. */
+  | 'premiumChanged'
+  /** The cart was open, and may hold other things. */
+  | 'cartClosed'
 
 /** A kind of controller that tabs can share. */
 export interface Shareable<Kind> {

@@ -4,7 +4,7 @@ import type { Shareable, TabController, TabControllers } from '../state/tab_cont
 
 export const DashboardContext = createContext<TabControllers | null>(null)
 
-function useTabControllers(): TabControllers {
+export function useTabControllers(): TabControllers {
   const controllers = useContext(DashboardContext)
   if (!controllers) throw new Error('Only the tabs of the dashboard have its controllers')
   return controllers

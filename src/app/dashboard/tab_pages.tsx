@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
-import { useDashboard } from '../../ui/dashboard_context'
+import { useTabControllers } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
 import { CENTRE_RISE } from './tab_bar'
@@ -32,13 +32,17 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   }
 
   // The first tap on a tab finds its code ready. Where that fails, the page itself tries again.
+  const controllers = useTabControllers()
   useEffect(() => {
-    for (const tab of tabs) prepareScreen(tabRoutes[tab].screen).catch(() => {})
-  }, [tabs])
+    for (const tab of tabs) {
+      prepareScreen(tabRoutes[tab].screen).catch(() => {})
+      tabRoutes[tab].loadEarly?.(controllers)
+    }
+  }, [tabs, controllers])
 
   // What the bar and the banner keep clear of the edges, the pages need not; but the scan of menus rises into them.
   const insets = useSafeAreaInsets()
-  const bottom = useBlocState(useDashboard(), isVelmorScanVisible) ? CENTRE_RISE : 0
+  const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTRE_RISE : 0
   const below = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
   const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 

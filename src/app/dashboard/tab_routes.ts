@@ -1,20 +1,30 @@
 import { careTexts } from '../../features/care/texts'
+import { reportController } from '../../features/dna/report/report_bloc'
 import { dnaTexts } from '../../features/dna/texts'
 import { feedTexts } from '../../features/feed/texts'
 import { profileTexts } from '../../features/profile/texts'
 import { shopTexts } from '../../features/shop/texts'
 import type { DashboardTab } from '../../state/dashboard_tabs'
+import type { TabControllers } from '../../state/tab_controllers'
 import { notBuilt } from '../../ui/navigation/not_built'
 import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
+  /** What it shows is loaded with the dashboard, and there when the tab is opened. */
+  readonly loadEarly?: (controllers: TabControllers) => void
 }
 
 /** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: { screen: loadWithTexts(notBuilt, feedTexts) },
-  report: { screen: loadWithTexts(notBuilt, dnaTexts) },
+  report: {
+    screen: loadWithTexts(
+      () => import('../../features/dna/report/report_page').then((file) => file.ReportPage),
+      dnaTexts,
+    ),
+    loadEarly: (controllers) => controllers.get(reportController),
+  },
   marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),

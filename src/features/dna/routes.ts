@@ -41,7 +41,8 @@ export interface WebviewSummaryProperties {
   readonly isShowButtonX?: boolean
 }
 
-const webviewSummary: LoadScreen<WebviewSummaryProperties> = notBuilt
+const webviewSummary: LoadScreen<WebviewSummaryProperties> = () =>
+  import('./report_viewer/webview_summary').then((file) => file.WebviewSummary)
 
 export const dnaRoutes = routeTable(dnaTexts, {
   '/register-kit': {
@@ -74,7 +75,10 @@ export const dnaRoutes = routeTable(dnaTexts, {
     fromOutside: { url: 'required text', title: 'text', productKey: 'text' },
     onOpen: ({ url }) => void analyticsRepository.logViewReportEvent(productOf(url)),
   },
-  '/upgrade-package': { screenName: 'upgrade_package_page', screen: notBuilt },
+  '/upgrade-package': {
+    screenName: 'upgrade_package_page',
+    screen: () => import('./upgrade_package/upgrade_package_web_view').then((file) => file.UpgradePackageWebView),
+  },
 })
 
 export const dnaCareRoutes = routeTable(dnaTexts, {

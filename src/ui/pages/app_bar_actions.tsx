@@ -2,9 +2,11 @@ import type { LucideIcon } from 'lucide-react-native'
 import Languages from 'lucide-react-native/icons/languages'
 import ScanQrCode from 'lucide-react-native/icons/scan-qr-code'
 import ShoppingBag from 'lucide-react-native/icons/shopping-bag'
+import ShoppingCart from 'lucide-react-native/icons/shopping-cart'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { cartTotalBloc } from '../../state/cart_total_bloc'
 import type { NotificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { useBlocState } from '../bloc_hooks'
@@ -103,6 +105,25 @@ export function SignInButton() {
   )
 }
 
+/** The cart of the shop, with how many things lie in it. */
+export function CartFloatingButton({ onPressed }: { readonly onPressed: () => void }) {
+  const { t } = useTranslation()
+  const count = useBlocState(cartTotalBloc(), (state) => state.items)
+  return (
+    <Action
+      label={count > 0 ? t('appBar.cartWithItems', { count }) : t('appBar.cart')}
+      onPress={onPressed}
+      style={styles.cart}
+      testID="cart_action"
+    >
+      <View style={styles.cartGround}>
+        <ShoppingCart size={20} color={colors.onPrimary} aria-hidden />
+      </View>
+      {count > 0 && <Badge text={String(count)} />}
+    </Action>
+  )
+}
+
 export function BuyNowButton({ onTap }: { readonly onTap: () => void }) {
   return <ActionWithIcon label="Buy Now!" icon={ShoppingBag} onPress={onTap} style={styles.buyNow} />
 }
@@ -195,6 +216,15 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.s,
   },
   language: { gap: space.xs, borderRadius: radius.s, backgroundColor: colors.surface },
+  cart: { width: touchTarget, paddingHorizontal: 0 },
+  cartGround: {
+    width: 36,
+    height: 36,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.primary,
+  },
   buyNow: { paddingHorizontal: space.m, borderRadius: radius.round, backgroundColor: colors.accent },
   myQR: {
     paddingHorizontal: space.m,

@@ -14,6 +14,8 @@ interface PageProps {
   readonly titleTestID?: string
   /** What the arrow does; without it, back to the page below, or home where a link has opened this one. Null: no arrow. */
   readonly onBack?: (() => void) | null
+  /** At the left end of the bar, where there is no arrow. */
+  readonly start?: ReactNode
   /** Buttons at the right end of the bar. */
   readonly actions?: ReactNode
   /** Stays at the lower edge while the page scrolls. */
@@ -24,7 +26,7 @@ interface PageProps {
 }
 
 /** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
-export function Page({ title, titleTestID, onBack, actions, bottom, style, testID, children }: PageProps) {
+export function Page({ title, titleTestID, onBack, start, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
   const hasPageBelow = useHasPageBelow()
   const wayBack = isTab ? null : hasPageBelow ? pop : typeof title === 'string' ? goHome : null
@@ -38,7 +40,7 @@ export function Page({ title, titleTestID, onBack, actions, bottom, style, testI
   }
   return (
     <View style={[styles.page, frame]} testID={testID}>
-      {(title || back || actions) && <AppBar title={title} titleTestID={titleTestID} onBack={back} actions={actions} />}
+      {(title || back || actions) && <AppBar {...{ title, titleTestID, onBack: back, start, actions }} />}
       <View style={[styles.content, style]}>{children}</View>
       {bottom && <BottomBar>{bottom}</BottomBar>}
     </View>
@@ -55,12 +57,12 @@ export function BottomBar({ children }: { readonly children: ReactNode }) {
   )
 }
 
-interface AppBarProps extends Pick<PageProps, 'title' | 'titleTestID' | 'onBack' | 'actions'> {}
+interface AppBarProps extends Pick<PageProps, 'title' | 'titleTestID' | 'onBack' | 'start' | 'actions'> {}
 
-function AppBar({ title, titleTestID, onBack, actions }: AppBarProps) {
+function AppBar({ title, titleTestID, onBack, start, actions }: AppBarProps) {
   return (
     <View style={styles.bar}>
-      <View style={styles.side}>{onBack && <BackButtonWidget onPress={onBack} />}</View>
+      <View style={styles.side}>{onBack ? <BackButtonWidget onPress={onBack} /> : start}</View>
       <View style={styles.title}>
         {title && typeof title === 'string' ? (
           <Text kind="title_3" isHeader centred lines={1} testID={titleTestID}>

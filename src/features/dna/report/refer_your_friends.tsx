@@ -1,0 +1,40 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import Gift from 'lucide-react-native/icons/gift'
+import { StyleSheet } from 'react-native'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { across } from '../../../ui/gradient'
+import { Icon } from '../../../ui/icon'
+import { push } from '../../../ui/navigation/navigation'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
+
+export function ReferYourFriends() {
+  function open(): void {
+    void analyticsRepository.logEvent('tap_claim_rewards_button')
+    void push('/referral-page')
+  }
+  return (
+    <Tappable role="button" onPress={open} style={styles.button} testID="reportPage_referYourFriends">
+      <LinearGradient colors={[colors.accent, '#A8380A']} {...across} style={styles.pill}>
+        <Gift size={14} color={colors.onPrimary} aria-hidden />
+        <Text kind="caption_bold" color="onPrimary">
+          Refer Your Friends
+        </Text>
+        <Icon name="forward" size={14} color={colors.onPrimary} />
+      </LinearGradient>
+    </Tappable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: { minHeight: touchTarget, justifyContent: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: radius.round,
+  },
+})

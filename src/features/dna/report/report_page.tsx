@@ -1,0 +1,62 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { GetFeatureEnable } from '../../../state/dashboard_bloc'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { useDashboard, useTabController } from '../../../ui/dashboard_context'
+import { KitNotFoundWidget } from '../../../ui/pages/kit_not_found_widget'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { TabActions } from '../../../ui/pages/tab_actions'
+import { Logo } from '../../../ui/pictures/logo'
+import { space } from '../../../ui/theme'
+import { Banners } from './banners'
+import { IntroButtonWidget } from './intro_row'
+import { ProfileWidget } from './profile_widget'
+import { ReportFetched, reportController } from './report_bloc'
+import { ReportList } from './report_list'
+
+/** The tab with the reports of the current profile, and before them the way of its kit. */
+export function ReportPage() {
+  const { t } = useTranslation()
+  const dashboard = useDashboard()
+  const bloc = useTabController(reportController)
+  const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const isKitNotFound = useBlocState(bloc, (state) => state.isKitNotFound)
+
+  function refresh(): void {
+    bloc.add(new ReportFetched())
+    dashboard.add(new GetFeatureEnable())
+  }
+
+  const top = <Banners bloc={bloc} />
+  return (
+    <Page
+      title={t('reportPage.title')}
+      start={
+        <View style={styles.logo}>
+          <Logo app="dna" height={24} />
+        </View>
+      }
+      actions={<TabActions />}
+    >
+      <ProfileWidget />
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ReportFetched())}>
+        {() =>
+          isKitNotFound ? (
+            <ScrollContent onRefresh={refresh}>
+              {top}
+              <IntroButtonWidget />
+              <KitNotFoundWidget />
+            </ScrollContent>
+          ) : (
+            <ReportList bloc={bloc} top={top} onRefresh={refresh} />
+          )
+        }
+      </LoadedContent>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ logo: { paddingLeft: space.s } })

@@ -1,0 +1,99 @@
+import Check from 'lucide-react-native/icons/check'
+import Clock from 'lucide-react-native/icons/clock'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { birthdateText } from '../../../core/server_date'
+import { useSession } from '../../../ui/bloc_hooks'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { GroupHeading } from './group_heading'
+import type { TrackingModel } from './report_bloc'
+
+/** Where the kit is between the post and the reports. */
+export function TrackingKitWidget({ trackings }: { readonly trackings: readonly TrackingModel[] }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.part}>
+      <GroupHeading title={t('reportPage.tracking.title')} />
+      <View style={styles.card} role="list" testID="reportPage_trackingList">
+        {trackings.map((tracking, index) => (
+          <TrackingStatus
+            key={tracking.step}
+            tracking={tracking}
+            isFirst={index === 0}
+            isLast={index === trackings.length - 1}
+          />
+        ))}
+      </View>
+    </View>
+  )
+}
+
+const looks = {
+  done: { colour: colors.primary, icon: Check },
+  processing: { colour: colors.accent, icon: Clock },
+  waiting: { colour: colors.textSoft, icon: null },
+} as const
+
+const lookOf = (status: string | null): keyof typeof looks =>
+  status === 'DONE' ? 'done' : status === 'PROCESSING' ? 'processing' : 'waiting'
+
+interface TrackingStatusProps {
+  readonly tracking: TrackingModel
+  readonly isFirst: boolean
+  readonly isLast: boolean
+}
+
+function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: TrackingStatusProps) {
+  const { t } = useTranslation()
+  const code = useSession((user) => user.kitCode)
+  const look = lookOf(status)
+  const { colour, icon: Icon } = looks[look]
+  const titles = {
+    registered: t('reportPage.tracking.registeredKitId', { code }),
+    arrivedAtVelmor: t('reportPage.tracking.arrivedAtVelmor'),
+    arrivedAtLab: t('reportPage.tracking.arrivedAtLab'),
+    reportIsReady: t('reportPage.tracking.yourReportIsReady'),
+  }
+  return (
+    <View style={styles.step} role="listitem">
+      <View style={styles.way}>
+        <View style={[styles.line, isFirst && styles.none]} />
+        <View style={[styles.dot, { backgroundColor: colour }]}>
+          {Icon && <Icon size={18} color={colors.onPrimary} aria-hidden />}
+        </View>
+        <View style={[styles.line, isLast && styles.none]} />
+      </View>
+      <View style={styles.texts}>
+        <Text kind="headline" color={look === 'waiting' ? 'textSoft' : 'text'}>
+          {titles[step]}
+        </Text>
+        <View style={styles.state}>
+          <View style={[styles.pill, { backgroundColor: colour }]}>
+            <Text kind="caption_bold" color="onPrimary">
+              {t(`reportPage.tracking.status.${look}`)}
+            </Text>
+          </View>
+          {date && (
+            <Text kind="footnote" color="textSoft">
+              {t('reportPage.tracking.on', { date: birthdateText(date) })}
+            </Text>
+          )}
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  part: { gap: space.s },
+  card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: space.s },
+  step: { flexDirection: 'row', gap: space.m },
+  way: { width: 30, alignItems: 'center' },
+  line: { flex: 1, width: 2, backgroundColor: colors.border },
+  none: { backgroundColor: 'transparent' },
+  dot: { width: 30, height: 30, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: space.xs, paddingVertical: 12 },
+  state: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  pill: { minWidth: 100, alignItems: 'center', paddingHorizontal: 12, paddingVertical: 2, borderRadius: radius.round },
+})

@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native'
+import type { CampaignBannerData } from '../api/campaigns/campaign_banner'
+import { fromLanguageCode } from '../api/localized_text'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { logError } from '../telemetry/error_log'
+import { push, pushNamed } from './navigation/navigation'
+import { NetworkImage } from './pictures/network_image'
+import { Tappable } from './tappable'
+import { currentLanguage, useLanguage } from './texts'
+import { radius } from './theme'
+
+interface BannerPictureProps {
+  readonly picture: string
+  /** Fills what the picture leaves free on wide screens. */
+  readonly ground: string
+  /** What a screen reader says. */
+  readonly label: string
+  readonly onPress?: () => void
+  readonly testID?: string
+}
+
+/** An offer, as wide as its place. */
+export function BannerPicture({ picture, ground, label, onPress, testID }: BannerPictureProps) {
+  return (
+    <Tappable
+      role={onPress ? 'button' : 'img'}
+      aria-label={label}
+      disabled={!onPress}
+      onPress={onPress}
+      testID={testID}
+      style={styles.banner}
+    >
+      <View style={StyleSheet.absoluteFill}>
+        <NetworkImage url={ground} width="100%" height="100%" placeholder={null} whenFailed={null} />
+      </View>
+      <NetworkImage url={picture} width="100%" height="100%" fit="contain" placeholder={null} whenFailed={null} />
+    </Tappable>
+  )
+}
+
+export function CampaignBanner({ banner }: { readonly banner: CampaignBannerData }) {
+  const language = useLanguage()
+  return (
+    <BannerPicture
+      picture={fromLanguageCode(banner.bannerUrl, language)}
+      ground={fromLanguageCode(banner.bannerBgUrl, language)}
+      label={fromLanguageCode(banner.webviewTitle, language)}
+      onPress={() => openCampaign(banner).catch(logError)}
+      testID="campaign_banner"
+    />
+  )
+}
+
+/** Goes where the campaign leads. Some lead nowhere. */
+async function openCampaign(banner: CampaignBannerData): Promise<void> {
+  const { campaignType, webviewUrl, webviewTitle, hasButton, buttonGotoPage, buttonLabel } = banner
+  const logTap = () =>
+    void analyticsRepository.logEvent('tap_campaign_banner', {
+      campaign_type: `CampaignBannerType.${campaignType}`,
+      campaign_title: webviewTitle?.en,
+      campaign_url: webviewUrl,
+    })
+  if (campaignType === 'deeplink' && buttonGotoPage) {
+    logTap()
+    await pushNamed(buttonGotoPage, banner.buttonGotoPageArgs)
+  } else if (campaignType === 'webview' && webviewUrl) {
+    logTap()
+    const label = fromLanguageCode(buttonLabel, currentLanguage())
+    await push('/webview', {
+      url: webviewUrl,
+      title: fromLanguageCode(webviewTitle, currentLanguage()),
+      bottomAction: hasButton ? { route: buttonGotoPage ?? '', label } : undefined,
+    })
+  }
+}
+
+const styles = StyleSheet.create({ banner: { height: 80, borderRadius: radius.m, overflow: 'hidden' } })

@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native'
+import { isFeatureEnabled } from '../../api/app/app_feature'
+import { isShopElsewhere, openExternalStore } from '../../state/external_store'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { useBlocState, useSession } from '../bloc_hooks'
+import { useTabControllers } from '../dashboard_context'
+import { hideNotice } from '../dialogs/notice'
+import { push } from '../navigation/navigation'
+import { space } from '../theme'
+import { BuyNowButton, CartFloatingButton, MyQRCodeButton, NotificationActionWidget } from './app_bar_actions'
+
+/** At the right end of the bars over news and reports: for the owner of a kit a QR code, for others the way to one. */
+export function TabActions() {
+  const hasKit = useSession((user) => user.kitId !== null)
+  return (
+    <View style={styles.actions}>
+      <NotificationActionWidget summaryBloc={notificationSummaryBloc()} />
+      {hasKit ? <MyQRCodeButton onPressed={() => void push('/my-qr-korva')} /> : <ShopAction />}
+    </View>
+  )
+}
+
+function ShopAction() {
+  const controllers = useTabControllers()
+  const isShopOpen = useBlocState(controllers.dashboard, (state) => isFeatureEnabled(state.appFeatures, 'marketplace'))
+  const isDecided = useBlocState(controllers.dashboard, ({ status }) => status === 'success')
+
+  async function openCart(): Promise<void> {
+    hideNotice()
+    await push('/marketplace/cart')
+    controllers.refresh('cartClosed')
+  }
+
+  const goTo = (open: () => Promise<unknown>) => () => void (isShopElsewhere() ? openExternalStore() : open())
+  if (isShopOpen) return <CartFloatingButton onPressed={goTo(openCart)} />
+  return isDecided && <BuyNowButton onTap={goTo(() => push('/visit-store/premium'))} />
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingRight: space.xs },
+})
