@@ -75,12 +75,18 @@ test.describe('the dashboard on a slow phone', () => {
     expect(Math.min(...times)).toBeLessThan(100)
   })
 
-  test('scrolls a page under the bar at 60 frames a second', async ({ app, page }) => {
+  test('scrolls 200 reports at 60 frames a second', async ({ app, page, sandbox }) => {
+    const coverImage = `${sandbox.url}/cdn/reports/covers/heart.svg`
+    const reports = Array.from({ length: 200 }, (_, id) => ({
+      status: 'INITIAL',
+      Product: { id, key: `report-${id}`, name: `Report ${id}`, isNew: id % 5 === 0 },
+      coverImage,
+      hasSample: true,
+    }))
+    sandbox.levers.faults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
     const browser = await open(app)
-    await page.getByTestId('report_page').evaluate((view) => {
-      const card = '<p style="height: 160px; margin: 16px; border-radius: 16px; box-shadow: 0 2px 16px #0002">'
-      view.innerHTML = `<div style="overflow: auto">${card.repeat(200)}</div>`
-    })
+    await page.getByRole('tab', { name: 'Reports' }).click()
+    await page.getByTestId('reportPage_report_report-199').waitFor({ state: 'attached' })
     const rates: number[] = []
     for (let swipe = 0; swipe < 3; swipe += 1) {
       const frames = page.evaluate(countFrames, 1000)
@@ -88,9 +94,7 @@ test.describe('the dashboard on a slow phone', () => {
       await browser.send('Input.synthesizeScrollGesture', gesture)
       rates.push(await frames)
     }
-    expect(await page.getByTestId('report_page').evaluate((view) => view.firstElementChild?.scrollTop)).toBeGreaterThan(
-      0,
-    )
+    expect(await page.getByTestId('reportPage_list').evaluate((list) => list.scrollTop)).toBeGreaterThan(3000)
     expect(Math.max(...rates)).toBeGreaterThan(57)
   })
 })

@@ -138,7 +138,7 @@ test('a link that takes long leads on once the user is back from what has opened
   await answer
   await expect(page.getByRole('radio', { name: 'ไทย' })).toBeVisible()
   await page.evaluate(() => window.phone.back())
-  await expect(page.getByRole('heading', { name: '/sample-report' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Sleep' })).toBeVisible()
 })
 
 test('forms keep what is written in them', async ({ app }) => {

@@ -15,6 +15,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { lookUpPage } from '../src/app/routes'
 import { openStores } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
+import { dnaTexts } from '../src/features/dna/texts'
 import { profileTexts } from '../src/features/profile/texts'
 import { DialogHost } from '../src/ui/dialogs/dialog_host'
 import { hideNotice } from '../src/ui/dialogs/notice'
@@ -46,6 +47,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   tour: () => import('./examples/tour'),
   register_kit: () => import('./examples/register_kit'),
   sign_up: () => import('./examples/sign_up'),
+  reports: () => loadTexts(dnaTexts).then(() => import('./examples/reports')),
   views: () => import('./examples/views'),
   web_pages: () => import('./examples/web_pages'),
 }

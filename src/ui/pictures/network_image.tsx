@@ -51,6 +51,7 @@ function OneImage({
           contentFit={fit}
           cachePolicy="disk"
           transition={150}
+          loading="eager" // browsers would wait until it is in sight, and then be late
           accessible={Boolean(label)}
           accessibilityLabel={label ?? ''}
           onLoad={({ source }) => {

@@ -1,4 +1,4 @@
-import { type ReactElement, useCallback, useMemo } from 'react'
+import { type ComponentProps, memo, type ReactElement, useCallback, useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { isFeatureEnabled } from '../../../api/app/app_feature'
@@ -26,7 +26,7 @@ type Line = { readonly key: string } & (
   | { readonly reports: readonly ReportModel[] }
 )
 
-/** The reports in their groups. Only what is near the screen is drawn, however many there are. */
+/** The reports in their groups. What is on the screen comes first, however many there are. */
 export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const { t } = useTranslation()
   const groups = useBlocState(bloc, (state) => state.groupReports)
@@ -43,26 +43,12 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const count = useCardsInLine()
   const lines = useMemo(() => linesOf(groups, count), [groups, count])
   const renderLine = useCallback(
-    ({ item: line }: { readonly item: Line }) => {
-      if ('heading' in line) {
-        return (
-          <GroupHeading title={line.heading}>
-            {line.isFirst && canRefer && !isGuest && <ReferYourFriends />}
-          </GroupHeading>
-        )
-      }
-      const cards = Array.from({ length: count }, (_, place) => {
-        const report = line.reports[place]
-        return (
-          <View key={report?.product.id ?? place} style={styles.place}>
-            {report && (
-              <ReportItemWidget {...{ report, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking }} />
-            )}
-          </View>
-        )
-      })
-      return <View style={styles.line}>{cards}</View>
-    },
+    ({ item: line }: { readonly item: Line }) =>
+      'heading' in line ? (
+        <GroupHeading title={line.heading}>{line.isFirst && canRefer && !isGuest && <ReferYourFriends />}</GroupHeading>
+      ) : (
+        <Cards reports={line.reports} {...{ count, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking }} />
+      ),
     [count, canRefer, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking],
   )
 
@@ -86,11 +72,31 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
       refreshControl={refreshControl}
       contentContainerStyle={styles.content}
       initialNumToRender={6}
-      windowSize={7}
+      // The lines far below are made while nobody scrolls, so that no frame is late then.
+      windowSize={101}
       testID="reportPage_list"
     />
   )
 }
+
+interface CardsProps extends Omit<ComponentProps<typeof ReportItemWidget>, 'report'> {
+  readonly reports: readonly ReportModel[]
+  /** For how many there is room. */
+  readonly count: number
+}
+
+const Cards = memo(function Cards({ reports, count, ...common }: CardsProps) {
+  return (
+    <View style={styles.line}>
+      {Array.from({ length: count }, (_, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the places stay where they are
+        <View key={place} style={styles.place}>
+          {reports[place] && <ReportItemWidget report={reports[place]} {...common} />}
+        </View>
+      ))}
+    </View>
+  )
+})
 
 const GAP = space.s
 /** Wider cards would look empty. */

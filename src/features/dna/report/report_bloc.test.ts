@@ -1,0 +1,93 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { AccountRepository } from '../../../api/accounts/account_repository'
+import { accepted } from '../../../api/load_and_send'
+import { makeCurrentProfile } from '../../../authentication/current_profile'
+import { phone } from '../../../platform/phone'
+import { userRepository } from '../../../session/user_repository'
+import { ReportBloc, ReportFetched, type ReportState } from './report_bloc'
+
+const sandbox = useSandbox()
+
+const isSettled = ({ status }: ReportState) => status === 'success' || status === 'failure'
+const load = (bloc = new ReportBloc()) => stateAfter(bloc, new ReportFetched(), isSettled)
+
+const statusesOf = ({ groupReports }: ReportState) =>
+  groupReports.flatMap(({ reports }) => reports.map(({ product, status }) => [product.key, status]))
+
+test('the reports of a finished kit are there, and the servers are asked for nothing else', async () => {
+  await signInAs('member@velmor.example')
+  const state = await load()
+  expect(state).toMatchObject({
+    packageName: 'Premium',
+    trackings: [],
+    campaignBannerData: { campaignType: 'webview' },
+  })
+  expect(new Set(statusesOf(state).map(([, status]) => status))).toEqual(new Set(['VIEW_REPORT']))
+  expect(sandbox.requests('/api/report/tracking')).toEqual([])
+  expect(phone.events()).toContainEqual({ property: 'has_kit', value: 'true' })
+})
+
+test('a kit is followed until it is ready', async () => {
+  await signInAs('lab@velmor.example')
+  const bloc = new ReportBloc()
+  const { trackings, partnerData } = await load(bloc)
+  expect(trackings.map(({ step, status }) => [step, status])).toEqual([
+    ['registered', 'DONE'],
+    ['arrivedAtVelmor', 'DONE'],
+    ['arrivedAtLab', 'PROCESSING'],
+    ['reportIsReady', 'WAITING'],
+  ])
+  expect(partnerData?.partnerName).toBe('Harbour Hospital')
+
+  sandbox.state({ kits: { VD25C20777: 'READY' } })
+  const ready = await load(bloc)
+  expect(ready.trackings).toEqual([])
+  expect(statusesOf(ready)).toContainEqual(['sleep', 'VIEW_REPORT'])
+  expect(userRepository.kitStatus).toBe('READY')
+})
+
+test('a guest sees what everybody may try', async () => {
+  await goOnAsGuest()
+  const state = await load()
+  expect(statusesOf(state)).toContainEqual(['sleep', 'INITIAL'])
+  expect(sandbox.requests('/api/users/account')).toEqual([])
+  expect(sandbox.requests('/api/guest/report')).toMatchObject([{ body: { uuid: userRepository.publicAccountId } }])
+})
+
+test('somebody of the family who has no kit is told so', async () => {
+  await signInAs('member@velmor.example')
+  await makeCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
+  expect(await load()).toMatchObject({ status: 'success', isKitNotFound: true, groupReports: [] })
+})
+
+test.each(['/api/users/account', '/api/report/tracking', '/api/campaign'])(
+  'the reports come also when %s fails',
+  async (path) => {
+    await signInAs('lab@velmor.example')
+    sandbox.faults({ path, status: 500 })
+    expect((await load()).groupReports).toHaveLength(3)
+    sandbox.faults({ path, hang: true })
+    expect((await load()).groupReports).toHaveLength(3)
+  },
+)
+
+test('reports that do not come leave those that are there, and can be asked for again', async () => {
+  await signInAs('member@velmor.example')
+  const bloc = new ReportBloc()
+  const { groupReports } = await load(bloc)
+  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'error', message: 'Not now' }, times: 1 })
+  expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now', groupReports })
+
+  const data = [{ groupName: 'Empty', reports: [{ status: 'INITIAL' }] }, { groupName: 'None' }]
+  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'success', data } })
+  expect((await load(bloc)).groupReports).toEqual([
+    { groupName: 'Empty', reports: [] },
+    { groupName: 'None', reports: [] },
+  ])
+})
+
+test('a member without a profile has no reports', async () => {
+  await userRepository.beginSession({ token: 'somebody' })
+  expect(await load()).toMatchObject({ status: 'failure', groupReports: [] })
+})
