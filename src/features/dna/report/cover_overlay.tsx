@@ -48,13 +48,22 @@ interface ReportBadgeProps {
 
 function ReportBadge({ badge: { text, background }, isLocked }: ReportBadgeProps) {
   return (
-    <View style={[styles.badge, !background && styles.plain]}>
-      {background && (
-        <View style={StyleSheet.absoluteFill}>
-          <NetworkImage url={background} width="100%" height="100%" fit="fill" placeholder={null} whenFailed={null} />
+    <View style={styles.badge}>
+      <View style={StyleSheet.absoluteFill}>
+        <NetworkImage
+          url={background}
+          width="100%"
+          height="100%"
+          fit="fill"
+          placeholder={null}
+          whenFailed={<View style={styles.plain} />}
+        />
+      </View>
+      {isLocked && (
+        <View>
+          <Lock size={11} color={colors.onPrimary} aria-hidden />
         </View>
       )}
-      {isLocked && <Lock size={11} color={colors.onPrimary} aria-hidden />}
       <Text kind="badge" color="onPrimary" lines={1}>
         {text ?? ''}
       </Text>
@@ -101,7 +110,7 @@ const styles = StyleSheet.create({
     paddingLeft: space.s,
     paddingRight: 12,
   },
-  plain: { backgroundColor: colors.primary },
+  plain: { width: '100%', height: '100%', backgroundColor: colors.primary },
   sample: { gap: space.xs },
   invitation: {
     alignSelf: 'center',
