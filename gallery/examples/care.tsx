@@ -3,7 +3,6 @@ import { showConsultMeetingModal, showGoogleMeetModal } from '../../src/features
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
 import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
-import { showTutorialDialog } from '../../src/features/care/tutorial/tutorial_dialog'
 import { build } from '../../src/session/build_settings'
 import { Opened } from '../opened'
 
@@ -38,8 +37,6 @@ const openDetail = () =>
     })),
     button: { label: 'OK', onPressed: (close) => close() },
   })
-
-export const Tutorial = () => <Opened by={showTutorialDialog} />
 
 export const Meeting = () => <Opened by={openMeeting} />
 const openMeeting = () =>

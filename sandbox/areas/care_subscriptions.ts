@@ -264,10 +264,13 @@ export function subscriptionOf(careMember: CareMember) {
     successBilling: billAnswer(paid),
     upgradeBill: billAnswer(upgrade),
     currentCycle: cycle && { ...cycle, careMemberId },
-    consultStatus: consultation ?? null,
+    consultStatus: consultation ? { ...consultation, date: consultation.date && inWords(consultation.date) } : null,
     lastCancelBilling: billAnswer(cancelledBill),
   }
 }
+
+const inWords = (day: string): string =>
+  new Date(day).toLocaleDateString('en-GB', { dateStyle: 'medium', timeZone: 'UTC' })
 
 function oneLine({ address }: CareMember): string {
   return [address.address, address.subDistrict, address.district, address.province, address.zipCode].join(' ')

@@ -25,7 +25,7 @@ export function CarePageHeader({ careMember }: { readonly careMember: CareSubscr
     <View>
       <View style={styles.profile}>
         <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
-        <Text kind="headline" lines={1} style={styles.name}>
+        <Text kind="button" lines={2} style={styles.name}>
           {fullname}
         </Text>
         <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />

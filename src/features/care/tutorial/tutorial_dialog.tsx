@@ -11,6 +11,7 @@ import { Pager } from '../../../ui/pager/pager'
 import { PagerBar } from '../../../ui/pager/pager_bar'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { AppImageWidget } from '../../../ui/pictures/app_image'
+import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { TutorialDialogBloc, TutorialDialogLoaded } from './tutorial_dialog_bloc'
 
@@ -23,10 +24,17 @@ function TutorialDialog({ close }: { readonly close: () => void }) {
   const bloc = useBloc(() => new TutorialDialogBloc())
   const { status, errorMessage, pages } = useBlocState(bloc, (state) => state)
   const { height } = useWindowDimensions()
+  const { t } = useTranslation()
   const load = () => bloc.add(new TutorialDialogLoaded())
   useEffect(() => bloc.add(new TutorialDialogLoaded()), [bloc])
   return (
     <View style={{ height: height * 0.7 }}>
+      <View style={styles.header}>
+        <Text kind="headline" isHeader style={styles.title}>
+          {t('carePage.header.findOut')}
+        </Text>
+        <CloseButtonWidget onPress={close} />
+      </View>
       <LoadedContent
         status={status}
         errorMessage={errorMessage}
@@ -35,9 +43,6 @@ function TutorialDialog({ close }: { readonly close: () => void }) {
       >
         {(loaded) => <Pages pages={loaded} onFinish={close} />}
       </LoadedContent>
-      <View style={styles.close}>
-        <CloseButtonWidget onPress={close} />
-      </View>
     </View>
   )
 }
@@ -82,8 +87,9 @@ function Content({ page: { image, content } }: { readonly page: TutorialContentD
 }
 
 const styles = StyleSheet.create({
-  close: { position: 'absolute', top: space.m, right: space.m },
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m, paddingLeft: space.l },
+  title: { flex: 1 },
   pages: { flex: 1 },
-  content: { padding: space.l, paddingTop: space.xl, gap: space.s },
+  content: { padding: space.l, paddingTop: space.s, gap: space.s },
   picture: { alignItems: 'center' },
 })
