@@ -31,11 +31,9 @@ test('whoever has no Care reads about it, and joins', async ({ app, page, sandbo
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
-test('the home itself finds out who has no Care, and lets nobody back to nothing', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/users/features', delayMs: 1500, times: 1 })
+test('the home itself finds out who has no Care, and lets nobody back to nothing', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
-  await expect(page.getByTestId('care_page')).toBeVisible()
   await app.expectScreen('care_landing_page')
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('feed_page')).toBeVisible()

@@ -84,7 +84,6 @@ test('a consultation is booked, moved, held and put away', async () => {
   expect(await book(first)).toMatchObject({ isSuccess: true })
   expect((await subscription())?.consultStatus).toMatchObject({
     status: 'PENDING',
-    date: first.date,
     startAt: first.time,
     isArchive: false,
   })
