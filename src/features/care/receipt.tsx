@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Baht } from '../../core/money'
@@ -92,12 +92,6 @@ export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
       </Text>
     </Tappable>
   )
-}
-
-/** The moment at which a page has opened. */
-export function useTimeOfOpening(): ServerDate {
-  const [time] = useState(() => ({ moment: Date.now(), clock: 'device' }) as const)
-  return time
 }
 
 const leaves = require('../../../assets/images/care-subscription-success-bg.png')

@@ -3,6 +3,7 @@ import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentBloc,
@@ -122,12 +123,14 @@ describe('a QR code', () => {
 })
 
 describe('a card', () => {
-  const submit = (cardNumber: string) => {
+  const cardWith = (cardNumber: string) => {
     const name = { firstName: 'Siriporn', lastName: 'Maneerat' }
     const expiry = { expirationMonth: '11', expirationYear: '47' }
-    const card = new OmiseCardInput({ cardNumber, cardType: 'visa', ...expiry, securityCode: '987', ...name })
+    return new OmiseCardInput({ cardNumber, cardType: 'visa', ...expiry, securityCode: '987', ...name })
+  }
+  const submit = (cardNumber: string) => {
     const isRead = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
-    return stateAfter(bloc, new CreditCardSubmitted({ card }), isRead)
+    return stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), isRead)
   }
 
   test('that the bank refuses gives way to another one, which then pays the next bills too', async () => {
@@ -155,5 +158,14 @@ describe('a card', () => {
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling.billingId).toBe(billing.billingId)
     expect(charges()).toHaveLength(1)
+  })
+
+  test('is not refused for a bill that it has just paid', async () => {
+    const { billingId } = await openOwnBill('cardRefused')
+    await submit(testCards.visa)
+    const { id } = await new OmiseRepository().createToken(cardWith(testCards.visa))
+    await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
+    sandbox.faults({ path: '/api/care/payments/changetoken', drop: true })
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('success')
   })
 })

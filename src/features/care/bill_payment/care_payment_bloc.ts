@@ -151,9 +151,10 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       if (charge?.successBilling) return charge.successBilling
       throw new Error('no money has arrived')
     } catch (error) {
-      if (error instanceof Refusal) throw error
-      // The answer is lost, but perhaps not the money.
-      const paid = await this.findPaid(bill)
+      // The answer is lost, but perhaps not the money. Some phones send such a call again by themselves, and are refused.
+      const paid = await this.findPaid(bill).catch((silence) => {
+        throw error instanceof Refusal ? error : silence
+      })
       if (paid) return paid
       throw error
     }

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
@@ -16,7 +17,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
-import { ReceiptLine, ReceiptLink, ReceiptPage, ReceiptRow, useTimeOfOpening } from '../receipt'
+import { ReceiptLine, ReceiptLink, ReceiptPage, ReceiptRow } from '../receipt'
 
 export function CareConsultPaymentSuccessPage({
   shouldShowTakeQuizButton,
@@ -26,7 +27,7 @@ export function CareConsultPaymentSuccessPage({
   const { t } = useTranslation()
   const language = useLanguage()
   const payer = useSession((user) => user.fullname)
-  const time = useTimeOfOpening()
+  const [time] = useState(() => ({ moment: Date.now(), clock: 'device' }) as const)
   const hasPageBelow = useHasPageBelow()
   const total = inBaht(charge?.total ?? offer.price ?? 0)
   const reference = charge?.referenceId ?? charge?.id?.toString()
