@@ -1,8 +1,10 @@
 import { MarketplaceCouponRepository } from '../src/api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../src/api/shop/marketplace_repository'
 import { userRepository } from '../src/session/user_repository'
+import { testCards } from './areas/card_vault'
 import { useSandbox } from './for_tests'
-import { goOnAsGuest, signInAs } from './visitors'
+import { bank } from './pages/bank'
+import { goOnAsGuest, signInAs, tokenOf } from './visitors'
 
 const sandbox = useSandbox()
 const shop = () => new MarketplaceRepository()
@@ -70,5 +72,185 @@ test('coupon, coins and shipping make the price of a cart', async () => {
   expect((await shop().getCart()).data).toMatchObject({
     discountDetail: { discount: null, isValid: false, warningMessage: { en: 'Only for Velmor Care.' } },
     totalAmount: 294.5,
+  })
+})
+
+/** A full cart with an address and this card. */
+async function readyToOrder(cardNumber: string) {
+  await shop().addToCart(2)
+  await shop().addShippingAddressToCart(801)
+  await payWith(cardNumber)
+}
+
+async function payWith(cardNumber: string) {
+  await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await tokenOf(cardNumber))
+}
+
+const place = async (coins: number | null = null) => (await shop().placeOrder(coins)).data
+const statusOf = async (hash: string | null | undefined) => (await shop().getOrder(hash ?? '')).data?.paymentStatus
+
+describe('an order', () => {
+  beforeEach(() => signInAs('member@velmor.example'))
+
+  test('is charged as it was priced, brings coins, and leaves an empty cart with the card on file', async () => {
+    await readyToOrder(testCards.visa)
+    const { data: cart } = await shop().getCart(200)
+    const placed = await place(200)
+    expect(placed).toMatchObject({
+      paymentStatus: 'SUCCESSFUL',
+      authorizeUri: null,
+      order: { totalAmount: cart?.totalAmount, coinbackAmount: 59, paymentInfo: { creditCardSuffix: '4242' } },
+    })
+    expect((await shop().getOrders()).data[0]).toMatchObject({
+      orderHash: placed?.order?.orderHash,
+      orderStatus: 'PREPARING',
+    })
+    expect((await shop().getCart()).data).toMatchObject({
+      products: [],
+      coinDiscountDetail: { coinBalance: 1200 - 200 + 59 },
+      paymentInfo: { method: 'CREDIT_CARD', creditCardSuffix: '4242' },
+    })
+    await shop().addToCart(20)
+    expect(await place()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
+
+    sandbox.state({ parcel: 'SHIPPED' })
+    const [shipped] = (await shop().getOrders()).data
+    expect(shipped).toMatchObject({
+      orderStatus: 'SHIPPED',
+      shippingCompany: 'KERRY',
+      trackingCode: expect.any(String),
+    })
+  })
+
+  test('that the bank refuses keeps the cart; the token of the card is spent', async () => {
+    await readyToOrder(testCards.refusedAtCharge)
+    expect(await place()).toMatchObject({ paymentStatus: 'FAILED', message: 'Payment was rejected by the card issuer' })
+    expect(await shop().placeOrder(null)).toMatchObject({ isSuccess: false, message: 'token was already used' })
+    expect((await shop().getCart()).data?.products).toHaveLength(1)
+  })
+
+  test.each([
+    ['approved', 'SUCCESSFUL', 0],
+    ['declined', 'FAILED', 1],
+  ])('waits for a page of the bank: %s there, it is %s', async (result, status, linesLeft) => {
+    await readyToOrder(testCards.mastercard)
+    const placed = await place()
+    expect(placed?.paymentStatus).toBe('PENDING')
+    const page = placed?.authorizeUri ?? ''
+    expect(new URL(page).hostname).toBe('bank.localhost')
+    const answer = await bank.request(page, { method: 'POST', body: new URLSearchParams({ result }) })
+    expect(answer.headers.get('location')).toContain(
+      `/marketplace/payment/credit-card/${placed?.order?.orderHash}/completed`,
+    )
+    expect(await statusOf(placed?.order?.orderHash)).toBe(status)
+    expect((await shop().getCart()).data?.products).toHaveLength(linesLeft)
+  })
+
+  test('can be paid in installments where the price is high enough', async () => {
+    await shop().addToCart(20)
+    expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ isActive: true }, { isActive: false }])
+    await readyToOrder(testCards.visa)
+    const [, installments] = (await shop().getPaymentOptions(null)).data
+    expect(installments).toMatchObject({ type: 'INSTALLMENT', isActive: true })
+    const [bank] = installments?.installmentBanks ?? []
+    expect(await shop().addInstallmentPaymentMethodToCart(bank?.sourceType ?? '', 5)).toMatchObject({
+      isSuccess: false,
+    })
+    await shop().addInstallmentPaymentMethodToCart(bank?.sourceType ?? '', 6)
+    expect(await place()).toMatchObject({ paymentStatus: 'PENDING', order: { paymentMethod: 'INSTALLMENT' } })
+    userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
+    expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ type: 'CREDIT_CARD' }])
+  })
+
+  test('can end in every way that a test wants', async () => {
+    await readyToOrder(testCards.visa)
+    sandbox.state({ placedOrders: 'PENDING', placedWithout: ['authorizeUri', 'paymentMethod'] })
+    const placed = await place()
+    expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
+    sandbox.state({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
+    const hash = placed?.order?.orderHash
+    expect([await statusOf(hash), await statusOf(hash), await statusOf(hash)]).toEqual([
+      'PENDING',
+      'SUCCESSFUL',
+      'SUCCESSFUL',
+    ])
+  })
+
+  test('is refused without an address, with too many coins, or when the last piece has gone', async () => {
+    await shop().addToCart(2)
+    await payWith(testCards.visa)
+    const refusals = [await shop().placeOrder(null)]
+    const { data: pickup } = await shop().updatePickupAddressToCart(
+      { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' },
+      61,
+    )
+    await shop().addShippingAddressToCart(pickup?.id ?? 0)
+    expect((await shop().getCart()).data).toMatchObject({ shippingFee: 0, shippingAddress: { fullName: 'Napat' } })
+    refusals.push(await shop().placeOrder(5_000))
+    sandbox.state({ stock: { standard: 0 } })
+    refusals.push(await shop().placeOrder(null))
+    expect(refusals.map(({ code }) => code)).toEqual(['NO_ADDRESS', 'TOO_MANY_COINS', 'SOLD_OUT'])
+  })
+})
+
+describe('a coupon', () => {
+  beforeEach(() => signInAs('member@velmor.example'))
+
+  test('for the counter is claimed, redeemed and used up, each copy on its own', async () => {
+    const [first, second] = [{ mpcId: 7002 }, { mpcId: 7003 }]
+    expect((await coupons().getCoupon(first)).data).toMatchObject({ status: 'CLAIMED', usageCode: null })
+    await coupons().redeemCoupon(first)
+    const { data: redeemed } = await coupons().getCoupon(first)
+    expect(redeemed).toMatchObject({ status: 'REDEEMED', usageCode: expect.any(String) })
+    expect(((redeemed?.profileCouponExpiredAt?.moment ?? 0) - Date.now()) / 60_000).toBeCloseTo(15, 0)
+    expect((await coupons().validateCoupon(first, 'CLAIMED')).isSuccess).toBe(false)
+    expect((await coupons().completeCoupon(first)).isSuccess).toBe(true)
+    expect((await coupons().completeCoupon(first)).isSuccess).toBe(false)
+    expect((await coupons().getCoupon(second)).data?.status).toBe('CLAIMED')
+    const past = (await coupons().getCoupons('history')).data.map(({ memberProfileCouponId: id, status }) => [
+      id,
+      status,
+    ])
+    expect(past).toEqual(
+      expect.arrayContaining([
+        [7002, 'COMPLETED'],
+        [7006, 'EXPIRED'],
+      ]),
+    )
+  })
+
+  test('that has run out at the counter stays redeemed, but is worth nothing', async () => {
+    await coupons().redeemCoupon({ mpcId: 7001 })
+    sandbox.state({ couponEndsIn: { KORVALATTE: -1 } })
+    expect((await coupons().getCoupon({ mpcId: 7001 })).data?.status).toBe('REDEEMED')
+    expect((await coupons().completeCoupon({ mpcId: 7001 })).code).toBe('EXPIRED')
+  })
+
+  test('has no copy until somebody claims it', async () => {
+    const premium = { couponCode: 'PREMIUM1000' }
+    expect((await coupons().getCoupon(premium)).data).toMatchObject({
+      status: 'CLAIMABLE',
+      memberProfileCouponId: null,
+    })
+    await coupons().claimCoupon('PREMIUM1000')
+    const { data: claimed } = await coupons().getCoupon(premium)
+    const use = () => coupons().useDiscountCoupon(claimed?.memberProfileCouponId ?? 0)
+    expect((await use()).data?.action).toBe('SHOW_SELECT_PRODUCTS_CONFIRMATION_DIALOG')
+    expect((await shop().getProductByKey('premium')).data).toMatchObject({ discountedPrice: 11_900 })
+    await shop().addToCart(1)
+    expect((await use()).data?.action).toBe('GO_TO_CART')
+    expect((await coupons().claimCoupon('MASSAGE200')).code).toBe('COMPLETED')
+    expect((await coupons().claimCoupon('BIRTHDAY')).code).toBe('LOCKED')
+  })
+
+  test('of a friend takes something off a DNA test, but nobody invites themselves', async () => {
+    const apply = (code: string) => coupons().applyCoupon(code, null, 'MARKETPLACE_CHECKOUT_TYPE')
+    expect((await apply('VELMOR1001')).isSuccess).toBe(false)
+    const { data } = await apply('VELMOR1004')
+    expect(data?.couponCode).toBe('VELMOR1004')
+    await shop().addToCart(2)
+    await coupons().selectDiscountCoupon(data?.memberProfileCouponId ?? 0)
+    expect((await shop().getCart()).data).toMatchObject({ totalAmount: 5_400 })
+    expect((await apply('TEAMVELMOR')).isSuccess).toBe(true)
   })
 })

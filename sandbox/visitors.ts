@@ -1,5 +1,7 @@
 import { AccountRepository } from '../src/api/accounts/account_repository'
 import { PublicAccountRepository } from '../src/api/guests/public_account_repository'
+import { OmiseCardInput } from '../src/api/payments/omise_card_input'
+import { OmiseRepository } from '../src/api/payments/omise_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
 import { makeCurrentProfile } from '../src/authentication/current_profile'
 import { userRepository } from '../src/session/user_repository'
@@ -18,4 +20,12 @@ export async function goOnAsGuest(): Promise<void> {
   const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' }
   const { data } = await new PublicAccountRepository().createPublicAccount(device)
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
+}
+
+/** For unit tests: what the payment gateway hands out for one of its `testCards`. */
+export async function tokenOf(cardNumber: string): Promise<string> {
+  const expiry = { expirationMonth: '12', expirationYear: '47' }
+  const holder = { firstName: 'Napat', lastName: 'Srisuwan' }
+  const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
+  return (await new OmiseRepository().createToken(card)).id ?? ''
 }

@@ -4,7 +4,7 @@ import { type Localized, localized, textIn } from '../data/localized'
 import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { coinsOf, friendsOf, invitationOf, spendCoins, spendingsOf } from '../world/coins'
+import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
 
 /** What members get beside their reports. */
 export const calls = new Hono()
@@ -61,7 +61,7 @@ export const calls = new Hono()
       type: 'EARNING',
       title: `${title}: ${name}`,
     }))
-    return success(c, earnings.reverse())
+    return success(c, newestFirst([...earnings, ...ordersIn(c, 'EARNING')]))
   })
   .get('/api/coins/history/spending', (c) => {
     const spendings = spendingsOf(memberOf(c).memberId).map(({ memberId, rewardId, coin, ...spending }) => ({
@@ -72,8 +72,20 @@ export const calls = new Hono()
       type: 'SPENDING',
       shippingStatus: 'PENDING',
     }))
-    return success(c, spendings.reverse())
+    return success(c, newestFirst([...spendings, ...ordersIn(c, 'SPENDING')]))
   })
+
+const newestFirst = <Entry extends { readonly createdAt: string }>(entries: readonly Entry[]): Entry[] =>
+  entries.toSorted((a, b) => b.createdAt.localeCompare(a.createdAt))
+
+/** What orders of the shop have brought or cost. */
+function ordersIn(c: Context, type: 'EARNING' | 'SPENDING') {
+  const title = speaker(c)(texts.order)
+  return orderCoinsOf(memberOf(c).memberId, type).map(({ memberId, ...entry }) => ({
+    ...entry,
+    title: `${title} ${entry.orderHash}`,
+  }))
+}
 
 function rewardWith(id: number): Reward {
   const reward = rewards.find((one) => one.id === id)
@@ -121,5 +133,6 @@ const texts = {
   noWayBack: localized('Coins can’t be returned.', 'แลกแล้วไม่สามารถคืนคอยน์ได้', 'Coins 換領後恕不退還。'),
   sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
   couponIsReady: localized('Your coupon is ready.', 'คูปองของคุณพร้อมใช้แล้ว', '你的優惠券已可使用。'),
+  order: localized('Order', 'คำสั่งซื้อ', '訂單'),
   friendJoined: localized('A friend joined', 'เพื่อนเข้าร่วม', '朋友加入'),
 }

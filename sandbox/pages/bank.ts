@@ -1,9 +1,44 @@
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
-import { type Language, webPage } from './web_page'
+import { orderWith, settle } from '../world/shop_orders'
+import { linkPages } from './link_pages'
+import { type Language, languageOf, webPage } from './web_page'
 
-/** A bank that wants to know whether it is really the owner of the card who pays. It takes and sends forms only. */
+/** A bank that wants to know whether it is really the owner of the card who pays. */
 export const bank = new Hono()
+  .route('/', linkPages)
+  // For orders of the shop: a page with the form in a frame, as banks have them.
+  .get('/authorize/:hash', (c) => {
+    const language = languageOf(c)
+    const { title, lead, help } = texts[language]
+    const { totalAmount, currency } = orderWith(c.req.param('hash')).price
+    const line = `http://foreign.localhost:${new URL(c.req.url).port}/line`
+    const body = html`<p class="lead">${lead}</p>
+<table><tr><td>Velmor</td><td><b>${totalAmount.toLocaleString('en')} ${currency}</b></td></tr></table>
+<iframe src="${c.req.path}/form?language=${language}" title="${title}" style="height: 260px; border: 0"></iframe>
+<p><a href="${line}">${help}</a></p>`
+    return webPage(c, { language, title, body })
+  })
+  .get('/authorize/:hash/form', (c) => {
+    const { code, approve, decline } = texts[languageOf(c)]
+    return webPage(c, {
+      language: languageOf(c),
+      title: '',
+      body: html`<form method="post" action="/authorize/${c.req.param('hash')}" target="_parent">
+<p>${code}<input type="text" name="code" inputmode="numeric" value="482 913"></p>
+<button name="result" value="approved">${approve}</button><button name="result" value="declined" class="danger">${decline}</button></form>`,
+    })
+  })
+  .post('/authorize/:hash', async (c) => {
+    const { result } = await c.req.parseBody()
+    const order = orderWith(c.req.param('hash'))
+    if (order.paymentStatus === 'PENDING') settle(order, result === 'approved' ? 'SUCCESSFUL' : 'FAILED')
+    const method = order.payment.method === 'INSTALLMENT' ? 'installment' : 'credit-card'
+    return c.redirect(
+      `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed`,
+    )
+  })
+  // For everybody else. It takes and sends forms only.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]
@@ -38,6 +73,7 @@ const texts = {
     approve: 'Confirm the payment',
     decline: 'Cancel',
     back: 'Back to the shop …',
+    help: 'Questions? Chat with us',
   },
   th: {
     title: 'ธนาคารเจ้าพระยา',
@@ -46,6 +82,7 @@ const texts = {
     approve: 'ยืนยันการชำระเงิน',
     decline: 'ยกเลิก',
     back: 'กำลังกลับไปยังร้านค้า…',
+    help: 'มีคำถามไหม แชทกับเรา',
   },
   'zh-HK': {
     title: '昭披耶銀行',
@@ -54,5 +91,6 @@ const texts = {
     approve: '確認付款',
     decline: '取消',
     back: '正在返回商店…',
+    help: '有疑問？與我們對話',
   },
 } satisfies Record<Language, Readonly<Record<string, string>>>

@@ -11,6 +11,16 @@ interface Spending {
   readonly createdAt: string
 }
 
+/** Coins that came with an order of the shop, or that paid a part of it. */
+interface OrderCoins {
+  readonly transactionId: number
+  readonly memberId: number
+  readonly type: 'EARNING' | 'SPENDING'
+  readonly amount: number
+  readonly orderHash: string
+  readonly createdAt: string
+}
+
 const purse = partOfWorld(() => ({
   spendings: [
     {
@@ -22,16 +32,28 @@ const purse = partOfWorld(() => ({
       createdAt: '2024-12-20T05:20:00.000Z',
     },
   ] as readonly Spending[],
+  orderCoins: [] as readonly OrderCoins[],
 }))
 
 export const friendsOf = (member: number) => friends.filter(({ memberId }) => memberId === member)
 
 export const spendingsOf = (member: number) => purse.spendings.filter(({ memberId }) => memberId === member)
 
-/** Each friend has brought some, each reward has cost some. */
+export const orderCoinsOf = (member: number, wanted: OrderCoins['type']) =>
+  purse.orderCoins.filter(({ memberId, type }) => memberId === member && type === wanted)
+
+/** Friends and orders have brought some, rewards and orders have cost some. */
 export function coinsOf(memberId: number): number {
+  const inOrders = (type: OrderCoins['type']) =>
+    orderCoinsOf(memberId, type).reduce((sum, { amount }) => sum + amount, 0)
   const spent = spendingsOf(memberId).reduce((sum, { coin }) => sum + coin, 0)
-  return friendsOf(memberId).length * coinsPerFriend - spent
+  return friendsOf(memberId).length * coinsPerFriend - spent + inOrders('EARNING') - inOrders('SPENDING')
+}
+
+export function moveCoins(memberId: number, type: OrderCoins['type'], amount: number, orderHash: string): void {
+  if (amount === 0) return
+  const createdAt = new Date().toISOString()
+  purse.orderCoins = [...purse.orderCoins, { transactionId: newId(), memberId, type, amount, orderHash, createdAt }]
 }
 
 export function spendCoins(memberId: number, reward: { readonly id: number; readonly coin: number }): Spending {

@@ -1,3 +1,4 @@
+import { banks } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
 import type { SavedAddress } from '../data/shop_addresses'
@@ -88,6 +89,7 @@ export function productFor(buyer: Buyer, product: Product) {
 export function priceCart(buyer: Buyer, coins: number) {
   const { currency, shippingFee, freeShippingFrom } = termsOfShop[buyer.location]
   const products = productsIn(buyer)
+  const { shippingId, payment } = cartOf(buyer)
   const sumOf = (worth: (product: Product) => number) =>
     rounded(products.reduce((sum, { product, quantity }) => sum + worth(product) * quantity, 0))
   const subtotal = sumOf((product) => priceOf(product, buyer).price)
@@ -95,12 +97,13 @@ export function priceCart(buyer: Buyer, coins: number) {
   const discountDetail = copy ? discountOf(copy, products, buyer) : null
   const afterCoupon = subtotal - (discountDetail?.discount ?? 0)
   const coinDiscountDetail = coinsFor(buyer, afterCoupon, coins)
-  const shippingAddress = destinationWith(buyer, cartOf(buyer).shippingId)
+  const shippingAddress = destinationWith(buyer, shippingId)
   const isFree = isPickup(shippingAddress) || subtotal === 0 || subtotal >= freeShippingFrom
   const fee = isFree ? 0 : shippingFee
   return {
     products,
     shippingAddress: shippingAddress ?? null,
+    paymentInfo: payment && paymentInfoOf(payment),
     discountDetail,
     coinDiscountDetail,
     subtotal,
@@ -130,4 +133,10 @@ function coinsFor({ memberId, location }: Buyer, price: number, wanted: number) 
     upperLimitAmount,
     warningMessage: mostForCart < coinBalance ? 'Coins pay up to half of an order.' : null,
   }
+}
+
+/** As the app gets it: of a card, no more than its last digits. */
+export function paymentInfoOf({ cardToken, ...payment }: Payment) {
+  const bank = banks.find(({ sourceType }) => sourceType === payment.installmentSourceType)
+  return { ...payment, logo: bank?.logo ?? null, cardName: bank?.cardName ?? null }
 }
