@@ -101,8 +101,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private async hasPaid(): Promise<boolean> {
-    const { data } = await this.care.getPreConsultPaymentStatus(this.payer())
-    return data.status === true
+    return accepted(await this.care.getPreConsultPaymentStatus(this.payer())).status === true
   }
 
   private async findQuizDone(): Promise<boolean | null> {
