@@ -20,8 +20,3 @@ export function carePackageNameText(tier: CarePackage | null | undefined): strin
       return 'No Subscription'
   }
 }
-
-export function getSubscriptionPeriod(months: number | null | undefined): string {
-  if (months === null || months === undefined) return ''
-  return months === 1 ? 'Monthly plan' : `${months}-month plan`
-}

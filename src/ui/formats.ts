@@ -24,6 +24,10 @@ export function formatDateTimeWithBuddhist(
   return formatDate(date, `${isGetDate ? 'dd ' : ''}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}`, currentLanguage())
 }
 
+/** 05 Jan 24 - 03 Feb 24 */
+export const periodText = (start: ServerDate, end: ServerDate): string =>
+  `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+
 /** 05 Jan 24, 05 January 2024 14:30 … */
 export function dateTimeFormat(
   date: ServerDate,

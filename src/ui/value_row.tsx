@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Text } from './text'
-import { space } from './theme'
+import { type colors, space } from './theme'
 
 interface ValueRowProps {
   readonly label: string
@@ -9,19 +9,20 @@ interface ValueRowProps {
   readonly value: ReactNode
   /** The sum below the others. */
   readonly isTotal?: boolean
+  readonly color?: keyof typeof colors
   readonly testID?: string
 }
 
 /** What something is called, and what it is: a price, a name, a period. */
-export function ValueRow({ label, value, isTotal, testID }: ValueRowProps) {
+export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps) {
   const kind = isTotal ? 'headline' : 'subheadline'
   return (
     <View style={styles.row} testID={testID}>
-      <Text kind={kind} color={isTotal ? 'text' : 'textSoft'} style={styles.label}>
+      <Text kind={kind} color={color ?? (isTotal ? 'text' : 'textSoft')} style={styles.label}>
         {label}
       </Text>
       {typeof value === 'string' ? (
-        <Text kind={kind} style={styles.value}>
+        <Text kind={kind} color={color} style={styles.value}>
           {value}
         </Text>
       ) : (

@@ -50,31 +50,6 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
   )
 }
 
-interface ReceiptRowProps {
-  readonly label: string
-  readonly isBold?: boolean
-  /** A text, or something drawn. */
-  readonly children: ReactNode
-}
-
-export function ReceiptRow({ label, isBold = false, children }: ReceiptRowProps) {
-  const kind = isBold ? 'headline' : 'subheadline'
-  return (
-    <View style={styles.row}>
-      <Text kind={kind} color={isBold ? 'text' : 'textSoft'} style={styles.label}>
-        {label}
-      </Text>
-      {typeof children === 'string' ? (
-        <Text kind={kind} style={styles.value}>
-          {children}
-        </Text>
-      ) : (
-        children
-      )}
-    </View>
-  )
-}
-
 export const ReceiptLine = () => <View style={styles.line} />
 
 interface ReceiptLinkProps {
@@ -111,9 +86,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent,
   },
   card: { ...widest, gap: 12, marginTop: space.l, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
-  label: { flexShrink: 0, maxWidth: '50%' },
-  value: { flex: 1, textAlign: 'right' },
   line: { height: 1, backgroundColor: colors.border },
   buttons: { ...widest, gap: space.s, marginTop: space.l },
   link: { minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },

@@ -99,12 +99,15 @@ export const careOnlyRoutes = routeTable(careTexts, {
   '/care-subscription': { screenName: 'care_subscription_page', screen: notBuilt, fromOutside: 'never' },
   '/care-subscription-success': {
     screenName: 'care_subscription_success_page',
-    screen: notBuilt,
+    screen: () => import('./receipts/care_subscription_success_page').then((file) => file.CareSubscriptionSuccessPage),
     fromOutside: 'never',
   },
   '/care-subscription-redeem-code-success': {
     screenName: 'care_subscription_redeem_code_success_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./receipts/care_subscription_redeem_code_success_page').then(
+        (file) => file.CareSubscriptionRedeemCodeSuccessPage,
+      ),
     fromOutside: 'never',
   },
   '/care-payment': {

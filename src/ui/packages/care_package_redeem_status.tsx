@@ -5,7 +5,7 @@ import { getDateWithoutTime } from '../../core/date_format'
 import { plusDays } from '../../core/server_date'
 import type { CarePackage } from '../../session/care_package'
 import { usePreferences } from '../bloc_hooks'
-import { formatDateTimeWithBuddhist } from '../formats'
+import { periodText } from '../formats'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space } from '../theme'
 import { CarePackageTitle } from './care_package_badges'
@@ -32,7 +32,7 @@ export function CarePackageRedeemStatus({
   packageDetail,
 }: RedeemStatusProps) {
   const { t } = useTranslation()
-  const { cycle: daysOfCycle } = usePreferences()
+  const period = useVoucherPeriod(cycle, packageDetail)
   return (
     <View style={[styles.card, isWhiteCard && styles.white]}>
       <Image source={{ uri: getCarePackageAsset(carePackage) }} resizeMode="contain" style={styles.picture} />
@@ -49,7 +49,7 @@ export function CarePackageRedeemStatus({
           <View>
             <Text kind="footnote">{t('redeemActivationCodePage.modal.subscriptionPeriod')}</Text>
             <Text kind="footnote" color="textSoft" testID="subscription_period">
-              {periodText(cycle * daysOfCycle, packageDetail)}
+              {period}
             </Text>
           </View>
         )}
@@ -58,12 +58,13 @@ export function CarePackageRedeemStatus({
   )
 }
 
-/** As the server has it; before it does, from today on. */
-function periodText(days: number, packageDetail: RedeemStatusProps['packageDetail']): string {
+/** The time that a voucher pays for, as the server has it; before it does, from today on. */
+export function useVoucherPeriod(months: number, packageDetail?: ActivationValidatePackageDetail | null): string {
+  const { cycle: daysOfCycle } = usePreferences()
   const today = getDateWithoutTime()
   const start = packageDetail?.cycleStartDate ?? today
-  const end = packageDetail?.cycleEndDate ?? plusDays(today, days)
-  return `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+  const end = packageDetail?.cycleEndDate ?? plusDays(today, months * daysOfCycle)
+  return periodText(start, end)
 }
 
 const styles = StyleSheet.create({

@@ -2,22 +2,21 @@ import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { CareBillingData } from '../../../api/care/billing'
-import { plusDays, type ServerDate } from '../../../core/server_date'
 import { onAppResumed } from '../../../platform/app_lifecycle'
-import { carePackageNameText, getSubscriptionPeriod } from '../../../session/care_package'
-import { useBloc, useBlocListener, useBlocState, usePreferences } from '../../../ui/bloc_hooks'
+import { carePackageNameText } from '../../../session/care_package'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { bahtText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
+import { BillingPeriod } from '../billing_period'
 import type { CarePaymentPageArguments } from '../route_arguments'
+import { getSubscriptionPeriod } from '../subscription_period'
 import { CarePaymentBloc, CarePaymentChecked, CarePaymentLoaded, type CarePaymentState } from './care_payment_bloc'
 import { CreditCardDetailsWidget } from './credit_card_details_widget'
 import { QrCodeDetailsWidget } from './qr_code_details_widget'
@@ -70,11 +69,9 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState): void {
 
 function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
-  const { cycle: daysOfCycle } = usePreferences()
   const { currentBilling, careMember } = useBlocState(bloc, (state) => state)
   const { referenceId, billingId, packageName, cycleNo, totalAmount } = currentBilling
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  const period = periodOf(currentBilling, daysOfCycle)
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.referenceId')} value={referenceId ?? `${billingId ?? ''}`} />
@@ -82,25 +79,11 @@ function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc
       <ValueRow label={t('carePaymentPage.packageName')} value={`CARE ${carePackageNameText(packageName)}`} />
       <ValueRow label={t('carePaymentPage.subscriptionPlan')} value={getSubscriptionPeriod(cycleNo)} />
       <ValueRow label={t('carePaymentPage.totalPrice')} value={bahtText(totalAmount ?? 0)} isTotal />
-      {period && (
-        <Text kind="footnote" color="textSoft" style={styles.period}>
-          {period.map((date) => formatDateTimeWithBuddhist(date)).join(' - ')}
-        </Text>
-      )}
+      <BillingPeriod bill={currentBilling} />
     </View>
   )
 }
 
-function periodOf(
-  { startBillingDate, endBillingDate, cycleNo }: CareBillingData,
-  daysOfCycle: number,
-): readonly ServerDate[] | null {
-  if (!startBillingDate) return null
-  if (endBillingDate) return [startBillingDate, endBillingDate]
-  return cycleNo ? [startBillingDate, plusDays(startBillingDate, daysOfCycle * cycleNo - 1)] : null
-}
-
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
-  period: { textAlign: 'right' },
 })

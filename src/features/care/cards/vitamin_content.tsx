@@ -3,7 +3,7 @@ import Sun from 'lucide-react-native/icons/sun'
 import { StyleSheet, View } from 'react-native'
 import type { CareCardOf } from '../../../api/care/card'
 import { getDateWithoutTime } from '../../../core/date_format'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { periodText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { Text } from '../../../ui/text'
 import { colors, space, textStyles } from '../../../ui/theme'
@@ -22,9 +22,7 @@ export function VitaminContent({ data, wording }: Pick<CareCardOf<'vitamin'>, 'd
             <Text kind="caption" color="textSoft">
               {word('careCycle')}
             </Text>
-            <Text kind="subheadline">
-              {`${formatDateTimeWithBuddhist(cycleStartDate)} - ${formatDateTimeWithBuddhist(cycleEndDate)}`}
-            </Text>
+            <Text kind="subheadline">{periodText(cycleStartDate, cycleEndDate)}</Text>
           </View>
           {totalCycle && <CycleNumber label={word('cycleNo')} current={currentCycleNo} total={totalCycle} />}
         </View>

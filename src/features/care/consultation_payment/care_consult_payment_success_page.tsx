@@ -17,7 +17,8 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
-import { ReceiptLine, ReceiptLink, ReceiptPage, ReceiptRow } from '../receipt'
+import { ValueRow } from '../../../ui/value_row'
+import { ReceiptLine, ReceiptLink, ReceiptPage } from '../receipt'
 
 export function CareConsultPaymentSuccessPage({
   shouldShowTakeQuizButton,
@@ -53,17 +54,18 @@ export function CareConsultPaymentSuccessPage({
         </>
       }
     >
-      {reference && <ReceiptRow label={t('careConsultPaymentSuccessPage.referenceId')}>{reference}</ReceiptRow>}
-      <ReceiptRow label={t('careConsultPaymentSuccessPage.paidBy')}>{payer}</ReceiptRow>
-      <ReceiptRow label={t('careConsultPaymentSuccessPage.description')}>
-        <GradientText kind="button" gradient={getPackageTextColors('standard')}>
-          Doctor Consultation
-        </GradientText>
-      </ReceiptRow>
+      {reference && <ValueRow label={t('careConsultPaymentSuccessPage.referenceId')} value={reference} />}
+      <ValueRow label={t('careConsultPaymentSuccessPage.paidBy')} value={payer} />
+      <ValueRow
+        label={t('careConsultPaymentSuccessPage.description')}
+        value={
+          <GradientText kind="button" gradient={getPackageTextColors('standard')}>
+            Doctor Consultation
+          </GradientText>
+        }
+      />
       <ReceiptLine />
-      <ReceiptRow label={t('careConsultPaymentSuccessPage.totalPayment')} isBold>
-        {bahtText(total)}
-      </ReceiptRow>
+      <ValueRow label={t('careConsultPaymentSuccessPage.totalPayment')} isTotal value={bahtText(total)} />
       <ReceiptLine />
       <BulletList items={fromLanguageCode(offer.description, language).split('\n')} textStyle={styles.bullet} hasDots />
     </ReceiptPage>

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CarePackageCycle, CarePackageData } from '../../../api/care/package_catalogue'
-import { type CarePackage, getSubscriptionPeriod } from '../../../session/care_package'
+import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
@@ -11,6 +11,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
+import { getSubscriptionPeriod } from '../subscription_period'
 import { WrapBanner } from './recommended_banner'
 
 interface SelectPlanProps {

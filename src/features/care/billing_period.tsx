@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native'
+import type { CareBillingData } from '../../api/care/billing'
+import { plusDays } from '../../core/server_date'
+import { usePreferences } from '../../ui/bloc_hooks'
+import { periodText } from '../../ui/formats'
+import { Text } from '../../ui/text'
+
+/** The days that a bill pays for, in small below the plan. */
+export function BillingPeriod({ bill }: { readonly bill: CareBillingData }) {
+  const { cycle: daysOfCycle } = usePreferences()
+  const { startBillingDate: start, endBillingDate, cycleNo } = bill
+  const end = endBillingDate ?? (start && cycleNo ? plusDays(start, daysOfCycle * cycleNo - 1) : null)
+  if (!start || !end) return null
+  return (
+    <Text kind="footnote" color="textSoft" style={styles.period}>
+      {periodText(start, end)}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({ period: { textAlign: 'right' } })

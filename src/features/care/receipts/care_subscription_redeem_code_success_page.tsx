@@ -1,0 +1,43 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useSession } from '../../../ui/bloc_hooks'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
+import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/care_package_redeem_status'
+import { Text } from '../../../ui/text'
+import { ValueRow } from '../../../ui/value_row'
+import { ReceiptLine, ReceiptPage } from '../receipt'
+import { getSubscriptionPeriod } from '../subscription_period'
+import { BackToCare } from './back_to_care'
+
+/** A voucher was used, and brings some months of Care. */
+export function CareSubscriptionRedeemCodeSuccessPage({
+  carePackge: carePackage,
+  cycle,
+  activationDetail,
+  packageDetail,
+}: Routes['/care-subscription-redeem-code-success']) {
+  const { t } = useTranslation()
+  const subscriber = useSession((user) => user.fullname)
+  const period = useVoucherPeriod(cycle, packageDetail)
+  return (
+    <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />}>
+      <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
+      <ReceiptLine />
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber} />
+      <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel ?? ''} />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.packageName')}
+        value={<CarePackageTitle carePackage={carePackage} />}
+      />
+      <View>
+        <ValueRow label={t('careSubscriptionSuccessPage.subscriptionPlan')} value={getSubscriptionPeriod(cycle)} />
+        <Text kind="footnote" color="textSoft" style={styles.period}>
+          {period}
+        </Text>
+      </View>
+    </ReceiptPage>
+  )
+}
+
+const styles = StyleSheet.create({ period: { textAlign: 'right' } })

@@ -1,0 +1,88 @@
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import { bahtText, periodText } from '../../../ui/formats'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
+import { Text } from '../../../ui/text'
+import { ValueRow } from '../../../ui/value_row'
+import { BillingPeriod } from '../billing_period'
+import { ReceiptLine, ReceiptPage } from '../receipt'
+import { BackToCare } from './back_to_care'
+
+/** The receipt for some months of Care. */
+export function CareSubscriptionSuccessPage({
+  currentBilling: bill,
+  careMember,
+  packages = [],
+}: Routes['/care-subscription-success']) {
+  const { t } = useTranslation()
+  const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
+  const { firstName, lastName } = careMember.memberProfile ?? {}
+  const isPaidByCard = paymentType === 'creditCard'
+  const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
+  const total = bill.totalAmount ?? 0
+  const pricePerCycle = packages
+    .find(({ name }) => name === bill.packageName)
+    ?.cycle.find(({ cycle }) => cycle === cycleNo)?.detail?.pricePerCycle
+  const perCycle = pricePerCycle ? ` (${pricePerCycle} x ${cycleNo})` : ''
+  return (
+    <ReceiptPage
+      amount={total}
+      title={t('careSubscriptionSuccessPage.title')}
+      time={bill.createdAt}
+      buttons={<BackToCare />}
+    >
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.referenceId')}
+        value={bill.referenceId ?? `${bill.billingId ?? ''}`}
+      />
+      {isPaidByCard && (
+        <ValueRow
+          label={t('careSubscriptionSuccessPage.paymentMethod')}
+          value={`${t('careSubscriptionSuccessPage.creditCard')}  *${careMember.omiseTokenDetail?.lastDigits ?? ''}`}
+        />
+      )}
+      {start && end && (
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodText(start, end)} />
+      )}
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={`${firstName ?? ''} ${lastName ?? ''}`} />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.packageName')}
+        value={<CarePackageTitle carePackage={bill.packageName} />}
+      />
+      <View>
+        {cycleNo !== null && (
+          <ValueRow
+            label={t('careSubscriptionSuccessPage.subscriptionPlan')}
+            value={t('unit.bigMonth', { count: cycleNo })}
+          />
+        )}
+        <BillingPeriod bill={bill} />
+      </View>
+      <ReceiptLine />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.specialPrice') + perCycle}
+        value={bahtText(bill.basePrice ?? 0)}
+      />
+      {addOn && <ValueRow label={addOn.title ?? ''} value={signed(addOn.price ?? 0)} />}
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.discount')}
+        color="accent"
+        value={signed(discount > 0 ? -discount : 0)}
+      />
+      <ValueRow label={t('careSubscriptionSuccessPage.totalPrice')} isTotal value={bahtText(total)} />
+      {isPaidByCard && <ReceiptLine />}
+      {isPaidByCard && cycleNo !== null && (
+        <View>
+          <Text kind="subheadline">{t('careSubscriptionSuccessPage.subscriptionDetail.title')}</Text>
+          <Text kind="footnote" color="textSoft">
+            {`${t('careSubscriptionSuccessPage.subscriptionDetail.description')} (${t('unit.month', { count: cycleNo })})`}
+          </Text>
+        </View>
+      )}
+    </ReceiptPage>
+  )
+}
+
+/** What is taken off has its sign before the currency. */
+const signed = (price: number): string => (price < 0 ? `-${bahtText(-price)}` : bahtText(price))

@@ -1,0 +1,36 @@
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { careMemberProfile } from '../../../api/care/registration'
+import { readBody } from '../../../api/reply'
+import { getDateWithoutTime } from '../../../core/date_format'
+import { plusDays } from '../../../core/server_date'
+import { periodText } from '../../../ui/formats'
+import { servicePeriodText } from './service_period'
+
+const member = {
+  currentPackage: 'silver',
+  cycleNo: 3,
+  remainCycle: 1,
+  cycleStartDate: '2024-05-01T17:00:00.000Z',
+  cycleEndDate: '2024-05-31T17:00:00.000Z',
+  billingEndDate: '2024-06-29T17:00:00.000Z',
+}
+const today = getDateWithoutTime()
+
+test.each<[string, object, { package?: CareMemberProfile['currentPackage']; cycle?: number | null }, string | null]>([
+  ['somebody new', { currentPackage: null }, {}, null],
+  ['a higher package for the same months, at once', {}, {}, '02 May 24 - 01 Jun 24'],
+  ['the same for other months, later', {}, { cycle: 6 }, '01 Jul 24 - 27 Dec 24'],
+  ['a lower package, later', {}, { package: 'standard' }, '01 Jul 24 - 28 Sep 24'],
+  ['the last month, later', { remainCycle: 0 }, {}, '01 Jul 24 - 28 Sep 24'],
+  [
+    'months that end on an unknown day',
+    { remainCycle: 0, billingEndDate: null },
+    {},
+    periodText(today, plusDays(today, 90)),
+  ],
+  ['a cycle without its dates', { cycleEndDate: null }, {}, ''],
+  ['an unknown number of months', {}, { cycle: null }, ''],
+])('the service period for %s', (_, change, order, period) => {
+  const profile = readBody(careMemberProfile)({ ...member, ...change })
+  expect(servicePeriodText({ package: 'gold', cycle: 3, ...order }, profile, 30)).toBe(period)
+})
