@@ -68,7 +68,8 @@ function faultsIn(page: Page): Promise<string[]> {
       if (element instanceof HTMLImageElement && element.complete && element.naturalWidth === 0) {
         faults.push(`no picture at ${element.src}`)
       }
-      if (!text.trim() || !element.checkVisibility()) continue
+      const isBesideTheScreen = element.closest('[inert]') !== null
+      if (!text.trim() || !element.checkVisibility() || isBesideTheScreen) continue
       const { left, right } = element.getBoundingClientRect()
       const isCut = getComputedStyle(element).overflowX === 'hidden' && element.scrollWidth > element.clientWidth + 1
       if (isCut || left < -1 || right > innerWidth + 1) faults.push(`"${text}" is cut`)

@@ -32,6 +32,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   account: () => import('./examples/account'),
   address: () => import('./examples/address'),
   app_bar: () => import('./examples/app_bar'),
+  calendar: () => import('./examples/calendar'),
   cards: () => import('./examples/cards'),
   care: () => loadTexts(careTexts).then(() => import('./examples/care')),
   care_cards: () => loadTexts(careTexts).then(() => import('./examples/care_cards')),

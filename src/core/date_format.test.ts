@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { checkDateInPeriod, formatDate } from './date_format'
+import { checkDateInPeriod, formatDate, spokenDay } from './date_format'
 import { parseServerDate, type ServerDate } from './server_date'
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
@@ -16,6 +16,11 @@ test.each([
   ['2024-12-31T21:05', 'dd MMM yy HH:mm', 'zh-HK', '2024年12月31日 21:05'],
 ] as const)('%s as "%s" in %s: %s', (text, pattern, language, expected) => {
   expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
+})
+
+test('says a day as people do', () => {
+  const spoken = ['en', 'th', 'zh-HK'].map((language) => spokenDay(dateOf('2027-01-05'), language))
+  expect(spoken).toEqual(['Tuesday 5 January 2027', 'วันอังคารที่ 5 มกราคม 2570', '2027年1月5日 星期二'])
 })
 
 test('neither the first nor the last day counts as part of a period', () => {

@@ -1,3 +1,4 @@
+import { weekday } from './calendar'
 import { initLogger } from './console_log'
 import { dayText, type PlainDay, readDate, type ServerDate } from './server_date'
 
@@ -6,6 +7,10 @@ const log = initLogger('reuse_function')
 const EN_MONTHS = 'January February March April May June July August September October November December'.split(' ')
 const TH_MONTHS = 'มกราคม กุมภาพันธ์ มีนาคม เมษายน พฤษภาคม มิถุนายน กรกฎาคม สิงหาคม กันยายน ตุลาคม พฤศจิกายน ธันวาคม'.split(' ')
 const TH_MONTHS_SHORT = 'ม.ค. ก.พ. มี.ค. เม.ย. พ.ค. มิ.ย. ก.ค. ส.ค. ก.ย. ต.ค. พ.ย. ธ.ค.'.split(' ')
+const EN_WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
+const TH_WEEKDAYS = 'อาทิตย์ จันทร์ อังคาร พุธ พฤหัสบดี ศุกร์ เสาร์'.split(' ')
+const TH_WEEKDAYS_SHORT = 'อา. จ. อ. พ. พฤ. ศ. ส.'.split(' ')
+const ZH_WEEKDAYS = '日一二三四五六'.split('')
 
 /** Thailand counts its years from the death of the Buddha. */
 const BUDDHIST_ERA = 543
@@ -41,6 +46,22 @@ export function formatDate(
     'HH:mm': time,
   }
   return pattern.replace(/HH:mm|\w+/g, (part) => parts[part] ?? part)
+}
+
+/** From Sunday to Saturday, as they stand above the columns of a calendar. */
+export function weekdayNames(languageCode: string): readonly string[] {
+  if (languageCode.startsWith('zh')) return ZH_WEEKDAYS
+  return languageCode === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
+}
+
+/** A day as people say it: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
+export function spokenDay(date: ServerDate, languageCode: string): string {
+  const place = weekday(date)
+  const dayOfMonth = readDate(date).day
+  const monthAndYear = formatDate(date, 'MMMM yyyy', languageCode)
+  if (languageCode.startsWith('zh')) return `${monthAndYear}${dayOfMonth}日 星期${ZH_WEEKDAYS[place]}`
+  if (languageCode === 'th') return `วัน${TH_WEEKDAYS[place]}ที่ ${dayOfMonth} ${monthAndYear}`
+  return `${EN_WEEKDAYS[place]} ${dayOfMonth} ${monthAndYear}`
 }
 
 /** The day of a date; today, as this phone has it, when none is given. */

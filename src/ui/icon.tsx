@@ -4,6 +4,7 @@ import Bell from 'lucide-react-native/icons/bell'
 import Calendar from 'lucide-react-native/icons/calendar'
 import Check from 'lucide-react-native/icons/check'
 import ChevronDown from 'lucide-react-native/icons/chevron-down'
+import ChevronLeft from 'lucide-react-native/icons/chevron-left'
 import ChevronRight from 'lucide-react-native/icons/chevron-right'
 import ChevronUp from 'lucide-react-native/icons/chevron-up'
 import Eye from 'lucide-react-native/icons/eye'
@@ -31,6 +32,7 @@ const icons = {
   lock: Lock,
   noPicture: ImageOff,
   person: User,
+  previous: ChevronLeft,
   scan: ScanBarcode,
   search: Search,
   show: Eye,

@@ -1,0 +1,40 @@
+import { type PlainDay, plusDays, readDate, type ServerDate } from './server_date'
+
+/** Every month from one date to another, by its first day. */
+export function monthsBetween(first: ServerDate, last: ServerDate): PlainDay[] {
+  const count = Math.max(0, monthNumber(last) - monthNumber(first)) + 1
+  const { year, month } = readDate(first)
+  return Array.from({ length: count }, (_, later) => firstOfMonth(year, month + later))
+}
+
+/** The weeks in which a month has days, from Sunday to Saturday: also with days of the months around it. */
+export function weeksOf(month: ServerDate): PlainDay[][] {
+  const { year, month: number } = readDate(month)
+  const first = firstOfMonth(year, number)
+  const next = Date.parse(firstOfMonth(year, number + 1).day)
+  const weeks: PlainDay[][] = []
+  let day = plusDays(first, -weekday(first))
+  while (Date.parse(day.day) < next) {
+    const sunday = day
+    weeks.push(Array.from({ length: 7 }, (_, later) => plusDays(sunday, later)))
+    day = plusDays(sunday, 7)
+  }
+  return weeks
+}
+
+export const isSameMonth = (one: ServerDate, other: ServerDate): boolean => monthNumber(one) === monthNumber(other)
+
+/** From 0 for Sunday to 6 for Saturday. */
+export function weekday(date: ServerDate): number {
+  const { year, month, day } = readDate(date)
+  return new Date(Date.UTC(year, month - 1, day)).getUTCDay()
+}
+
+function monthNumber(date: ServerDate): number {
+  const { year, month } = readDate(date)
+  return year * 12 + month
+}
+
+const firstOfMonth = (year: number, month: number): PlainDay => ({
+  day: new Date(Date.UTC(year, month - 1, 1)).toISOString().slice(0, 10),
+})

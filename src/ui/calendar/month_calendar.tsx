@@ -1,0 +1,80 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { isSameMonth, monthsBetween, weeksOf } from '../../core/calendar'
+import { weekdayNames } from '../../core/date_format'
+import { formatDateTimeWithBuddhist } from '../formats'
+import { IconButton } from '../icon_button'
+import { Pager } from '../pager/pager'
+import { Text } from '../text'
+import { currentLanguage } from '../texts'
+import { colors, column, space } from '../theme'
+import { MonthPage, type MonthPageProps } from './month_page'
+
+interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
+  /** At least 44, which is enough for a number. */
+  readonly weekHeight?: number
+}
+
+/**
+ * Days to choose from, month by month: the month of the chosen day first. Swipes and buttons turn to the others. As long
+ * as the functions it is given stay the same, only days that change are drawn anew.
+ */
+export function MonthCalendar({ weekHeight = 52, ...days }: MonthCalendarProps) {
+  const { firstDay, lastDay, selectedDay } = days
+  const { t } = useTranslation()
+  const [month, setMonth] = useState(selectedDay ?? firstDay)
+  const [monthIsOf, setMonthIsOf] = useState(selectedDay?.day)
+  if (selectedDay && selectedDay.day !== monthIsOf) {
+    setMonthIsOf(selectedDay.day)
+    setMonth(selectedDay)
+  }
+  const screen = useWindowDimensions()
+  const [width, setWidth] = useState(Math.min(screen.width, column.maxWidth) - 2 * space.m)
+
+  const months = monthsBetween(firstDay, lastDay)
+  const index = Math.max(
+    0,
+    months.findIndex((other) => isSameMonth(other, month)),
+  )
+  const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
+  const mostWeeks = Math.max(...months.map((other) => weeksOf(other).length))
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View style={styles.header}>
+        <View accessibilityLiveRegion="polite" style={styles.name}>
+          <Text kind="headline" isHeader>
+            {formatDateTimeWithBuddhist(months[index] ?? month, { isGetDate: false, isShortFormat: false })}
+          </Text>
+        </View>
+        <TurnButton icon="previous" label={t('monthCalendar.previous')} onPress={turnTo(index - 1)} />
+        <TurnButton icon="forward" label={t('monthCalendar.next')} onPress={turnTo(index + 1)} />
+      </View>
+      <View style={styles.weekdays} aria-hidden>
+        {weekdayNames(currentLanguage()).map((name) => (
+          <Text key={name} kind="caption" color="textSoft" centred style={styles.weekday}>
+            {name}
+          </Text>
+        ))}
+      </View>
+      <View style={{ height: mostWeeks * weekHeight }}>
+        <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
+          {months.map((other) => (
+            <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
+          ))}
+        </Pager>
+      </View>
+    </View>
+  )
+}
+
+function TurnButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'label' | 'onPress'>) {
+  return <IconButton {...button} color={button.onPress ? colors.primary : colors.border} />
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', marginRight: -12 },
+  name: { flex: 1, paddingLeft: 12 },
+  weekdays: { flexDirection: 'row', paddingBottom: space.xs },
+  weekday: { flex: 1 },
+})

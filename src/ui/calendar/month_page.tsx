@@ -1,0 +1,96 @@
+import { memo, type ReactNode, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { isSameMonth, weeksOf } from '../../core/calendar'
+import { getDateWithoutTime, spokenDay } from '../../core/date_format'
+import { type PlainDay, readDate } from '../../core/server_date'
+import { Tappable } from '../tappable'
+import { Text } from '../text'
+import { currentLanguage } from '../texts'
+import { DayNumber } from './day_number'
+
+export interface MonthPageProps {
+  /** Such as "2027-01-01". */
+  readonly month: string
+  /** No day before it can be chosen, and no earlier month is shown. */
+  readonly firstDay: PlainDay
+  readonly lastDay: PlainDay
+  readonly selectedDay?: PlainDay | null
+  readonly onSelect: (day: PlainDay) => void
+  /** Of the days in between, those that can be chosen; without it, all. */
+  readonly isEnabled?: (day: PlainDay) => boolean
+  /** Draws a day that can be chosen; without it, its number. */
+  readonly renderDay?: (day: PlainDay, isSelected: boolean) => ReactNode
+  /** What a screen reader says of a day after its date. */
+  readonly describeDay?: (day: PlainDay) => string
+  readonly weekHeight: number
+}
+
+export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }: MonthPageProps) {
+  const { firstDay, lastDay, selectedDay, onSelect, isEnabled, renderDay, describeDay } = props
+  const [weeks] = useState(() => weeksOf({ day: month }))
+  const [today] = useState(getDateWithoutTime)
+  const latest = useRef(onSelect)
+  latest.current = onSelect
+  const [select] = useState(() => (day: PlainDay) => latest.current(day))
+  const canChoose = (day: PlainDay) =>
+    isSameMonth(day, { day: month }) &&
+    day.day >= firstDay.day &&
+    day.day <= lastDay.day &&
+    (!isEnabled || isEnabled(day))
+  return (
+    <View role="radiogroup">
+      {weeks.map((week) => (
+        <View key={week[0]?.day} style={[styles.week, { height: weekHeight }]}>
+          {week.map((day) =>
+            canChoose(day) ? (
+              <Day
+                key={day.day}
+                day={day}
+                isSelected={day.day === selectedDay?.day}
+                isToday={day.day === today.day}
+                onSelect={select}
+                renderDay={renderDay}
+                describeDay={describeDay}
+              />
+            ) : (
+              <View key={day.day} style={styles.day} aria-hidden aria-disabled>
+                <Text kind="callout" style={styles.closed}>
+                  {readDate(day).day}
+                </Text>
+              </View>
+            ),
+          )}
+        </View>
+      ))}
+    </View>
+  )
+})
+
+interface DayProps extends Pick<MonthPageProps, 'onSelect' | 'renderDay' | 'describeDay'> {
+  readonly day: PlainDay
+  readonly isSelected: boolean
+  readonly isToday: boolean
+}
+
+const Day = memo(function Day({ day, isSelected, isToday, onSelect, renderDay, describeDay }: DayProps) {
+  const { t } = useTranslation()
+  const spoken = [isToday && t('monthCalendar.today'), spokenDay(day, currentLanguage()), describeDay?.(day)]
+  return (
+    <Tappable
+      role="radio"
+      aria-label={spoken.filter(Boolean).join(', ')}
+      aria-checked={isSelected}
+      onPress={() => onSelect(day)}
+      style={styles.day}
+    >
+      {renderDay ? renderDay(day, isSelected) : <DayNumber day={day} isSelected={isSelected} isToday={isToday} />}
+    </Tappable>
+  )
+})
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row' },
+  day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  closed: { color: '#A9B3B1' },
+})
