@@ -11,8 +11,8 @@ import { CareSubscriptionRepository, type NewCareSubscription } from '../../../a
 import { accepted, Refusal } from '../../../api/load_and_send'
 import type { Reply } from '../../../api/reply'
 import { deepEqual } from '../../../core/deep_equal'
-import { wait } from '../../../core/wait'
 import { isCodeGood } from '../bill_payment/care_payment_bloc'
+import { findAfterAll } from '../lost_answer'
 
 export interface BoughtSubscription {
   /** Null when the servers have the money, but no more to say. */
@@ -24,10 +24,6 @@ export interface BoughtSubscription {
 
 /** The servers have taken the order, but no money. */
 export class NothingPaid extends Error {}
-
-/** How often, and every how many milliseconds, the servers are asked for a purchase whose answer got lost. */
-const TIMES_ASKED = 4
-const ASKED_EVERY = 2000
 
 /** Buys one subscription for one person, however often it is tried: each try looks first what became of the last. */
 export class SinglePurchase {
@@ -58,19 +54,10 @@ export class SinglePurchase {
       return this.resultOf(accepted(await this.subscriptions.register(order)), order)
     } catch (error) {
       this.isUnclear = !(error instanceof Refusal)
-      // Some phones send a call again by themselves, and are told that all is paid.
-      const bought = await this.findAfterAll(order, this.isUnclear ? TIMES_ASKED : 1)
+      const bought = await findAfterAll(error, () => this.find(order))
       if (bought) return bought
       throw error
     }
-  }
-
-  /** Where no answer has come, the servers may still be at it. */
-  private async findAfterAll(order: NewCareSubscription, timesAsked: number): Promise<BoughtSubscription | null> {
-    const bought = await this.find(order).catch(() => null)
-    if (bought || timesAsked === 1) return bought
-    await wait(ASKED_EVERY)
-    return this.findAfterAll(order, timesAsked - 1)
   }
 
   /** What an earlier try has brought; an open bill only when it is for just this order. */
