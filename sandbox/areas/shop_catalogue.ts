@@ -20,7 +20,6 @@ export const calls = new Hono()
   })
   .get('/api/marketplace/category/all', (c) => {
     buyerOf(c)
-    const pictureOf = (name: string) => `/cdn/shop-categories/${name.toLowerCase().replace(' ', '-')}.svg`
     return success(
       c,
       categories.map((name) => ({ category_name: name, image_url: pictureOf(name) })),
@@ -39,11 +38,17 @@ export const calls = new Hono()
     return success(c, flashSaleRecord())
   })
 
+/** One of its products, at home. */
+const pictureOf = (category: string): string | null => {
+  const product = catalogue.products.find((one) => one.category === category)
+  return product ? `/cdn/products/${product.key}-in-use.svg` : null
+}
+
 function flashSaleRecord() {
   const sale = flashSaleNow()
   if (!sale) return null
-  const { banner, startsAt, endsAt } = sale
-  const pictures = ['en', 'th', 'zh'].map((language) => `/cdn/banners/${banner}-${language}.svg`) as [
+  const { name, startsAt, endsAt } = sale
+  const pictures = ['en', 'th', 'zh'].map((language) => `/cdn/flash-sales/${name}-${language}.svg`) as [
     string,
     string,
     string,

@@ -8,7 +8,8 @@ import type { Buyer } from './shop_buyers'
 
 /** Some products cost less for some hours. */
 interface FlashSale {
-  readonly banner: string
+  /** Its picture. */
+  readonly name: string
   readonly startsAt: number
   endsAt: number
   readonly percent: number
@@ -32,7 +33,7 @@ function firstSales(): FlashSale[] {
   const now = Date.now()
   return [
     {
-      banner: 'flash-sale-midday',
+      name: 'midday',
       startsAt: now - HOUR,
       endsAt: now + 5 * HOUR,
       percent: 25,
@@ -45,12 +46,15 @@ function firstSales(): FlashSale[] {
       ]),
     },
     {
-      banner: 'flash-sale-weekend',
+      name: 'weekend',
       startsAt: now + 29 * HOUR,
       endsAt: now + 53 * HOUR,
       percent: 30,
       text: localized('Weekend deal', 'ดีลสุดสัปดาห์', '週末優惠'),
-      shares: new Map([[2, { total: 200, sold: 0 }]]),
+      shares: new Map([
+        [2, { total: 200, sold: 0 }],
+        [6, { total: 30, sold: 0 }],
+      ]),
     },
   ]
 }
