@@ -41,6 +41,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care_way_in: () => import('./examples/care_way_in'),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => import('./examples/dialogs'),
+  lists: () => import('./examples/lists'),
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),

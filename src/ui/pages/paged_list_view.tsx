@@ -1,0 +1,125 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list'
+import { type ReactElement, useCallback, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import {
+  ActivityIndicator,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import type { PagedState } from '../../api/paged_list'
+import type { Bloc } from '../../core/bloc'
+import { useBlocListener, useBlocState } from '../bloc_hooks'
+import { Button } from '../button'
+import { atScrollEnd } from '../scroll_listener'
+import { Text } from '../text'
+import { colors, space } from '../theme'
+import { LoadedContent } from './loaded_content'
+import { useRefreshControl } from './scroll_content'
+
+interface PagedListViewProps<Item> {
+  readonly bloc: Bloc<PagedState<Item>>
+  /** Asks for the first page. */
+  readonly onReload: () => void
+  /** Asks for the next page: also when there is none, and when it is on its way. */
+  readonly onLoadMore: () => void
+  /** A function that stays the same draws a row again only when its item has changed. */
+  readonly renderItem: (item: Item, index: number) => ReactElement
+  /** Rows of one kind look alike, and take each other's place while the list scrolls. */
+  readonly kindOf?: (item: Item) => string
+  /** Stands above the first item. */
+  readonly top?: ReactElement
+  readonly whenEmpty: ReactElement
+  /** What the reader finds below the last item. */
+  readonly ending?: string
+  readonly onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void
+  readonly style?: StyleProp<ViewStyle>
+  readonly testID?: string
+}
+
+/** A long list that comes in pages, and keeps only those rows alive that are near the screen. */
+export function PagedListView<Item extends { readonly id: number }>({
+  bloc,
+  onReload,
+  onLoadMore,
+  renderItem,
+  kindOf,
+  top,
+  whenEmpty,
+  ending,
+  onScroll,
+  style,
+  testID,
+}: PagedListViewProps<Item>) {
+  const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const items = useBlocState(bloc, (state) => state.items)
+  const refreshControl = useRefreshControl(onReload)
+  const renderRow = useCallback(
+    ({ item, index }: { readonly item: Item; readonly index: number }) => renderItem(item, index),
+    [renderItem],
+  )
+
+  const list = useRef<FlashListRef<Item>>(null)
+  useBlocListener(bloc, (before, now) => {
+    const hasBegunAnew = before.status === 'inProgress' && now.status === 'success'
+    if (hasBegunAnew) list.current?.scrollToOffset({ offset: 0, animated: false })
+  })
+
+  // The end is noticed in time for the next page to be there; one that has failed, when the reader comes to it.
+  const askAgain = atScrollEnd(onLoadMore).onScroll
+  return (
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
+      {() => (
+        <FlashList
+          ref={list}
+          data={items}
+          keyExtractor={({ id }) => `${id}`}
+          renderItem={renderRow}
+          getItemType={kindOf}
+          ListHeaderComponent={top}
+          ListEmptyComponent={whenEmpty}
+          ListFooterComponent={items.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
+          refreshControl={refreshControl}
+          onEndReached={onLoadMore}
+          onEndReachedThreshold={1.5}
+          onScroll={(event) => {
+            onScroll?.(event)
+            askAgain(event)
+          }}
+          contentContainerStyle={style}
+          testID={testID}
+        />
+      )}
+    </LoadedContent>
+  )
+}
+
+function Ending<Item>({ bloc, onLoadMore, ending }: Pick<PagedListViewProps<Item>, 'bloc' | 'onLoadMore' | 'ending'>) {
+  const { t } = useTranslation()
+  const hasMore = useBlocState(bloc, (state) => state.page < state.totalPage)
+  const hasFailed = useBlocState(bloc, (state) => state.nextPage === 'failure')
+  if (!hasMore) return ending ? <Text style={styles.ending}>{ending}</Text> : null
+  return (
+    <View style={styles.more}>
+      {hasFailed ? (
+        <>
+          <Text kind="footnote" color="textSoft" centred>
+            {t('error.loadFailedDescription')}
+          </Text>
+          <Button label={t('app.tryAgain')} kind="secondary" onPress={onLoadMore} testID="load_more" />
+        </>
+      ) : (
+        <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  more: { minHeight: 100, alignItems: 'center', justifyContent: 'center', padding: space.m },
+  ending: { padding: space.l, textAlign: 'center' },
+})
