@@ -5,7 +5,7 @@ import { carePackages } from '../data/care_packages'
 import { type CareVoucher, careVouchers } from '../data/care_vouchers'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
-import { callerOf, memberOf } from '../world/accounts'
+import { memberOf } from '../world/accounts'
 import { billForMonths, dropOpenBills, settle } from '../world/care_billing'
 import { partOfWorld } from '../world/parts'
 import { formerCareMember, newCareMember, recipient } from './care_subscriptions'
@@ -17,8 +17,8 @@ const use = v.object({ activationCode, profileId: v.number(), careMemberInfo: re
 
 /** Vouchers for Care that were bought on a marketplace. */
 export const calls = new Hono()
+  // Also for people without an account.
   .post('/api/care/activation/validate', async (c) => {
-    callerOf(c)
     const body = await bodyOf(c, v.object({ activationCode }))
     const voucher = unusedVoucher(body.activationCode)
     const { salesChannel } = voucher

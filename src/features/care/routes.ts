@@ -89,7 +89,10 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screen: () => import('./quiz/care_quiz_page').then((file) => file.CareQuizPage),
     fromOutside: { from: 'text' },
   },
-  '/care/redeem-activation-code': { screenName: 'redeem_activation_code_page', screen: notBuilt },
+  '/care/redeem-activation-code': {
+    screenName: 'redeem_activation_code_page',
+    screen: () => import('./vouchers/redeem_activation_code_page').then((file) => file.RedeemActivationCodePage),
+  },
   // Analytics counts the choice of a package as part of the landing page.
   '/care-select-package': {
     screenName: 'care_landing_page',

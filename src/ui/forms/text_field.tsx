@@ -1,3 +1,4 @@
+import type { ParseKeys } from 'i18next'
 import { type ReactNode, useId, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
@@ -5,7 +6,6 @@ import { keepCaret } from '../../platform/caret'
 import { fontFamily } from '../../platform/fonts'
 import { Icon } from '../icon'
 import { IconButton } from '../icon_button'
-import type { ValidationError } from '../inputs/input'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
@@ -20,7 +20,7 @@ interface FieldProps {
   readonly isLabelHidden?: boolean
   readonly value: string
   /** What is wrong, shown below the field. */
-  readonly error?: ValidationError | null
+  readonly error?: ParseKeys | null
   /** Good to know, shown below the field while nothing is wrong. */
   readonly note?: string | null
   readonly hint?: string
@@ -257,6 +257,7 @@ const kinds = {
   addressLine1: { ...ofAName, autoComplete: 'address-line1' },
   addressLine2: { ...ofAName, autoComplete: 'address-line2' },
   postalCode: { ...asTyped, autoCapitalize: 'characters', autoComplete: 'postal-code' },
+  voucher: { ...asTyped, autoCapitalize: 'characters', autoComplete: 'off' },
   search: { ...asTyped, autoComplete: 'off', inputMode: 'search' },
   cardNumber: { autoComplete: 'cc-number', inputMode: 'numeric' },
   cardExpiry: { autoComplete: 'cc-exp', inputMode: 'numeric' },

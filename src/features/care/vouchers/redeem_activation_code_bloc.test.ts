@@ -1,0 +1,57 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import {
+  RedeemActivationCodeApplied,
+  RedeemActivationCodeBloc,
+  RedeemActivationCodeChanged,
+} from './redeem_activation_code_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const validation = '/api/care/activation/validate'
+
+async function check(activationCode: string, bloc = new RedeemActivationCodeBloc()) {
+  bloc.add(new RedeemActivationCodeChanged({ activationCode }))
+  return stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) => /success|failure/.test(status))
+}
+
+test.each([
+  ['a guest', goOnAsGuest, null],
+  ['a member', () => signInAs('member@velmor.example'), { name: 'gold' }],
+])('%s learns what a voucher is good for', async (_, begin, packageData) => {
+  await begin()
+  const { status, voucher } = await check('SHPE-6GLD-VLMR-2025')
+  expect(status).toBe('success')
+  expect(sandbox.requests(validation)[0]?.body).toEqual({ activationCode: 'SHPE6GLDVLMR2025' })
+  expect(voucher).toMatchObject({ cycle: 6, salesChannel: 'SHOPEE', packageDetail: { packageName: 'gold' } })
+  if (packageData) expect(voucher?.packageData).toMatchObject(packageData)
+  else expect(voucher?.packageData).toBeNull()
+})
+
+test('a voucher for months that are not on offer is good all the same', async () => {
+  await signInAs('member@velmor.example')
+  expect(await check('JDTH2STDVLMR2025')).toMatchObject({ voucher: { cycle: 2, packageData: { name: 'standard' } } })
+})
+
+test.each([
+  ['', 'emptyCodeError'],
+  ['ABC', 'error.CODE_NOT_FOUND'],
+  ['LZDA1STDUSED2024', 'error.CODE_ALREADY_USED'],
+  ['SHPE3SLVPAST2023', 'error.CODE_EXPIRED'],
+])('the code "%s" is refused: %s', async (code, fault) => {
+  await goOnAsGuest()
+  expect(await check(code)).toMatchObject({ status: 'failure', activationCode: code, fault })
+})
+
+test.each<[string, object, string]>([
+  ['no answer comes', { path: validation, drop: true }, 'somethingWentWrong'],
+  ['the reason is new', { path: validation, body: { status: 'error', code: 'toString' } }, 'error.other'],
+  ['it is good for nothing', { path: validation, body: { status: 'success', data: {} } }, 'somethingWentWrong'],
+  ['the packages are refused', { path: '/api/care/packages', body: { status: 'error' } }, 'somethingWentWrong'],
+  ['its package is gone', { path: '/api/care/packages', body: { status: 'success' } }, 'somethingWentWrong'],
+])('when %s, the code stays for the next try', async (_, fault, expected) => {
+  await signInAs('member@velmor.example')
+  const bloc = new RedeemActivationCodeBloc()
+  sandbox.faults({ path: '/', times: 1, ...fault })
+  expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ activationCode: 'SHPE6GLDVLMR2025', fault: expected })
+  expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ status: 'success', voucher: { cycle: 6 } })
+})

@@ -1,0 +1,80 @@
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CarePackageData } from '../../../api/care/package_catalogue'
+import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
+import type { ActivationSalesChannel, ActivationValidatePackageDetail } from '../../../api/care/voucher'
+import { accepted, load, Refusal } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+
+export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
+export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
+
+/** Why the server refuses a voucher; it can learn new reasons before the app does. */
+const refusals = ['CODE_NOT_FOUND', 'CODE_ALREADY_USED', 'CODE_EXPIRED'] as const
+type Fault = 'emptyCodeError' | 'somethingWentWrong' | `error.${(typeof refusals)[number] | 'other'}`
+
+/** What a good code stands for. */
+export interface Voucher {
+  readonly packageDetail: ActivationValidatePackageDetail
+  /** How many months it pays for. */
+  readonly cycle: number
+  readonly salesChannel: ActivationSalesChannel | null
+  /** Its package as it is on offer. Guests have none: they sign up first. */
+  readonly packageData: CarePackageData | null
+}
+
+export interface RedeemActivationCodeState {
+  /** Of the last code that was checked. */
+  readonly status: ApiStatus
+  readonly activationCode: string
+  /** The last part of the key of a text. */
+  readonly fault: Fault | null
+  readonly voucher: Voucher | null
+}
+
+/** Finds out what a voucher is good for. It is used up only at the end of the checkout. */
+export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
+  constructor(
+    private readonly vouchers = new RedeemCodeRepository(),
+    private readonly care = new CareRepository(),
+  ) {
+    super({ status: 'initial', activationCode: '', fault: null, voucher: null })
+    this.on(RedeemActivationCodeChanged, ({ activationCode }, emit) => emit({ activationCode }))
+    this.on(RedeemActivationCodeApplied, this.onRedeemActivationCodeApplied, 'droppable')
+  }
+
+  private onRedeemActivationCodeApplied(_: RedeemActivationCodeApplied, emit: Emit<RedeemActivationCodeState>) {
+    const code = this.state.activationCode.replaceAll('-', '')
+    if (!code) return emit({ status: 'failure', fault: 'emptyCodeError' })
+    return load(
+      emit,
+      async () => {
+        await wait(700)
+        return { voucher: await this.findVoucher(code) }
+      },
+      (error) => ({ fault: faultOf(error) }),
+    )
+  }
+
+  private async findVoucher(code: string): Promise<Voucher> {
+    const found = accepted(await this.vouchers.validateActivationCode(code))
+    const { packageDetail, activationCodeDetail } = found ?? {}
+    const { packageName, cycleNo } = packageDetail ?? {}
+    if (!packageDetail || !packageName || !cycleNo) throw new Error('Nobody knows what the voucher is good for')
+    const salesChannel = activationCodeDetail?.salesChannel ?? null
+    const voucher = { packageDetail, cycle: cycleNo, salesChannel, packageData: null }
+    if (userRepository.token === null) return voucher
+
+    const packages = await this.care.getCarePackagesPublic()
+    const packageData = packages.data.find(({ name }) => name === packageName)
+    if (!packageData) throw new Error('The package of the voucher is not on offer')
+    return { ...voucher, packageData }
+  }
+}
+
+function faultOf(error: unknown): Fault {
+  if (!(error instanceof Refusal)) return 'somethingWentWrong'
+  return `error.${refusals.find((code) => code === error.code) ?? 'other'}`
+}

@@ -1,0 +1,101 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { FormPage } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { TextField } from '../../../ui/forms/text_field'
+import { push } from '../../../ui/navigation/navigation'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import {
+  RedeemActivationCodeApplied,
+  RedeemActivationCodeBloc,
+  RedeemActivationCodeChanged,
+  type RedeemActivationCodeState,
+} from './redeem_activation_code_bloc'
+import { showRedeemConfirmationModal } from './redeem_confirmation_modal'
+
+/** For those who have bought Care on a marketplace, and got a code. */
+export function RedeemActivationCodePage() {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const bloc = useBloc(() => new RedeemActivationCodeBloc())
+  const { status, activationCode, fault } = useBlocState(bloc, (state) => state)
+  const apply = () => bloc.add(new RedeemActivationCodeApplied())
+  useSubmission(bloc, {
+    onSuccess: askToRedeem,
+    // The field says what is wrong.
+    onFailure: () => true,
+    waitAfterFailure: 0,
+  })
+  const cover = useLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
+  return (
+    <FormPage title={t('redeemActivationCodePage.title')}>
+      <View style={styles.cover}>
+        <NetworkImage url={`${build().CDN_URL}/care/dist/packages/${cover}.webp`} width="100%" height={height / 2} />
+      </View>
+      <View>
+        <Text kind="title_2" isHeader centred>
+          {t('redeemActivationCodePage.activationForm.title')}
+        </Text>
+        <Text kind="subheadline" color="textSoft" centred>
+          {t('redeemActivationCodePage.activationForm.label')}
+        </Text>
+      </View>
+      <TextField
+        label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
+        kind="voucher"
+        value={activationCode}
+        error={status === 'failure' && fault ? `redeemActivationCodePage.activationForm.${fault}` : null}
+        filter={voucherCode}
+        onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
+        onSubmit={() => activationCode && apply()}
+        testID="redeemActivationCodePage.code"
+      />
+      <Button
+        label={t('redeemActivationCodePage.activationForm.applyButton')}
+        isDisabled={!activationCode}
+        onPress={apply}
+        testID="redeemActivationCodePage.apply"
+      />
+      <Button
+        label={t('redeemActivationCodePage.howToGetCodeButton')}
+        kind="secondary"
+        onPress={() => void push('/visit-store')}
+      />
+    </FormPage>
+  )
+}
+
+const LONGEST_CODE = 16
+
+/** Shops print the code in groups with dashes between them. */
+const voucherCode = (typed: string) =>
+  typed
+    .replace(/[^a-z\d]/gi, '')
+    .slice(0, LONGEST_CODE)
+    .toUpperCase()
+
+function askToRedeem({ activationCode, voucher }: RedeemActivationCodeState): void {
+  if (!voucher) return
+  const { packageDetail, packageData: selectedPackage, cycle: selectedCycle } = voucher
+  void showRedeemConfirmationModal({
+    activationCode,
+    voucher,
+    // The sheet stays, for whoever comes back.
+    onRedeem: () => {
+      if (!selectedPackage) return void push('/register-v2', { packageDetail, activationCode })
+      const selectedProfileId = userRepository.profileId
+      void push('/care-subscription', { selectedPackage, selectedCycle, activationCode, selectedProfileId })
+    },
+  })
+}
+
+const styles = StyleSheet.create({
+  cover: { marginHorizontal: -space.m, marginTop: -space.m },
+})
