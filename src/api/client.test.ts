@@ -180,6 +180,8 @@ describe('the log', () => {
     'users/addProfile',
     'users/profile',
     'api/marketplace/shipping/createShippingAddress',
+    'care/questionnaire/information/answer',
+    'care/appointments/submit',
   ])('says of %s only how it ended', async (call) => {
     answer({ status: 'error', code: 'TAKEN', data: { phone: '0812345678' } })
     await new DioVelmorClient().patch(call, { firstName: 'Ann', kitCode: 'VD1' })

@@ -8,9 +8,9 @@ const PRIVATE_NAME =
 const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g
 
-/** What people tell of themselves, beside the code of their DNA kit, where they live, and what goes there. */
+/** What people tell of themselves and their doctor, beside the code of their DNA kit, where they live, and what goes there. */
 const PERSONAL_CALL =
-  /users\/(register-kit|addProfile|profile)\b|\/shipping\/|marketplace\/(order|cart\/(detail|placeOrder))\b/
+  /users\/(register-kit|addProfile|profile)\b|\/shipping\/|marketplace\/(order|cart\/(detail|placeOrder))\b|care\/(questionnaire|appointments)\b/
 
 /**
  * The JSON of a body as it may be logged: what is secret is masked at any depth. Of the calls that carry personal
