@@ -46,9 +46,13 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
   emit: Emit<State>,
   work: () => Promise<Partial<State>>,
 ): Promise<void> {
-  const emitPage = ({ status, ...page }: { readonly status?: unknown }) =>
-    emit({ ...page, pageStatus: status } as Partial<State>)
-  return load(emitPage, work)
+  return load(named('pageStatus', emit), work)
+}
+
+/** For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))` */
+export function named<State>(name: keyof State, emit: Emit<State>): EmitProgress<State, ApiStatus> {
+  return ({ status, ...changes }: { readonly status?: unknown }) =>
+    emit({ ...changes, ...(status !== undefined && { [name]: status }) } as Partial<State>)
 }
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'

@@ -9,7 +9,7 @@ import type {
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
 import type { CareQuizCreateAccount } from '../../../api/care/registration'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, load, named } from '../../../api/load_and_send'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -245,8 +245,3 @@ const done = { en: 'Done', th: 'เสร็จสิ้น', hk: null }
 
 const hasKeys = ({ quizLogKey, healthGoalsVersion, version }: CareQuizData): boolean =>
   quizLogKey !== null && healthGoalsVersion !== null && version !== null
-
-/** Lets one of several calls say how far it is. */
-function named(name: 'submitStatus' | 'consentsStatus' | 'createAccountStatus', emit: Emit<CareQuizState>) {
-  return ({ status, ...changes }: Partial<CareQuizState>) => emit({ ...changes, ...(status && { [name]: status }) })
-}
