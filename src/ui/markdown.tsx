@@ -22,7 +22,7 @@ interface MarkdownProps {
 /** A text that the server sends in Markdown. HTML in it is left out. */
 export function Markdown({ text, kind = 'body', color = 'text', centred, anchors, onLink }: MarkdownProps) {
   const language = currentLanguage()
-  const renderer = useMemo(() => new SafeRenderer(kind, anchors, onLink), [kind, anchors, onLink])
+  const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
   const styles = useMemo(() => stylesFor({ kind, color, centred }, language), [kind, color, centred, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
@@ -30,10 +30,16 @@ export function Markdown({ text, kind = 'body', color = 'text', centred, anchors
 class SafeRenderer extends Renderer {
   constructor(
     private readonly kind: keyof typeof textStyles,
+    private readonly centred = false,
     private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
     private readonly onLink?: MarkdownProps['onLink'],
   ) {
     super({ selectable: false })
+  }
+
+  /** The text around links and bold words has no style of its own. */
+  override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
+    return super.text(text, this.centred ? { ...style, ...layout.centred } : style)
   }
 
   override link(label: string | ReactNode[], href: string): ReactNode {
@@ -82,7 +88,7 @@ function Picture({ url, label }: { readonly url: string; readonly label?: string
 type Look = Required<Pick<MarkdownProps, 'kind' | 'color'>> & Pick<MarkdownProps, 'centred'>
 
 function stylesFor({ kind, color, centred }: Look, language: string): MarkedStyles {
-  const look = { ...textStyles[kind], color: colors[color], ...(centred && { textAlign: 'center' as const }) }
+  const look = { ...textStyles[kind], color: colors[color], ...(centred && layout.centred) }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
   const strong = colors[color === 'textSoft' ? 'text' : color]
   const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
@@ -102,4 +108,5 @@ function stylesFor({ kind, color, centred }: Look, language: string): MarkedStyl
 const layout = StyleSheet.create({
   paragraphs: { gap: space.s },
   link: { textDecorationLine: 'underline' },
+  centred: { textAlign: 'center' },
 })
