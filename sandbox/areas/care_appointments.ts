@@ -12,7 +12,7 @@ import {
   timesOfDoctors,
 } from '../world/care_consultations'
 import { ownCareMember } from '../world/care_members'
-import { changeEach, existing } from '../world/changes'
+import { change, changeEach, existing } from '../world/changes'
 import { mainProfileOf, ownProfile } from '../world/profiles'
 
 const appointment = v.object({
@@ -22,6 +22,9 @@ const appointment = v.object({
   note: v.nullable(v.string()),
   isFollowUp: v.nullable(v.boolean()),
 })
+
+/** A profile that nobody here has. */
+const SOMEBODY_ELSE = 0
 
 /** Consultations with the doctors of Care. */
 export const calls = new Hono()
@@ -73,6 +76,10 @@ export const calls = new Hono()
   })
 
 export const changes = {
+  /** Somebody else takes this time of the doctors. */
+  takenTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
+    bookConsultation(SOMEBODY_ELSE, date, time)
+  }),
   /** By e-mail: what has come of the consultation of the member. */
   consultations: changeEach(v.picklist(consultationStatuses), (email, status) => {
     changeConsultation(mainProfileOf(existing(memberWith(email), email)).profileId, status)

@@ -179,7 +179,10 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
           title: say(t.call),
           description: time,
           label: { text: say(t.confirmed), textColor: 0xff0a7870, backgroundColor: 0xffe3f3f0 },
-          buttons: [{ position: 'bottom', text: say(t.join), ...icon('video'), leadingIconColor: 0xffffffff, ...teal }],
+          buttons: [
+            { position: 'bottom', text: say(t.join), ...icon('video'), leadingIconColor: 0xffffffff, ...teal },
+            { ...book(t.move, { onlyBooking: true }), position: 'footer', ...outlined },
+          ],
           footer: { type: 'consult-footer-zoom-instruction' },
           wording: {
             preparing: say(t.preparing),
@@ -206,7 +209,7 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
           title: say(t.followUp),
           description: say(t.followUpDetail),
           buttons: [
-            { ...book(t.book), position: 'footer' },
+            { ...book(t.book, { bookFreeConsult: true }), position: 'footer' },
             {
               position: 'footer',
               navigationType: 'open-modal',

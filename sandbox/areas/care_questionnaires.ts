@@ -40,7 +40,7 @@ export const calls = new Hono()
         choices: choices.map(({ text, picture, ...choice }) => ({
           ...choice,
           text: text[language],
-          img_src: `/cdn/care/icons/${picture}.svg`,
+          img_src: `/cdn/care/answers/${picture}.svg`,
         })),
       })),
     })

@@ -52,13 +52,4 @@ export const campaigns = {
       buttonGotoPage: '/referral-page',
     }),
   },
-  familySet: {
-    banner: () => ({
-      ...picturesOf('family-set'),
-      campaignType: 'DEEPLINK',
-      webviewTitle: localized('Family set', 'เซ็ตครอบครัว', '家庭裝'),
-      buttonGotoPage: '/marketplace/product',
-      buttonGotoPageArgs: { productKey: 'family-set' },
-    }),
-  },
 } as const

@@ -62,6 +62,7 @@ export const cardTexts = {
   ),
   book: localized('Book a call', 'นัดหมาย', '預約通話'),
   bookAnew: localized('Choose another time', 'เลือกเวลาใหม่', '另選時間'),
+  move: localized('Change the time', 'เปลี่ยนเวลานัด', '更改時間'),
   requested: localized('We’re asking your doctor', 'กำลังยืนยันนัดกับแพทย์', '正與醫生確認時間'),
   waiting: localized('Waiting', 'รอยืนยัน', '等待確認'),
   declined: localized('Your doctor can’t make it', 'แพทย์ไม่ว่างตามเวลานัด', '醫生該時段未能出席'),

@@ -76,7 +76,7 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   const id = newId()
   const order: Order = {
     id,
-    orderHash: `VS${id}`,
+    orderHash: `VS${new Date().getFullYear() % 100}-${id}`,
     buyer,
     payment,
     price,
