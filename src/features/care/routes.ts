@@ -135,7 +135,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
   '/care-tracking': { screenName: 'care_tracking_page', screen: notBuilt, fromOutside: { cycleId: 'int' } },
   '/care-appointment': {
     screenName: 'care_appointment_page',
-    screen: notBuilt,
+    screen: () => import('./appointment/care_appointment_page').then((file) => file.CareAppointmentPage),
     fromOutside: { onlyBooking: 'bool', bookFreeConsult: 'bool', onlySurvey: 'bool' },
   },
   '/care_activity_page': {

@@ -93,7 +93,7 @@ function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProp
 const nameText = (typed: string): string => typed.trimStart().replace(/\s+/g, ' ')
 
 /** A number with up to two decimals; what is none changes nothing. Some keyboards have a comma for the point. */
-function decimalText(typed: string, before: string): string {
+export function decimalText(typed: string, before: string): string {
   const text = typed.replace(',', '.')
   if (Number.isNaN(Number(text))) return before
   const [number = ''] = /^\d*\.?\d{0,2}/.exec(text.replace(/[^0-9.]/g, '')) ?? []

@@ -30,8 +30,6 @@ interface FieldProps {
 
 export interface TextFieldProps extends FieldProps {
   readonly onChange: (text: string) => void
-  /** What is wrong, in the words of the server. */
-  readonly refusal?: string | null
   /** Chooses the keyboard, and tells the phone what it can fill in. */
   readonly kind?: keyof typeof kinds
   /** Corrects what was typed or pasted; the text before it can be kept. */
@@ -62,7 +60,6 @@ export function TextField({
   isLabelHidden,
   value,
   error,
-  refusal,
   note,
   hint,
   isDisabled,
@@ -87,9 +84,8 @@ export function TextField({
   const focusNext = useNextField(input, !isFixed)
   const [isFocused, setIsFocused] = useState(false)
   const messageId = useId()
-  const isWrong = Boolean(error || refusal)
-  const message = (error ? t(error) : refusal) || note
-  const forBrowsers = { 'aria-invalid': isWrong, 'aria-describedby': message ? messageId : undefined }
+  const message = error ? t(error) : note
+  const forBrowsers = { 'aria-invalid': Boolean(error), 'aria-describedby': message ? messageId : undefined }
   const change = (typed: string) => {
     const text = filter ? filter(typed, value) : typed
     if (text !== typed && caret === undefined) keepCaret(input.current)
@@ -97,13 +93,13 @@ export function TextField({
   }
 
   return (
-    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={isWrong} messageId={messageId}>
+    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <View
         style={[
           styles.box,
           isReadOnly && styles.readOnly,
           isFocused && !isReadOnly && styles.focused,
-          isWrong && styles.wrong,
+          error && styles.wrong,
           isDisabled && styles.disabled,
         ]}
       >

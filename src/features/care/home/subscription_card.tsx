@@ -18,7 +18,7 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* Below the rest, since a button can't hold another one. It says what stands on it. */}
+      {/* Below the rest, since a button can't hold another one. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}
@@ -28,17 +28,15 @@ export function SubscriptionCardView({ title, carePackage, detail, onCardTap, on
       />
       <View style={styles.content}>
         <View style={styles.side}>
-          <View aria-hidden>
-            <Text kind="subheadline" color="textSoft">
-              {title}
-            </Text>
-          </View>
+          <Text kind="subheadline" color="textSoft">
+            {title}
+          </Text>
           <View style={styles.value}>
             <CarePackageLabel carePackage={carePackage} onTap={onPackageTap} />
           </View>
         </View>
         {detail && (
-          <View style={[styles.side, styles.end]} aria-hidden>
+          <View style={[styles.side, styles.end]}>
             <Text kind="subheadline" color="textSoft" style={styles.right}>
               {detail.label}
             </Text>

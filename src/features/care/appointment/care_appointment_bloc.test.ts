@@ -1,0 +1,108 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  BookingDaySelected,
+  BookingPageLoaded,
+  BookingTimeSelected,
+  CareAppointmentBloc,
+  type CareAppointmentState,
+  CareAppointmentSubmitted,
+  OnNoteChangedEvent,
+  SkipConsultSubmittedEvent,
+} from './care_appointment_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const siriporn = 'care@velmor.example'
+const booking = '/api/care/appointments/submit'
+const times = '/api/care/appointments/availability'
+const subscription = '/api/care/subscriptions/'
+
+const isLoaded = ({ status }: CareAppointmentState) => status === 'success' || status === 'failure'
+const isAnswered = ({ submissionStatus }: CareAppointmentState) => /success|failure/.test(submissionStatus)
+const isSkipped = ({ skipConsultStatus }: CareAppointmentState) => /success|failure/.test(skipConsultStatus)
+
+async function open(email = siriporn) {
+  sandbox.state({ consultations: { [siriporn]: 'INITIAL' } })
+  await signInAs(email)
+  const bloc = new CareAppointmentBloc()
+  const load = () => stateAfter(bloc, new BookingPageLoaded(), isLoaded)
+  const { selectedDay, days } = await load()
+  const [time = '', nextTime = ''] = days?.find(({ day }) => day.day === selectedDay?.day)?.times ?? []
+  bloc.add(new BookingTimeSelected({ time }))
+  const book = () => stateAfter(bloc, new CareAppointmentSubmitted({ isFollowUp: true }), isAnswered)
+  const skip = () => stateAfter(bloc, new SkipConsultSubmittedEvent(), isSkipped)
+  return { bloc, load, book, skip, date: selectedDay?.day ?? '', time, nextTime }
+}
+
+test('a time is chosen anew for another day, and booked with a note', async () => {
+  const { bloc, book, date, time } = await open()
+  const [first, second] = (bloc.state.days ?? []).map(({ day }) => day)
+  if (!first || !second) throw new Error('The doctors have no time')
+  bloc.add(new BookingDaySelected({ day: first }))
+  expect(bloc.state.selectedTime).toBe(time)
+  bloc.add(new BookingDaySelected({ day: second }))
+  expect(bloc.state.selectedTime).toBeNull()
+  bloc.add(new CareAppointmentSubmitted({ isFollowUp: true }))
+  await new Promise(setImmediate)
+  expect(bloc.state.submissionStatus).toBe('initial')
+
+  bloc.add(new BookingDaySelected({ day: first }))
+  bloc.add(new BookingTimeSelected({ time }))
+  bloc.add(new OnNoteChangedEvent({ note: 'I sleep better now' }))
+  expect(await book()).toMatchObject({ submissionStatus: 'success' })
+  const [request] = sandbox.requests(booking)
+  expect(request?.body).toEqual({ date, time, profileId: 2007, note: 'I sleep better now', isFollowUp: true })
+})
+
+test('a time that somebody else took is no longer on offer, and the next one can be had', async () => {
+  const { bloc, book, date, time, nextTime } = await open()
+  sandbox.state({ takenTime: { date, time } })
+  bloc.add(new OnNoteChangedEvent({ note: 'Hello' }))
+  const refused = await book()
+  expect(refused).toMatchObject({ problem: 'timeTaken', selectedDay: { day: date }, selectedTime: null, note: 'Hello' })
+  expect(refused.days?.[0]?.times).not.toContain(time)
+  bloc.add(new BookingTimeSelected({ time: nextTime }))
+  expect(await book()).toMatchObject({ submissionStatus: 'success' })
+})
+
+test('when the free times do not come after a refusal, none of the old ones stay on offer', async () => {
+  const { bloc, load, book, date, time } = await open()
+  sandbox.state({ takenTime: { date, time } })
+  sandbox.faults({ path: times, drop: true, times: 9 })
+  expect(await book()).toMatchObject({ submissionStatus: 'failure', status: 'failure', days: null })
+  sandbox.faults({ path: times })
+  expect(await load()).toMatchObject({ status: 'success', selectedTime: null })
+  expect(bloc.state.days?.[0]?.times).not.toContain(time)
+})
+
+test('a booking whose answer gets lost stands, and is made only once', async () => {
+  const first = await open()
+  sandbox.faults({ path: booking, loseAnswer: true, times: 1 })
+  expect(await first.book()).toMatchObject({ submissionStatus: 'success' })
+
+  const second = await open()
+  sandbox.faults({ path: booking, loseAnswer: true, times: 1 }, { path: subscription, drop: true })
+  const before = sandbox.requests(booking).length
+  expect(await second.book()).toMatchObject({ submissionStatus: 'failure', problem: 'notConfirmedYet' })
+  sandbox.faults({ path: subscription })
+  expect(await second.book()).toMatchObject({ submissionStatus: 'success' })
+  expect(sandbox.requests(booking)).toHaveLength(before + 1)
+})
+
+test('a booking that did not arrive can be made again', async () => {
+  const { book, time } = await open()
+  sandbox.faults({ path: booking, drop: true })
+  const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
+  expect(await book()).toMatchObject(failed)
+  sandbox.faults({ path: booking })
+  expect(await book()).toMatchObject({ submissionStatus: 'success' })
+})
+
+test('the consultation is skipped, also when the answer gets lost; without Care there is none', async () => {
+  const { skip } = await open()
+  sandbox.faults({ path: '/api/care/appointments/skip-consult', drop: true })
+  expect(await skip()).toMatchObject({ skipConsultStatus: 'failure' })
+  sandbox.faults({ path: '/api/care/appointments/skip-consult', loseAnswer: true, times: 1 })
+  expect(await skip()).toMatchObject({ skipConsultStatus: 'success' })
+  expect(await (await open('nokit@velmor.example')).skip()).toMatchObject({ skipConsultStatus: 'failure' })
+})

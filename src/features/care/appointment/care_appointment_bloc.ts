@@ -1,0 +1,143 @@
+import { CareConsultationRepository } from '../../../api/care/consultation_repository'
+import type { CareSubscriptionData } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { getDateWithoutTime } from '../../../core/date_format'
+import { dayText, inThaiTime, type PlainDay } from '../../../core/server_date'
+import { userRepository } from '../../../session/user_repository'
+import { attempt, logError } from '../../../telemetry/error_log'
+
+export class BookingPageLoaded extends EventOf<CareAppointmentBloc> {}
+export class BookingDaySelected extends EventOf<CareAppointmentBloc, { day: PlainDay }> {}
+export class BookingTimeSelected extends EventOf<CareAppointmentBloc, { time: string }> {}
+export class OnNoteChangedEvent extends EventOf<CareAppointmentBloc, { note: string }> {}
+export class CareAppointmentSubmitted extends EventOf<CareAppointmentBloc, { isFollowUp: boolean }> {}
+/** The member goes without the consultation. */
+export class SkipConsultSubmittedEvent extends EventOf<CareAppointmentBloc> {}
+
+/** A day on which doctors work, with the times that are still free. */
+export interface ConsultationDay {
+  readonly day: PlainDay
+  readonly times: readonly string[]
+}
+
+export type CareAppointmentState = {
+  readonly status: ApiStatus
+  /** Why the server refuses a call; empty when there was no answer. */
+  readonly errorMessage: string
+  readonly days: readonly ConsultationDay[] | null
+  readonly selectedDay: PlainDay | null
+  readonly selectedTime: string | null
+  /** For the doctor. */
+  readonly note: string
+  readonly submissionStatus: ApiStatus
+  /** What has become of the last booking that failed. `notConfirmedYet`: no answer came, so that it may stand. */
+  readonly problem: 'bookingFailed' | 'timeTaken' | 'notConfirmedYet' | null
+  readonly skipConsultStatus: ApiStatus
+}
+
+/** Books a consultation with a doctor, moves it, or goes without. */
+export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
+  private readonly profileId = userRepository.profileId ?? 0
+  private readonly careMemberId = userRepository.careMemberId
+
+  constructor(
+    private readonly consultations = new CareConsultationRepository(),
+    private readonly subscriptions = new CareSubscriptionRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      days: null,
+      selectedDay: null,
+      selectedTime: null,
+      note: '',
+      submissionStatus: 'initial',
+      problem: null,
+      skipConsultStatus: 'initial',
+    })
+    this.on(BookingPageLoaded, (_, emit) => load(emit, () => this.loadTimes()), 'restartable')
+    this.on(BookingDaySelected, this.onDaySelected)
+    this.on(BookingTimeSelected, ({ time }, emit) => emit({ selectedTime: time }))
+    this.on(OnNoteChangedEvent, ({ note }, emit) => emit({ note }))
+    this.on(CareAppointmentSubmitted, this.onSubmitted, 'droppable')
+    this.on(SkipConsultSubmittedEvent, this.onSkipped, 'droppable')
+  }
+
+  /** What was chosen stays, unless somebody else has taken it. */
+  private async loadTimes(): Promise<Partial<CareAppointmentState>> {
+    const days = accepted(await this.consultations.getAppointment()).flatMap(({ date, timeSlots }) => {
+      const times = timeSlots.flatMap(({ time, available }) => (time && available ? time : []))
+      return date ? { day: getDateWithoutTime(date), times } : []
+    })
+    const { selectedDay, selectedTime } = this.state
+    const free = days.filter(({ times }) => times.length > 0)
+    const { day = null, times = [] } = free.find(({ day }) => day.day === selectedDay?.day) ?? free[0] ?? {}
+    const isStillFree = day?.day === selectedDay?.day && times.some((time) => time === selectedTime)
+    return { days, selectedDay: day, selectedTime: isStillFree ? selectedTime : null }
+  }
+
+  private onDaySelected({ day }: BookingDaySelected, emit: Emit<CareAppointmentState>) {
+    const { selectedDay, selectedTime } = this.state
+    emit({ selectedDay: day, selectedTime: day.day === selectedDay?.day ? selectedTime : null })
+  }
+
+  private async onSubmitted({ isFollowUp }: CareAppointmentSubmitted, emit: Emit<CareAppointmentState>) {
+    const { selectedDay, selectedTime: time, note, problem } = this.state
+    if (!selectedDay || !time) return
+    const date = selectedDay.day
+    emit({ submissionStatus: 'inProgress', problem: null })
+    try {
+      const isBookedAlready = problem === 'notConfirmedYet' && (await this.isBooked(date, time))
+      if (!isBookedAlready) {
+        const appointment = { date, time, profileId: this.profileId, note, isFollowUp }
+        accepted(await this.consultations.submitAppointment(appointment))
+      }
+      emit({ submissionStatus: 'success' })
+    } catch (error) {
+      void logError(error)
+      // The answer may be lost, and a call that was sent twice finds its own time taken.
+      const isBooked = await this.isBooked(date, time)
+      emit(isBooked ? { submissionStatus: 'success' } : await this.afterFailure(error, isBooked))
+    }
+  }
+
+  private async afterFailure(error: unknown, isBooked: false | undefined): Promise<Partial<CareAppointmentState>> {
+    const failure = { submissionStatus: 'failure', errorMessage: reasonOf(error) } as const
+    if (!(error instanceof Refusal)) {
+      return { ...failure, problem: isBooked === false ? 'bookingFailed' : 'notConfirmedYet' }
+    }
+    // A time that can't be had must not stay on offer.
+    const now = await attempt(() => this.loadTimes())
+    if (!now) return { ...failure, problem: 'bookingFailed', status: 'failure', days: null }
+    return { ...now, ...failure, problem: now.selectedTime ? 'bookingFailed' : 'timeTaken' }
+  }
+
+  /** Undefined when nobody knows. */
+  private async isBooked(date: string, time: string): Promise<boolean | undefined> {
+    const subscription = await attempt(() => this.loadSubscription())
+    if (!subscription) return undefined
+    const { status, scheduleDate, startAt } = subscription.consultStatus ?? {}
+    const isOpen = status === 'PENDING' || status === 'APPROVED'
+    return isOpen && startAt === time && scheduleDate != null && dayText(inThaiTime(scheduleDate)) === date
+  }
+
+  private onSkipped(_: SkipConsultSubmittedEvent, emit: Emit<CareAppointmentState>) {
+    return load(named('skipConsultStatus', emit), async () => {
+      if (this.careMemberId === null) throw new Error('There is no consultation to skip')
+      try {
+        accepted(await this.consultations.skipConsult(this.careMemberId, userRepository.kitId))
+      } catch (error) {
+        const subscription = await attempt(() => this.loadSubscription())
+        if (!subscription?.careMember?.isConsultComplete) throw error
+      }
+    })
+  }
+
+  private async loadSubscription(): Promise<CareSubscriptionData | null> {
+    if (this.careMemberId === null) throw new Error('There is no subscription')
+    return accepted(await this.subscriptions.getSubscription(this.careMemberId))
+  }
+}

@@ -1,0 +1,118 @@
+import i18next from 'i18next'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet } from 'react-native'
+import { useBloc } from '../../../ui/bloc_hooks'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { goBack as leave } from '../../../ui/navigation/go_home'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { CrossFade } from '../quiz/cross_fade'
+import { CareAppointmentBloc } from './care_appointment_bloc'
+import { CareAppointmentBookingPage } from './care_booking_page'
+import { CareInformationBloc } from './care_information_bloc'
+import { CareAppointmentInformationForm } from './care_information_form'
+import { CareQuestionnaireBloc, QuestionBackButtonPressed, QuestionPageLoaded } from './care_questionnaire_bloc'
+import { CareAppointmentQuestionsPage } from './care_questions_page'
+import { HubConsultPage } from './hub_consult_page'
+
+/** The way to a consultation with a doctor; whoever moves one, or follows it up, only chooses a time. */
+export function CareAppointmentPage({ onlyBooking, bookFreeConsult, onlySurvey }: Routes['/care-appointment']) {
+  if (bookFreeConsult) return <FollowUp />
+  return onlyBooking ? <Reschedule /> : <Consultation onlySurvey={onlySurvey} />
+}
+
+function FollowUp() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareAppointmentBloc())
+  return <CareAppointmentBookingPage bloc={bloc} title={t('followUp.bookAConsultation')} bookFreeConsult />
+}
+
+function Reschedule() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareAppointmentBloc())
+  useEffect(() => {
+    const stop = bloc.subscribe((_, { days }) => {
+      if (!days) return
+      stop()
+      void showRescheduleNotice()
+    })
+    return stop
+  }, [bloc])
+  return <CareAppointmentBookingPage bloc={bloc} title={t('careAppointmentPage.bookingTitle')} />
+}
+
+function showRescheduleNotice(): Promise<void> {
+  const t = i18next.t
+  return showSheet<void>(
+    (close) => (
+      <DialogContent
+        buttons={[
+          {
+            label: t('careAppointmentPage.rescheduleModal.cancelButton'),
+            kind: 'outlined',
+            onPress: () => replaceAll('/dashboard', { tab: 'care' }),
+          },
+          { label: t('skipConsult.reschedule'), onPress: close, testID: 'reschedule' },
+        ]}
+      >
+        <Image source={require('../../../../assets/images/schedule.png')} style={styles.picture} />
+        <Text kind="title_3" isHeader centred>
+          {t('skipConsult.rescheduleAppointment')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('skipConsult.rescheduleLimit')}
+        </Text>
+      </DialogContent>
+    ),
+    { isDismissible: false, testID: 'reschedule_notice' },
+  )
+}
+
+type Step = 'information' | 'questions' | 'hub' | 'calendar'
+
+function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySurvey'>) {
+  const { t } = useTranslation()
+  const information = useBloc(() => new CareInformationBloc())
+  const questionnaire = useBloc(() => new CareQuestionnaireBloc(currentLanguage().slice(0, 2)))
+  const appointment = useBloc(() => new CareAppointmentBloc())
+  const [step, setStep] = useState<Step>('information')
+
+  function ask(): void {
+    questionnaire.add(new QuestionPageLoaded())
+    setStep('questions')
+  }
+  async function goBack(): Promise<void> {
+    const { questions, currentQuestion } = questionnaire.state
+    if (step === 'calendar') setStep('hub')
+    else if (step === 'hub' && questions.length > 0) setStep('questions')
+    else if (step === 'questions' && currentQuestion > 1) questionnaire.add(new QuestionBackButtonPressed())
+    else if (step !== 'information') setStep('information')
+    else if (!information.state.isChanged || (await showExitConfirmation())) leave()
+  }
+  usePageBack(() => {
+    const isLeaving = step === 'information' && !information.state.isChanged
+    if (!isLeaving) void goBack()
+    return !isLeaving
+  })
+
+  const steps = {
+    information: () => <CareAppointmentInformationForm bloc={information} onBack={goBack} onDone={ask} />,
+    questions: () => (
+      <CareAppointmentQuestionsPage bloc={questionnaire} onBack={goBack} onDone={() => setStep('hub')} />
+    ),
+    hub: () => (
+      <HubConsultPage bloc={appointment} onlySurvey={onlySurvey} onBack={goBack} onBook={() => setStep('calendar')} />
+    ),
+    calendar: () => (
+      <CareAppointmentBookingPage bloc={appointment} title={t('careAppointmentPage.bookingTitle')} onBack={goBack} />
+    ),
+  }
+  return <CrossFade name={step}>{steps[step]()}</CrossFade>
+}
+
+const styles = StyleSheet.create({ picture: { width: 234, height: 180, alignSelf: 'center' } })

@@ -1,0 +1,200 @@
+import i18next from 'i18next'
+import { useEffect, useMemo } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { getDateWithoutTime } from '../../../core/date_format'
+import { type PlainDay, plusDays } from '../../../core/server_date'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { MonthCalendar } from '../../../ui/calendar/month_calendar'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { FormPage } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { TextField } from '../../../ui/forms/text_field'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import {
+  BookingDaySelected,
+  BookingPageLoaded,
+  BookingTimeSelected,
+  type CareAppointmentBloc,
+  CareAppointmentSubmitted,
+  type ConsultationDay,
+  OnNoteChangedEvent,
+} from './care_appointment_bloc'
+
+interface BookingPageProps {
+  readonly bloc: CareAppointmentBloc
+  readonly title: string
+  readonly onBack?: () => void
+  /** A consultation that follows up another one: the member can leave a note for the doctor. */
+  readonly bookFreeConsult?: boolean
+}
+
+/** The free times of the doctors, from which the member chooses one. */
+export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsult = false }: BookingPageProps) {
+  const { t } = useTranslation()
+  const { status, errorMessage, days, selectedDay, selectedTime } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new BookingPageLoaded())
+  useEffect(() => {
+    if (!bloc.state.days) bloc.add(new BookingPageLoaded())
+  }, [bloc])
+  useSubmission(bloc, {
+    statusOf: ({ submissionStatus }) => submissionStatus,
+    onSuccess: () => void tellThatItIsBooked().then(() => replaceAll('/dashboard', { tab: 'care' })),
+    onFailure: ({ problem, errorMessage }) => {
+      const ownWords = problem === 'bookingFailed' && errorMessage
+      showNotice(ownWords || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
+      return true
+    },
+    waitAfterFailure: 0,
+  })
+  return (
+    <FormPage
+      title={title}
+      onBack={onBack}
+      bottom={
+        days && (
+          <Button
+            label={t('careAppointmentPage.confirmButton')}
+            kind="accent"
+            isDisabled={!selectedDay || !selectedTime}
+            onPress={() => bloc.add(new CareAppointmentSubmitted({ isFollowUp: bookFreeConsult }))}
+            testID="confirm_booking"
+          />
+        )
+      }
+    >
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage || t('careAppointmentPage.calendarNotLoaded')}
+        data={days}
+        onReload={load}
+      >
+        {(all) => (
+          <>
+            <FreeDays
+              days={all}
+              selectedDay={selectedDay}
+              onSelect={(day) => bloc.add(new BookingDaySelected({ day }))}
+            />
+            <Text kind="headline" isHeader>
+              {t('careAppointmentPage.timeAvailable')}
+            </Text>
+            <Times
+              times={all.find(({ day }) => day.day === selectedDay?.day)?.times ?? []}
+              selectedTime={selectedTime}
+              onSelect={(time) => bloc.add(new BookingTimeSelected({ time }))}
+            />
+            {bookFreeConsult && <Note bloc={bloc} />}
+          </>
+        )}
+      </LoadedContent>
+    </FormPage>
+  )
+}
+
+interface FreeDaysProps {
+  readonly days: readonly ConsultationDay[]
+  readonly selectedDay: PlainDay | null
+  readonly onSelect: (day: PlainDay) => void
+}
+
+function FreeDays({ days, selectedDay, onSelect }: FreeDaysProps) {
+  const { firstDay, lastDay, isEnabled } = useMemo(() => {
+    const free = days.flatMap(({ day, times }) => (times.length > 0 ? day : []))
+    const today = getDateWithoutTime()
+    return {
+      firstDay: free[0] ?? plusDays(today, 1),
+      lastDay: days.at(-1)?.day ?? plusDays(today, 30),
+      isEnabled: ({ day }: PlainDay) => free.some((other) => other.day === day),
+    }
+  }, [days])
+  return (
+    <MonthCalendar
+      firstDay={firstDay}
+      lastDay={lastDay}
+      selectedDay={selectedDay}
+      isEnabled={isEnabled}
+      onSelect={onSelect}
+    />
+  )
+}
+
+interface TimesProps {
+  readonly times: readonly string[]
+  readonly selectedTime: string | null
+  readonly onSelect: (time: string) => void
+}
+
+function Times({ times, selectedTime, onSelect }: TimesProps) {
+  const { t } = useTranslation()
+  const width = useWindowDimensions().width < 960 ? '31.5%' : '23.5%'
+  if (times.length === 0) return <Text color="textSoft">{t('careAppointmentPage.noTimes')}</Text>
+  return (
+    <View role="radiogroup" aria-label={t('careAppointmentPage.timeAvailable')} style={styles.times}>
+      {times.map((time) => {
+        const isChosen = time === selectedTime
+        return (
+          <Tappable
+            key={time}
+            role="radio"
+            aria-label={time}
+            aria-checked={isChosen}
+            onPress={() => onSelect(time)}
+            style={[styles.time, { width }, isChosen && styles.chosen]}
+          >
+            <Text kind="button" color={isChosen ? 'onPrimary' : 'text'} centred>
+              {time}
+            </Text>
+          </Tappable>
+        )
+      })}
+    </View>
+  )
+}
+
+function Note({ bloc }: { readonly bloc: CareAppointmentBloc }) {
+  const { t } = useTranslation()
+  const note = useBlocState(bloc, (state) => state.note)
+  return (
+    <TextField
+      label={t('followUp.noteForDoctor') + t('followUp.optional')}
+      hint={t('followUp.enterANoteForDoctor')}
+      value={note}
+      onChange={(text) => bloc.add(new OnNoteChangedEvent({ note: text }))}
+      isMultiline
+      testID="note_for_doctor"
+    />
+  )
+}
+
+function tellThatItIsBooked(): Promise<void> {
+  const t = i18next.t
+  return showSheet<void>(
+    (close) => (
+      <DialogContent buttons={[{ label: t('dialog.closeButton'), onPress: close }]}>
+        <Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />
+        <Text kind="title_3" isHeader centred>
+          {t('followUp.consultationBookedSuccessfully')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('followUp.consultBookedSuccessDescription')}
+        </Text>
+      </DialogContent>
+    ),
+    { testID: 'booked_sheet' },
+  )
+}
+
+const styles = StyleSheet.create({
+  times: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
+  time: { minHeight: touchTarget, justifyContent: 'center', borderRadius: radius.m, backgroundColor: colors.field },
+  chosen: { backgroundColor: colors.primary },
+  picture: { width: 234, height: 180, alignSelf: 'center' },
+})

@@ -1,0 +1,96 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  CareInformationBloc,
+  type CareInformationState,
+  InformationChanged,
+  InformationContinueButtonPressed,
+  InformationPageLoaded,
+} from './care_information_bloc'
+import { type AppointmentInformationInput, emptyForm, faultIn } from './health_information'
+
+const sandbox = useSandbox({ app: 'care' })
+const lastAnswers = '/api/care/questionnaire/information/latest'
+const sending = '/api/care/questionnaire/information/answer'
+
+const isLoaded = ({ pageStatus }: CareInformationState) => pageStatus === 'success' || pageStatus === 'failure'
+const isAnswered = ({ status }: CareInformationState) => /invalid|submission(Success|Failure)/.test(status)
+
+async function open(email = 'care@velmor.example') {
+  await signInAs(email)
+  const bloc = new CareInformationBloc()
+  const load = () => stateAfter(bloc, new InformationPageLoaded(), isLoaded)
+  const type = (answers: Partial<AppointmentInformationInput>) => bloc.add(new InformationChanged({ answers }))
+  const submit = () => stateAfter(bloc, new InformationContinueButtonPressed(), isAnswered)
+  return { bloc, load, type, submit }
+}
+
+const sent = () => Object(sandbox.requests(sending).at(-1)?.body).answerJSON
+
+test('what a doctor was told before goes along each time, to the last decimal and with the picture', async () => {
+  const told = [
+    { question_id: 2, type: 'text', answer: 'Aspirin' },
+    { question_id: 8, type: 'text', answer: '72.5' },
+    { question_id: 10, type: 'text', answer: 'null' },
+    { question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] },
+  ]
+  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: told } })
+  const { load, type, submit } = await open()
+  expect((await load()).form).toMatchObject({
+    regularMedication: 'Aspirin',
+    gender: 'female',
+    weight: '72.5',
+    waist: '',
+  })
+
+  type({ congenitalDisease: 'Asthma' })
+  for (const status of ['submissionSuccess', 'submissionSuccess']) {
+    expect(await submit()).toMatchObject({ status, isChanged: false })
+    expect(sent()).toEqual([
+      { question_id: 1, type: null, choice_id: null, text: 'Asthma' },
+      { question_id: 2, type: null, choice_id: null, text: 'Aspirin' },
+      { question_id: 3, type: null, choice_id: null, text: '' },
+      { question_id: 4, type: null, choice_id: null, text: '' },
+      { question_id: 5, type: null, choice_id: null, text: '' },
+      { question_id: 6, type: 'single', choice_id: [2], text: null },
+      { question_id: 7, type: null, choice_id: null, text: expect.stringMatching(/^4\d$/) },
+      { question_id: 8, type: null, choice_id: null, text: '72.5' },
+      { question_id: 9, type: null, choice_id: null, text: expect.stringMatching(/^\d{3}$/) },
+      { question_id: 10, type: null, choice_id: null, text: 'null' },
+      { question_id: 11, type: 'image', choice_id: null, text: null, image_urls: [told[3]?.answer[0]] },
+    ])
+  }
+})
+
+test('without the earlier answers the form begins empty, and keeps what is typed when they come after all', async () => {
+  const { load, type, submit } = await open()
+  sandbox.faults({ path: lastAnswers, drop: true, times: 9 })
+  expect(await load()).toMatchObject({ pageStatus: 'failure', form: emptyForm })
+  expect(await submit()).toMatchObject({ status: 'invalid' })
+  type({ allergy: 'Peanuts' })
+  sandbox.faults({ path: lastAnswers })
+  expect((await load()).form).toMatchObject({ allergy: 'Peanuts', congenitalDisease: 'Migraine', weight: '55' })
+})
+
+test('an answer that does not arrive can be sent again', async () => {
+  const { load, submit } = await open()
+  await load()
+  sandbox.faults({ path: sending, status: 500, times: 1 })
+  expect(await submit()).toMatchObject({ status: 'submissionFailure', form: { allergy: 'Shrimp' } })
+  expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
+})
+
+test.each([
+  ['age', { '': 'Required', '0': null, '120': null, '121': 'Invalid' }],
+  ['weight', { '': 'Required', '0': 'Invalid', '1': null, '200': null, '200.5': 'Invalid' }],
+  ['height', { '': 'Required', '0.5': 'Invalid', '240': null, '241': 'Invalid' }],
+  ['gender', { '': 'Required', none: null }],
+  ['waist', { '': null, '400': null }],
+] as const)('the %s must be a likely one', (question, cases) => {
+  for (const [answer, fault] of Object.entries(cases)) {
+    expect([answer, faultIn({ ...emptyForm, [question]: answer }, question)]).toEqual([
+      answer,
+      fault && `validation.${question}${fault}`,
+    ])
+  }
+})

@@ -1,0 +1,162 @@
+import { type ReactNode, useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showGenderSelectDialog } from '../../../ui/dialogs/confirmations'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
+import { decimalText } from '../../../ui/forms/person_fields'
+import { useSubmission } from '../../../ui/forms/submission'
+import { ChoiceField, TextField, type TextFieldProps } from '../../../ui/forms/text_field'
+import { DNALoading } from '../../../ui/pictures/dna_loading'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import {
+  type CareInformationBloc,
+  InformationChanged,
+  InformationContinueButtonPressed,
+  InformationPageLoaded,
+} from './care_information_bloc'
+import { faultIn, type HealthQuestion } from './health_information'
+
+interface InformationFormProps {
+  readonly bloc: CareInformationBloc
+  readonly onBack: () => void
+  /** The servers have it all. */
+  readonly onDone: () => void
+}
+
+/** What the member tells of their health before they talk to the doctor. */
+export function CareAppointmentInformationForm({ bloc, onBack, onDone }: InformationFormProps) {
+  const { t } = useTranslation()
+  const pageStatus = useBlocState(bloc, (state) => state.pageStatus)
+  const load = () => bloc.add(new InformationPageLoaded())
+  useEffect(() => {
+    if (bloc.state.pageStatus === 'initial') bloc.add(new InformationPageLoaded())
+  }, [bloc])
+  useSubmission(bloc, { onSuccess: onDone, waitAfterFailure: 0 })
+  const fields = useFields()
+  function submit(): void {
+    bloc.add(new InformationContinueButtonPressed())
+    fields.showFault()
+  }
+  return (
+    <FormPage fields={fields} title={t('careAppointmentPage.title')} onBack={onBack}>
+      {pageStatus === 'initial' || pageStatus === 'inProgress' ? (
+        <DNALoading />
+      ) : (
+        <>
+          <Text kind="title_2" isHeader>
+            {t('careComponent.appointmentInformationForm.title')}
+          </Text>
+          {pageStatus === 'failure' && <AnswersNotLoaded onReload={load} />}
+          <InformationField bloc={bloc} question="congenitalDisease" isWrapped />
+          <InformationField bloc={bloc} question="regularMedication" isWrapped />
+          <InformationField bloc={bloc} question="regularDietary" isMultiline />
+          <InformationField bloc={bloc} question="allergy" isWrapped />
+          <InformationField bloc={bloc} question="healthProblems" isWrapped />
+          <SideBySide>
+            <GenderField bloc={bloc} />
+            <InformationField bloc={bloc} question="age" kind="digits" filter={ageText} />
+          </SideBySide>
+          <SideBySide>
+            <InformationField bloc={bloc} question="weight" kind="decimal" filter={decimalText} />
+            <InformationField bloc={bloc} question="height" kind="decimal" filter={decimalText} />
+          </SideBySide>
+          <SideBySide>
+            <InformationField
+              bloc={bloc}
+              question="waist"
+              kind="decimal"
+              filter={decimalText}
+              hint={t('careComponent.appointmentInformationForm.waistOptional')}
+              onSubmit={submit}
+            />
+            {null}
+          </SideBySide>
+          <Button label={t('careAppointmentPage.nextButton')} onPress={submit} testID="information_next" />
+        </>
+      )}
+    </FormPage>
+  )
+}
+
+function SideBySide({ children: [left, right] }: { readonly children: ReactNode[] }) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.half}>{left}</View>
+      <View style={styles.half}>{right}</View>
+    </View>
+  )
+}
+
+/** The form can be filled in all the same. */
+function AnswersNotLoaded({ onReload }: { readonly onReload: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.notice}>
+      <Text kind="subheadline" style={styles.half}>
+        {t('careAppointmentPage.answersNotLoaded')}
+      </Text>
+      <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
+    </View>
+  )
+}
+
+interface QuestionProps {
+  readonly bloc: CareInformationBloc
+  readonly question: HealthQuestion
+}
+
+/** Reads nothing but its own answer, so that a letter draws one field and not the form. */
+function useQuestion({ bloc, question }: QuestionProps) {
+  const { t } = useTranslation()
+  const { value, error } = useBlocState(bloc, ({ form, status }) => ({
+    value: form[question],
+    error: status === 'pure' ? null : faultIn(form, question),
+  }))
+  return {
+    label: t(`careComponent.appointmentInformationForm.${question}`),
+    value,
+    error,
+    onChange: (answer: string) => bloc.add(new InformationChanged({ answers: { [question]: answer } })),
+    testID: `information_${question}`,
+  }
+}
+
+type FieldProps = QuestionProps &
+  Pick<TextFieldProps, 'kind' | 'filter' | 'hint' | 'isWrapped' | 'isMultiline' | 'onSubmit'>
+
+function InformationField({ bloc, question, ...field }: FieldProps) {
+  return <TextField {...field} {...useQuestion({ bloc, question })} />
+}
+
+function GenderField({ bloc }: Pick<QuestionProps, 'bloc'>) {
+  const { t } = useTranslation()
+  const { value, onChange, ...field } = useQuestion({ bloc, question: 'gender' })
+  const choose = () => showGenderSelectDialog().then((gender) => gender && onChange(gender))
+  return (
+    <ChoiceField
+      {...field}
+      value={value === 'male' || value === 'female' || value === 'none' ? t(`option.${value}`) : ''}
+      hint={t('option.title')}
+      onPress={() => void choose()}
+    />
+  )
+}
+
+/** Nobody is older than three digits. */
+const ageText = (typed: string): string => typed.replace(/\D/g, '').slice(0, 3)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.m },
+  half: { flex: 1 },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colors.primarySoft,
+  },
+})

@@ -1,0 +1,106 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  CareQuestionnaireBloc,
+  type CareQuestionnaireState,
+  QuestionBackButtonPressed,
+  QuestionChoiceSelected,
+  QuestionNextButtonPressed,
+  QuestionPageLoaded,
+  questionOnScreen,
+  selectedChoiceIds,
+} from './care_questionnaire_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const sending = '/api/care/questionnaire/question/answer'
+
+const isLoaded = ({ status }: CareQuestionnaireState) => status === 'success' || status === 'failure'
+const isAnswered = ({ submissionStatus }: CareQuestionnaireState) => /success|failure/.test(submissionStatus)
+
+async function open(questions?: readonly object[]) {
+  await signInAs('care@velmor.example')
+  if (questions) {
+    const data = { surveyId: 1, surveyKey: 'TEST', questions }
+    sandbox.faults({ path: '/api/care/questionnaire/question/en', body: { status: 'success', data } })
+  }
+  const bloc = new CareQuestionnaireBloc('en')
+  const load = () => stateAfter(bloc, new QuestionPageLoaded(), isLoaded)
+  await load()
+  /** Taps the answers, by their place. */
+  const choose = (...places: number[]) => {
+    for (const place of places) {
+      const choice = questionOnScreen(bloc.state)?.choices.at(place)
+      if (choice) bloc.add(new QuestionChoiceSelected({ choice }))
+    }
+    return selectedChoiceIds(bloc.state)
+  }
+  const next = () => {
+    bloc.add(new QuestionNextButtonPressed())
+    return new Promise(setImmediate)
+  }
+  const send = () => stateAfter(bloc, new QuestionNextButtonPressed(), isAnswered)
+  return { bloc, load, choose, next, send }
+}
+
+test('one answer, or several; "none of these" stands alone', async () => {
+  const { bloc, choose, next } = await open()
+  await next()
+  expect(bloc.state.currentQuestion).toBe(1)
+  expect(choose(0, 2)).toEqual([3])
+  await next()
+  expect(choose(0, 3, 0)).toEqual([4])
+  expect(choose(-1)).toEqual([6])
+  expect(choose(-1)).toEqual([6])
+  expect(choose(1)).toEqual([2])
+})
+
+test('answers stay on the way back and after a new start, and go to the doctor once all are given', async () => {
+  const { bloc, load, choose, next, send } = await open()
+  const goThrough = async () => {
+    for (const place of [0, 1, 2]) {
+      if (selectedChoiceIds(bloc.state).length === 0) choose(place)
+      await next()
+    }
+  }
+  await goThrough()
+  bloc.add(new QuestionBackButtonPressed())
+  expect(selectedChoiceIds(bloc.state)).toEqual([3])
+  await load()
+  expect(bloc.state.currentQuestion).toBe(1)
+  await goThrough()
+  choose(0)
+
+  sandbox.faults({ path: sending, status: 500, times: 1 })
+  expect(await send()).toMatchObject({ submissionStatus: 'failure', currentQuestion: 4 })
+  expect(await send()).toMatchObject({ submissionStatus: 'success' })
+  const { answerJSON } = Object(sandbox.requests(sending).at(-1)?.body)
+  expect(answerJSON).toEqual([
+    { question_id: 301, type: 'single', choice_id: [1], text: null },
+    { question_id: 302, type: 'multiple', choice_id: [2], text: null },
+    { question_id: 303, type: 'single', choice_id: [3], text: null },
+    { question_id: 304, type: 'multiple', choice_id: [1], text: null },
+  ])
+})
+
+test('what the app can not ask holds nobody up', async () => {
+  const choices = [{ choice_id: 1, text: 'Yes' }]
+  const { bloc, choose, next, send } = await open([
+    { question_id: 1, question: 'A photo of your skin?', type: 'image', choices },
+    { question_id: 2, question: 'Tell us more', type: 'free-text' },
+    { question: 'Nameless', type: 'single', choices },
+    { question_id: 301, question: 'Do you smoke?', type: 'single', choices },
+  ])
+  for (const number of [2, 3, 4]) {
+    await next()
+    expect(bloc.state.currentQuestion).toBe(number)
+  }
+  choose(0)
+  expect(await send()).toMatchObject({ submissionStatus: 'success' })
+  expect(sandbox.requests(sending)).toHaveLength(1)
+})
+
+test('where nothing is asked, the way leads on at once', async () => {
+  const { bloc } = await open([])
+  expect(bloc.state).toMatchObject({ status: 'success', submissionStatus: 'success' })
+  expect(sandbox.requests(sending)).toHaveLength(0)
+})

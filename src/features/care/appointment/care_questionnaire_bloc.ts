@@ -1,0 +1,108 @@
+import { CareConsultationRepository } from '../../../api/care/consultation_repository'
+import type { CareAnswerModel, CareQuestionChoiceData, CareQuestionData } from '../../../api/care/questionnaire'
+import { accepted, load, named } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+
+export class QuestionPageLoaded extends EventOf<CareQuestionnaireBloc> {}
+export class QuestionChoiceSelected extends EventOf<CareQuestionnaireBloc, { choice: CareQuestionChoiceData }> {}
+export class QuestionNextButtonPressed extends EventOf<CareQuestionnaireBloc> {}
+export class QuestionBackButtonPressed extends EventOf<CareQuestionnaireBloc> {}
+
+export type CareQuestionnaireState = {
+  readonly status: ApiStatus
+  /** Why the server refuses; empty when there was no answer. */
+  readonly errorMessage: string
+  readonly questions: readonly CareQuestionData[]
+  /** Of the question on screen, from 1. */
+  readonly currentQuestion: number
+  /** The ids of what is chosen, by the id of the question. */
+  readonly choiceIds: Readonly<Record<number, readonly number[]>>
+  readonly submissionStatus: ApiStatus
+}
+
+/** What the doctor asks before a consultation, one question at a time. */
+export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
+  private readonly profileId = userRepository.profileId ?? 0
+
+  constructor(
+    /** "en", "th" or "zh". */
+    private readonly language: string,
+    private readonly consultations = new CareConsultationRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      questions: [],
+      currentQuestion: 1,
+      choiceIds: {},
+      submissionStatus: 'initial',
+    })
+    this.on(QuestionPageLoaded, this.onLoaded, 'restartable')
+    this.on(QuestionChoiceSelected, this.onChoiceSelected)
+    this.on(QuestionNextButtonPressed, this.onNext, 'droppable')
+    this.on(QuestionBackButtonPressed, (_, emit) =>
+      emit({ currentQuestion: Math.max(1, this.state.currentQuestion - 1) }),
+    )
+  }
+
+  /** Begins with the first question; what was chosen before is still chosen. */
+  private async onLoaded(_: QuestionPageLoaded, emit: Emit<CareQuestionnaireState>) {
+    emit({ status: 'initial', submissionStatus: 'initial', currentQuestion: 1 })
+    await load(emit, async () => {
+      const questionnaire = accepted(await this.consultations.getQuestionnaire(this.language))
+      if (!questionnaire) throw new Error('The questionnaire is missing')
+      return { questions: questionnaire.questions }
+    })
+    // Nothing is asked, and nothing holds anybody up.
+    if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })
+  }
+
+  private onChoiceSelected({ choice }: QuestionChoiceSelected, emit: Emit<CareQuestionnaireState>) {
+    const question = questionOnScreen(this.state)
+    if (!question || question.question_id === null || choice.choice_id === null) return
+    const selected = select(choice.choice_id, question, selectedChoiceIds(this.state))
+    emit({ choiceIds: { ...this.state.choiceIds, [question.question_id]: selected } })
+  }
+
+  private async onNext(_: QuestionNextButtonPressed, emit: Emit<CareQuestionnaireState>) {
+    const { questions, currentQuestion, choiceIds } = this.state
+    if (!canGoOn(this.state)) return
+    if (currentQuestion < questions.length) return emit({ currentQuestion: currentQuestion + 1 })
+    const answers = questions.flatMap((question): CareAnswerModel[] => {
+      const { question_id: questionId, type } = question
+      return canAsk(question) && questionId !== null ? [{ questionId, type, choiceIds: choiceIds[questionId] }] : []
+    })
+    await load(named('submissionStatus', emit), async () => {
+      if (answers.length > 0) accepted(await this.consultations.submitQuestionnaire(this.profileId, answers))
+    })
+  }
+}
+
+export const questionOnScreen = ({
+  questions,
+  currentQuestion,
+}: CareQuestionnaireState): CareQuestionData | undefined => questions[currentQuestion - 1]
+
+export const selectedChoiceIds = (state: CareQuestionnaireState): readonly number[] =>
+  state.choiceIds[questionOnScreen(state)?.question_id ?? -1] ?? []
+
+/** The rest is only read: the member can speak of it with the doctor. */
+export const canAsk = ({ question_id, type, choices }: CareQuestionData): boolean =>
+  question_id !== null &&
+  (type === 'single' || type === 'multiple') &&
+  choices.some(({ choice_id }) => choice_id !== null)
+
+/** Something is chosen, or there is nothing to choose. */
+export function canGoOn(state: CareQuestionnaireState): boolean {
+  const question = questionOnScreen(state)
+  return question !== undefined && (!canAsk(question) || selectedChoiceIds(state).length > 0)
+}
+
+function select(id: number, { type, choices }: CareQuestionData, selected: readonly number[]): readonly number[] {
+  const none = choices.find(({ key }) => key === 'NONE_OF_THESE')?.choice_id
+  if (type === 'single' || id === none) return [id]
+  const others = selected.filter((other) => other !== id && other !== none)
+  return selected.includes(id) ? others : [...others, id]
+}

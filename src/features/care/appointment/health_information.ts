@@ -1,0 +1,93 @@
+import { type Account, ageOf } from '../../../api/accounts/account'
+import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/care/questionnaire'
+import type { Rule, ValidationError } from '../../../ui/inputs/input'
+import { numberIn } from '../../../ui/inputs/person_form'
+
+/** What the doctor should know of somebody's health, by the numbers under which the servers keep it. */
+const questionIds = {
+  congenitalDisease: 1,
+  regularMedication: 2,
+  regularDietary: 3,
+  allergy: 4,
+  healthProblems: 5,
+  gender: 6,
+  age: 7,
+  weight: 8,
+  height: 9,
+  waist: 10,
+} as const
+/** The form does not show it, and must not take it away. */
+const PICTURE = 11
+
+export type HealthQuestion = keyof typeof questionIds
+const questions = Object.keys(questionIds) as HealthQuestion[]
+
+/** The form as it is filled in. */
+export type AppointmentInformationInput = Readonly<Record<HealthQuestion, string>>
+
+export const emptyForm = fill(() => '')
+
+const rules: Partial<Record<HealthQuestion, Rule>> = {
+  gender: (gender) => (gender ? null : 'validation.genderRequired'),
+  age: between(0, 120, 'validation.ageRequired', 'validation.ageInvalid'),
+  weight: between(1, 200, 'validation.weightRequired', 'validation.weightInvalid'),
+  height: between(1, 240, 'validation.heightRequired', 'validation.heightInvalid'),
+}
+
+/** What is wrong with an answer. */
+export const faultIn = (form: AppointmentInformationInput, question: HealthQuestion): ValidationError | null =>
+  rules[question]?.(form[question]) ?? null
+
+export const isComplete = (form: AppointmentInformationInput): boolean =>
+  questions.every((question) => faultIn(form, question) === null)
+
+/** In the order in which the servers count them. */
+const genders = ['male', 'female', 'none']
+
+/** What was told a doctor before counts more than what the account says. */
+export function whatIsKnown(
+  told: readonly CareInformationAnswerData[],
+  account: Account | null,
+  gender: string | null,
+): AppointmentInformationInput {
+  const number = (question: HealthQuestion) => numberIn(answerIn(told, questionIds[question]))
+  return {
+    ...fill((question) => answerIn(told, questionIds[question])),
+    gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
+    age: account?.birthDate ? `${ageOf(account.birthDate)}` : '',
+    weight: `${number('weight') || account?.weight || ''}`,
+    height: `${number('height') || account?.height || ''}`,
+    waist: `${number('waist') || ''}`,
+  }
+}
+
+export const pictureIn = (told: readonly CareInformationAnswerData[]): string => answerIn(told, PICTURE)
+
+/** As the servers take it. */
+export function answersOf(form: AppointmentInformationInput, picture: string): CareAnswerModel[] {
+  const answers = questions.map((question): CareAnswerModel => {
+    const questionId = questionIds[question]
+    const text = form[question]
+    if (question === 'gender') return { questionId, type: 'single', choiceIds: [genders.indexOf(text) + 1] }
+    // A waist that nobody has measured is the word "null".
+    return { questionId, text: questionId < questionIds.gender ? text : `${numberIn(text)}` }
+  })
+  return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers
+}
+
+function answerIn(told: readonly CareInformationAnswerData[], id: number): string {
+  const answer = told.find(({ question_id }) => question_id === id)?.answer
+  return typeof answer === 'string' || typeof answer === 'number' ? `${answer}` : ''
+}
+
+function fill(answer: (question: HealthQuestion) => string): AppointmentInformationInput {
+  return Object.fromEntries(questions.map((question) => [question, answer(question)])) as AppointmentInformationInput
+}
+
+function between(least: number, most: number, whenMissing: ValidationError, whenOutside: ValidationError): Rule {
+  return (text) => {
+    const number = numberIn(text)
+    if (number === null) return whenMissing
+    return number < least || number > most ? whenOutside : null
+  }
+}

@@ -1,0 +1,94 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet } from 'react-native'
+import { build } from '../../../session/build_settings'
+import { launchUrl } from '../../../state/launch_url'
+import { Button } from '../../../ui/button'
+import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { useSubmission } from '../../../ui/forms/submission'
+import { Markdown } from '../../../ui/markdown'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { type CareAppointmentBloc, SkipConsultSubmittedEvent } from './care_appointment_bloc'
+
+const openCareHome = () => replaceAll('/dashboard', { tab: 'care' })
+
+interface HubConsultPageProps {
+  readonly bloc: CareAppointmentBloc
+  /** The answers are all that is wanted. */
+  readonly onlySurvey: boolean | undefined
+  readonly onBack: () => void
+  readonly onBook: () => void
+}
+
+/** Thanks for the answers, and offers to talk to the doctor. */
+export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultPageProps) {
+  const { t } = useTranslation()
+  useSubmission(bloc, {
+    statusOf: ({ skipConsultStatus }) => skipConsultStatus,
+    onSuccess: openCareHome,
+    waitAfterFailure: 0,
+  })
+  const buttons = onlySurvey ? (
+    <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={openCareHome} />
+  ) : (
+    <>
+      <Button label={t('skipConsult.bookConsultation')} kind="accent" onPress={onBook} testID="book_consultation" />
+      <Button
+        label={t('skipConsult.skipConsultation')}
+        kind="secondary"
+        onPress={() => void showSkipConfirmation(() => bloc.add(new SkipConsultSubmittedEvent()))}
+        testID="skip_consultation"
+      />
+    </>
+  )
+  return (
+    <Page onBack={onBack} bottom={buttons}>
+      <ScrollContent style={styles.content}>
+        <Image source={require('../../../../assets/images/survey_without_consult.png')} style={styles.picture} />
+        <Text kind="title_1" isHeader centred>
+          {t('skipConsult.thankYou')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t(onlySurvey ? 'skipConsult.doctorTeamInfo' : 'skipConsult.consultExplanation')}
+        </Text>
+      </ScrollContent>
+    </Page>
+  )
+}
+
+/** Stays open while the servers are asked, so that the member can try again. */
+function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
+  const t = i18next.t
+  return showSheet<void>(
+    (close) => (
+      <DialogContent
+        buttons={[
+          { label: t('dialog.cancelButton'), onPress: close },
+          { label: t('followUp.confirm'), onPress: onConfirmed, testID: 'skip_confirm' },
+        ]}
+      >
+        <Image source={require('../../../../assets/images/skip_consult_confirm.png')} style={styles.question} />
+        <Text kind="title_3" isHeader centred>
+          {t('skipConsult.confirmSkip')}
+        </Text>
+        <Markdown
+          text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
+          color="textSoft"
+          centred
+          onLink={(url) => void launchUrl(url)}
+        />
+      </DialogContent>
+    ),
+    { testID: 'skip_sheet' },
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { justifyContent: 'center' },
+  picture: { width: 312, height: 240, alignSelf: 'center' },
+  question: { width: 234, height: 180, alignSelf: 'center' },
+})
