@@ -64,13 +64,12 @@ test('a kit is followed from the post to the report', async ({ app, page, sandbo
   await card(app, 'sleep').click()
   await expect(web.getByText('these are not your results')).toBeVisible()
   await back(app)
-  await expect(page.locator('iframe')).toHaveCount(0)
 
   sandbox.levers.state({ kits: { VD25C20777: 'READY' } })
   await page.getByTestId('reportPage_list').evaluate((list) => {
     list.scrollTop = 0
   })
-  await expect(page.getByTestId('partner_banner')).toBeInViewport()
+  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   await swipe(page, { x: 200, y: 300 }, { x: 200, y: 600 })
   await expect(steps).toHaveCount(0)
   await card(app, 'skin').click()

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { NotificationSummaryBloc } from '../../src/state/notification_summary_bloc'
 import {
   BuyNowButton,
+  CartFloatingButton,
   ChangeLanguageActionWidget,
   MyQRCodeButton,
   NotificationActionWidget,
@@ -34,6 +35,7 @@ export const Actions = () => (
       <SignInButton />
       <SwitchProfileBarWidget summaryBloc={new NotificationSummaryBloc()} />
       <BuyNowButton onTap={() => {}} />
+      <CartFloatingButton onPressed={() => {}} />
       <MyQRCodeButton onPressed={() => {}} />
     </Row>
     <Row>

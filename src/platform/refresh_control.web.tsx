@@ -26,11 +26,11 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...
   const begin = (event: GestureResponderEvent) => {
     start.current = isAtTop() && !refreshing ? heightOf(event) : null
   }
-  const pulledBy = (event: GestureResponderEvent) =>
-    start.current === null ? 0 : clamp((heightOf(event) - start.current) / 2, 0, ENOUGH)
-  const follow = (event: GestureResponderEvent) => setPulled(pulledBy(event))
-  const end = (event: GestureResponderEvent) => {
-    if (pulledBy(event) >= ENOUGH) onRefresh?.()
+  const follow = (event: GestureResponderEvent) => {
+    if (start.current !== null) setPulled(clamp((heightOf(event) - start.current) / 2, 0, ENOUGH))
+  }
+  const end = () => {
+    if (pulled >= ENOUGH) onRefresh?.()
     start.current = null
     setPulled(0)
   }
@@ -48,7 +48,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...
   )
 }
 
-const heightOf = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.changedTouches[0]?.pageY ?? 0
+const heightOf = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.touches[0]?.pageY ?? 0
 
 const styles = StyleSheet.create({
   sign: {

@@ -73,7 +73,14 @@ export function StartUsingWithoutKitButton({ onPressed }: { readonly onPressed?:
 }
 
 const styles = StyleSheet.create({
-  badge: { minHeight: 22, alignSelf: 'flex-start', justifyContent: 'center', borderRadius: 30, paddingVertical: 2 },
+  badge: {
+    maxWidth: '100%',
+    minHeight: 22,
+    alignSelf: 'flex-start',
+    justifyContent: 'center',
+    borderRadius: 30,
+    paddingVertical: 2,
+  },
   banner: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   invitation: { letterSpacing: 1.5 },
   withoutKit: { width: '100%', minHeight: 54, borderWidth: 2, borderRadius: radius.m, paddingHorizontal: space.m },

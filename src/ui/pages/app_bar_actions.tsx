@@ -227,7 +227,7 @@ const styles = StyleSheet.create({
   },
   buyNow: { paddingHorizontal: space.m, borderRadius: radius.round, backgroundColor: colors.accent },
   myQR: {
-    paddingHorizontal: space.m,
+    paddingHorizontal: 12,
     borderRadius: radius.m,
     backgroundColor: colors.text,
     ...AppBoxDecoration.elevatedButton,

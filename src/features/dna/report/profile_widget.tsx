@@ -31,7 +31,9 @@ export function ProfileWidget() {
     return (
       <View style={styles.row}>
         <View style={styles.person}>{person}</View>
-        <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />
+        <View testID="reportPage_switchProfileButton">
+          <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />
+        </View>
       </View>
     )
   }

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { GetFeatureEnable } from '../../../state/dashboard_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
@@ -30,17 +30,15 @@ export function ReportPage() {
     dashboard.add(new GetFeatureEnable())
   }
 
+  const { width } = useWindowDimensions()
+  const logo = (
+    <View style={styles.logo}>
+      <Logo app="dna" height={24} />
+    </View>
+  )
   const top = <Banners bloc={bloc} />
   return (
-    <Page
-      title={t('reportPage.title')}
-      start={
-        <View style={styles.logo}>
-          <Logo app="dna" height={24} />
-        </View>
-      }
-      actions={<TabActions />}
-    >
+    <Page title={t('reportPage.title')} start={width >= ROOMY && logo} actions={<TabActions />}>
       <ProfileWidget />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ReportFetched())}>
         {() =>
@@ -58,5 +56,8 @@ export function ReportPage() {
     </Page>
   )
 }
+
+/** On narrower phones the title needs the place of the logo. */
+const ROOMY = 360
 
 const styles = StyleSheet.create({ logo: { paddingLeft: space.s } })
