@@ -176,10 +176,12 @@ describe('an order', () => {
     ])
   })
 
-  test('is refused without an address, with too many coins, or when the last piece has gone', async () => {
+  test('is refused without an address or to a far one, with too many coins, or when the last piece has gone', async () => {
     await shop().addToCart(2)
     await payWith(testCards.visa)
     const refusals = [await shop().placeOrder(null)]
+    await shop().addShippingAddressToCart(802) // in Berlin
+    refusals.push(await shop().placeOrder(null))
     const { data: pickup } = await shop().updatePickupAddressToCart(
       { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' },
       61,
@@ -189,7 +191,7 @@ describe('an order', () => {
     refusals.push(await shop().placeOrder(5_000))
     sandbox.state({ stock: { standard: 0 } })
     refusals.push(await shop().placeOrder(null))
-    expect(refusals.map(({ code }) => code)).toEqual(['NO_ADDRESS', 'TOO_MANY_COINS', 'SOLD_OUT'])
+    expect(refusals.map(({ code }) => code)).toEqual(['NO_ADDRESS', 'WRONG_COUNTRY', 'TOO_MANY_COINS', 'SOLD_OUT'])
   })
 })
 

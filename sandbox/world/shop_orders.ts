@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { textIn } from '../data/localized'
+import { countries } from '../data/locations'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import { formerOrders } from '../data/shop/orders'
@@ -65,6 +66,9 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   if (products.length === 0) throw new RefusedCall('EMPTY_CART', 'Your cart is empty.')
   for (const { product, quantity } of products) checkStock(product, quantity)
   if (!price.shippingAddress) throw new RefusedCall('NO_ADDRESS', 'Please tell us where to send your order.')
+  if (countries[price.shippingAddress.country ?? '']?.locationKey !== buyer.location) {
+    throw new RefusedCall('WRONG_COUNTRY', 'We don’t send to this country at these prices.')
+  }
   if (!payment) throw new RefusedCall('NO_PAYMENT_METHOD', 'Please choose how to pay.')
   if (coins > (price.coinDiscountDetail?.upperLimitAmount ?? 0)) {
     throw new RefusedCall('TOO_MANY_COINS', 'You can’t pay so much of this order with coins.')
