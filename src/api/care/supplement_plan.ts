@@ -19,6 +19,10 @@ export type VitaminDataCycleData = Infer<typeof cycleData>
 export const availableDate = model({ startDate: serverDate, endDate: serverDate })
 export type AvailableDate = Infer<typeof availableDate>
 
+/** What to take on a day of a cycle; the first has the number 1. */
+const vitaminDataPlan = model({ day: int, morning: listOf(text), evening: listOf(text) })
+export type VitaminDataPlan = Infer<typeof vitaminDataPlan>
+
 const isDate = (day: string) => parseServerDate(day) !== undefined
 
 /** Which supplements to take on which day of a cycle. */
@@ -28,7 +32,7 @@ export const vitaminData = model({
   availableDate,
   /** By days such as "2024-05-02". */
   plan: v.pipe(
-    mapOf(model({ day: int, morning: listOf(text), evening: listOf(text) })),
+    mapOf(vitaminDataPlan),
     v.check((plan) => [...plan.keys()].every(isDate), 'not a date'),
   ),
 })

@@ -43,7 +43,6 @@ declare module '../../ui/navigation/navigation' {
   }
   interface RouteResults {
     /** The cycle begins on another day now. */
-    '/care-vitamin-schedule-page': true
     '/care-calendar-edit-page': true
   }
 }
@@ -144,9 +143,13 @@ export const careOnlyRoutes = routeTable(careTexts, {
   },
   '/care-vitamin-schedule-page': {
     screenName: 'care_vitamin_schedule_page',
-    screen: notBuilt,
+    screen: () => import('./calendar/care_vitamin_schedule_page').then((file) => file.CareVitaminSchedulePage),
     fromOutside: { cycleId: 'int', day: 'int' },
     withoutValues: 'fails',
   },
-  '/care-calendar-edit-page': { screenName: 'care-calendar-edit-page-view', screen: notBuilt, fromOutside: 'never' },
+  '/care-calendar-edit-page': {
+    screenName: 'care-calendar-edit-page-view',
+    screen: () => import('./calendar/care_calendar_edit_page').then((file) => file.CareCalendarEditPage),
+    fromOutside: 'never',
+  },
 })

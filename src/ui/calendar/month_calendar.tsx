@@ -1,8 +1,9 @@
-import { useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { isSameMonth, monthsBetween, weeksOf } from '../../core/calendar'
 import { weekdayNames } from '../../core/date_format'
+import type { PlainDay } from '../../core/server_date'
 import { formatDateTimeWithBuddhist } from '../formats'
 import { IconButton } from '../icon_button'
 import { Pager } from '../pager/pager'
@@ -10,17 +11,20 @@ import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { colors, column, space } from '../theme'
 import { MonthPage, type MonthPageProps } from './month_page'
+import { RowInView } from './row_in_view'
 
 interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
   /** At least 44, which is enough for a number. */
   readonly weekHeight?: number
+  /** Takes the room that its place leaves, and scrolls there to the day that counts. */
+  readonly isScrolling?: boolean
 }
 
 /**
  * Days to choose from, month by month: the month of the chosen day first. Swipes and buttons turn to the others. As long
  * as the functions it is given stay the same, only days that change are drawn anew.
  */
-export function MonthCalendar({ weekHeight = 52, ...days }: MonthCalendarProps) {
+export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCalendarProps) {
   const { firstDay, lastDay, selectedDay } = days
   const { t } = useTranslation()
   const [month, setMonth] = useState(selectedDay ?? firstDay)
@@ -35,16 +39,31 @@ export function MonthCalendar({ weekHeight = 52, ...days }: MonthCalendarProps) 
   const months = monthsBetween(firstDay, lastDay)
   const index = Math.max(
     0,
-    months.findIndex((other) => isSameMonth(other, month)),
+    months.findLastIndex((other) => other.day <= month.day),
   )
+  const shown = months[index] ?? month
+  // The month that is looked at is drawn first.
+  const hasOthers = useDeferredValue(true, false)
   const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
   const mostWeeks = Math.max(...months.map((other) => weeksOf(other).length))
+  const weeks = (
+    <View style={{ height: mostWeeks * weekHeight }}>
+      <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
+        {months.map(
+          (other) =>
+            (hasOthers || other === shown) && (
+              <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
+            ),
+        )}
+      </Pager>
+    </View>
+  )
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={isScrolling && styles.whole}>
       <View style={styles.header}>
         <View accessibilityLiveRegion="polite" style={styles.name}>
           <Text kind="headline" isHeader>
-            {formatDateTimeWithBuddhist(months[index] ?? month, { isGetDate: false, isShortFormat: false })}
+            {formatDateTimeWithBuddhist(shown, { isGetDate: false, isShortFormat: false })}
           </Text>
         </View>
         <TurnButton icon="previous" label={t('monthCalendar.previous')} onPress={turnTo(index - 1)} />
@@ -57,15 +76,21 @@ export function MonthCalendar({ weekHeight = 52, ...days }: MonthCalendarProps) 
           </Text>
         ))}
       </View>
-      <View style={{ height: mostWeeks * weekHeight }}>
-        <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
-          {months.map((other) => (
-            <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
-          ))}
-        </Pager>
-      </View>
+      {isScrolling ? (
+        <RowInView row={weekOf([selectedDay, firstDay], shown)} rowHeight={weekHeight}>
+          {weeks}
+        </RowInView>
+      ) : (
+        weeks
+      )}
     </View>
   )
+}
+
+/** Where the first of these days that lie in the month stands in it. */
+function weekOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
+  const wanted = days.find((day) => day && isSameMonth(day, month)) ?? month
+  return weeksOf(month).findIndex((week) => week.some(({ day }) => day === wanted.day))
 }
 
 function TurnButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'label' | 'onPress'>) {
@@ -73,7 +98,8 @@ function TurnButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'lab
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', marginRight: -12 },
+  whole: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, paddingLeft: 12 },
   weekdays: { flexDirection: 'row', paddingBottom: space.xs },
   weekday: { flex: 1 },

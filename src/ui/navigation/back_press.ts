@@ -26,6 +26,15 @@ export function usePageBack(handler: () => boolean): void {
   }, [navigation])
 }
 
+/** Has the system's back button lead on from a page that can't be left by it: one that a link has opened. */
+export function SystemBack({ to: leadOn }: { readonly to: () => void }): null {
+  usePageBack(() => {
+    leadOn()
+    return true
+  })
+  return null
+}
+
 /** The system's back button leaves this page only when it is pressed again within 2 seconds. */
 export function useSecondBackPressToLeave(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 import { clamp } from '../../core/clamp'
 import { Layer } from '../../platform/layer'
 import { useNativeDriver } from '../motion'
@@ -46,7 +46,7 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
 
   const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
   return (
-    <View style={styles.frame} {...swipe.panHandlers}>
+    <View style={[styles.frame, swiped]} {...swipe.panHandlers}>
       <Animated.View style={[styles.row, { width: width * children.length, transform: [{ translateX }] }]}>
         {children.map((page, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
@@ -67,6 +67,9 @@ function moveTo(position: Animated.Value, index: number): void {
     useNativeDriver,
   }).start()
 }
+
+/** Browsers would take a swipe to the side for a way back. */
+const swiped = { touchAction: 'pan-y' } as ViewStyle
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },

@@ -5,7 +5,7 @@ import { AppConfig, build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { launchUrl } from '../../../state/launch_url'
 import { Button } from '../../../ui/button'
-import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { pop, push, replaceAll } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
@@ -26,7 +26,7 @@ export function CareLandingPage() {
       onBack={hasPageBelow ? pop : openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
-      {!hasPageBelow && <SystemBackToFeed />}
+      {!hasPageBelow && <SystemBack to={openFeed} />}
       <WebPageView url={url} language={null} headers={headers} onNavigation={isNoWebPage} canZoom={false} />
     </Page>
   )
@@ -34,14 +34,6 @@ export function CareLandingPage() {
 
 /** The Care tab would only lead here again. */
 const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
-
-function SystemBackToFeed() {
-  usePageBack(() => {
-    openFeed()
-    return true
-  })
-  return null
-}
 
 /** Care is bought in its own app. */
 function joinNow(): void {

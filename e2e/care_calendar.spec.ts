@@ -1,0 +1,93 @@
+import { thaiDay, thaiMidnight } from '../sandbox/thai_midnight'
+import { spokenDay } from '../src/core/date_format'
+import { type AppInBrowser, expect, test } from './app'
+
+const siriporn = 'care@velmor.example'
+
+async function openCalendar(app: AppInBrowser): Promise<void> {
+  await app.signIn(siriporn, 'care')
+  await app.open({ app: 'care' })
+  await app.page.getByRole('tab', { name: 'Care' }).click()
+  await app.page.getByTestId('care_card_vitamin').getByRole('button', { name: 'Calendar' }).click()
+  await app.expectScreen('care_vitamin_schedule_page')
+}
+
+/** Her box lasts until then. */
+const lastDay = () => thaiDay(thaiMidnight(19))
+const spoken = (day: string) => spokenDay({ day }, 'en')
+
+for (const [timezoneId, offset] of [
+  ['Asia/Bangkok', '+07:00'],
+  ['Asia/Hong_Kong', '+08:00'],
+  ['America/New_York', '-05:00'],
+] as const) {
+  test.describe(`on the last morning of a box in ${timezoneId}`, () => {
+    test.use({ timezoneId })
+
+    test('the calendar shows that day, from the home and by link', async ({ app, page, sandbox }) => {
+      await page.clock.setFixedTime(`${lastDay()}T06:30:00${offset}`)
+      const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30` })
+      await openCalendar(app)
+      await expect(today).toBeChecked()
+      await expect(page.getByTestId('day_panel')).toContainText('Vitamin D3 1,000 IU')
+      for (const link of ['/vitamin-calendar/6003', '/vitamin-calendar/6003?day=30']) {
+        await app.open({ app: 'care', link: sandbox.url + link })
+        await expect(today).toBeChecked()
+      }
+    })
+  })
+}
+
+test('a member looks ahead, and begins the next box on another day', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ deliveries: [siriporn] })
+  await openCalendar(app)
+  const panel = page.getByTestId('day_panel')
+  await page.getByRole('radio', { name: /, Day 14$/ }).click()
+  await expect(panel).toContainText('Day 14')
+  await expect(panel).toContainText('Nothing to take')
+  await panel.getByRole('button', { name: 'Close' }).click()
+  await expect(panel).not.toBeInViewport()
+
+  await page.getByRole('button', { name: 'Next box' }).click()
+  await expect(page.getByText('3 / 3')).toBeVisible()
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 01$/)
+
+  const start = thaiDay(thaiMidnight(22))
+  const chooseStart = async () => {
+    await page.getByTestId('edit_start_date').click()
+    await app.expectScreen('care-calendar-edit-page-view')
+    const day = page.getByRole('radio', { name: spoken(start) })
+    if (!(await day.isVisible())) await page.getByRole('button', { name: 'Previous month' }).click()
+    await day.click()
+  }
+  await chooseStart()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect(page.getByText('3 / 3')).toBeVisible()
+
+  await chooseStart()
+  sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 1 })
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  // Back at the box with which the visit began.
+  await expect(page.getByText('2 / 3')).toBeVisible()
+  await page.getByRole('button', { name: 'Next box' }).click()
+  await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01` })).toBeChecked()
+})
+
+test('a calendar that does not load can be asked for again', async ({ app, page, sandbox }) => {
+  const plans = '/api/care/card/vitaminPlan/'
+  await openCalendar(app)
+  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  await page.getByRole('button', { name: 'Previous box' }).click()
+  await page.getByTestId('reload').click()
+  await expect(page.getByText('2 / 3')).toBeVisible()
+
+  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  await app.open({ app: 'care', link: `${sandbox.url}/vitamin-calendar/6002?day=3` })
+  await page.getByTestId('reload').click()
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 03$/)
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
+})

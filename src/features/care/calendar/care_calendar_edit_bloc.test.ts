@@ -1,0 +1,50 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  CareCalendarEditBloc,
+  type CareCalendarEditState,
+  EditStartCycle,
+  SelectedDayEvent,
+} from './care_calendar_edit_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+beforeEach(() => signInAs('care@velmor.example'))
+
+const hasEnded = ({ status }: CareCalendarEditState) => /Success|Failure/.test(status)
+const choices = {
+  availableDate: { startDate: { day: '2027-01-31' }, endDate: { day: '2027-02-14' } },
+  cycleData: {
+    cycleId: 6004,
+    currentCycleNo: 3,
+    totalCycle: 3,
+    cycleStartDate: null,
+    cycleEndDate: null,
+    nextCycleId: null,
+    previousCycleId: null,
+    canViewNextCycle: null,
+  },
+}
+
+test.each([
+  [true, 'startCycle'],
+  [false, 'editStartCycle'],
+])('sends the day as it was chosen, once (start now: %s)', async (canStartNow, call) => {
+  sandbox.faults({ path: `/api/care/${call}`, body: { status: 'success' } })
+  const bloc = new CareCalendarEditBloc({ ...choices, canStartNow })
+  expect(bloc.state.selectedDay).toEqual({ day: '2027-02-14' })
+  bloc.add(new SelectedDayEvent({ selectedDay: { day: '2027-01-31' } }))
+  bloc.add(new EditStartCycle())
+  expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
+  expect(sandbox.requests('/api/care/').map(({ path, body }) => [path, body])).toEqual([
+    [`/api/care/${call}`, { careMemberId: 4001, cycleId: 6004, startDate: '2027-01-31' }],
+  ])
+})
+
+test('keeps the chosen day when the server refuses it, and says why', async () => {
+  const bloc = new CareCalendarEditBloc(choices)
+  expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({
+    status: 'submissionFailure',
+    errorMessage: 'Your supplements have not reached you yet.',
+    selectedDay: { day: '2027-02-14' },
+  })
+})

@@ -1,0 +1,44 @@
+import { CareCardRepository } from '../../../api/care/card_repository'
+import { CareSupplementRepository } from '../../../api/care/supplement_repository'
+import { send } from '../../../api/load_and_send'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { getDateWithoutTime } from '../../../core/date_format'
+import type { PlainDay } from '../../../core/server_date'
+import { userRepository } from '../../../session/user_repository'
+import type { CareCalendarEditArguments } from '../route_arguments'
+
+export class SelectedDayEvent extends EventOf<CareCalendarEditBloc, { selectedDay: PlainDay }> {}
+export class EditStartCycle extends EventOf<CareCalendarEditBloc> {}
+
+export type CareCalendarEditState = {
+  readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
+  readonly errorMessage: string
+  /** The last possible day, until the member chooses another one. */
+  readonly selectedDay: PlainDay | null
+}
+
+/** Lets a cycle of supplements begin on a day of the member's choice. */
+export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
+  constructor(
+    private readonly cycle: CareCalendarEditArguments,
+    private readonly supplements = new CareSupplementRepository(),
+    private readonly cards = new CareCardRepository(),
+  ) {
+    const lastDay = cycle.availableDate?.endDate
+    super({ status: 'initial', errorMessage: '', selectedDay: lastDay ? getDateWithoutTime(lastDay) : null })
+    this.on(SelectedDayEvent, ({ selectedDay }, emit) => emit({ selectedDay }))
+    this.on(EditStartCycle, this.onEditStartCycle, 'droppable')
+  }
+
+  private onEditStartCycle(_: EditStartCycle, emit: Emit<CareCalendarEditState>) {
+    return send(emit, () => {
+      const { careMemberId } = userRepository
+      const { canStartNow, cycleData } = this.cycle
+      const { selectedDay } = this.state
+      if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('there is no cycle to begin')
+      return canStartNow
+        ? this.supplements.startCycle(careMemberId, cycleData.cycleId, selectedDay)
+        : this.cards.editStartCycle(careMemberId, cycleData.cycleId, selectedDay)
+    })
+  }
+}

@@ -1,0 +1,106 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { vitaminData } from '../../../api/care/supplement_plan'
+import { readBody } from '../../../api/reply'
+import {
+  CareCalendarScheduleBloc,
+  type CareCalendarScheduleState,
+  CycleLoaded,
+  NextCycle,
+  PreviousCycle,
+  UpdateCycleStartDate,
+} from './care_calendar_schedule_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+
+let bloc: CareCalendarScheduleBloc
+beforeEach(async () => {
+  await signInAs('care@velmor.example')
+  bloc = new CareCalendarScheduleBloc()
+})
+afterEach(() => {
+  bloc.close()
+  jest.restoreAllMocks()
+})
+
+/** Clocks in New York go back on the first of November. */
+const cycle = {
+  cycleData: { cycleId: 7, currentCycleNo: 2, totalCycle: 3, cycleStartDate: '2026-10-20', cycleEndDate: '2026-11-18' },
+  plan: { '2026-10-20': { day: 1, morning: ['Zinc'], evening: [] } },
+}
+const serve = (data: object) =>
+  sandbox.faults({ path: '/api/care/card/vitaminPlan/', body: { status: 'success', data } })
+
+const hasEnded = ({ status }: CareCalendarScheduleState) => status === 'success' || status === 'failure'
+const isLoaded = { status: 'success', errorMessage: '' }
+
+/** From now on it is this moment, and the phone shows the time of this zone. */
+function travelTo(timeZone: string, moment: string): void {
+  const inZone = new Intl.DateTimeFormat('en-CA', { timeZone, dateStyle: 'short' })
+  const part = (place: number) =>
+    function (this: Date) {
+      return Number(inZone.format(this).split('-')[place])
+    }
+  jest.spyOn(Date, 'now').mockReturnValue(Date.parse(moment))
+  jest.spyOn(Date.prototype, 'getFullYear').mockImplementation(part(0))
+  jest.spyOn(Date.prototype, 'getMonth').mockImplementation(function (this: Date) {
+    return part(1).call(this) - 1
+  })
+  jest.spyOn(Date.prototype, 'getDate').mockImplementation(part(2))
+}
+
+/** Half past six in the morning there. */
+const earlyOn = (day: string) => [
+  ['Asia/Bangkok', `${day}T06:30+07:00`],
+  ['Asia/Hong_Kong', `${day}T06:30+08:00`],
+  ['America/New_York', `${day}T06:30-05:00`],
+]
+
+describe.each([
+  ['2026-11-18', 'the last day of the cycle', '2026-11-18'],
+  ['2026-11-19', 'the day after', '2026-10-20'],
+])('on %s, %s', (day, _, shown) => {
+  test.each(earlyOn(day))('a phone in %s shows the right day', async (zone, moment) => {
+    travelTo(zone ?? '', moment ?? '')
+    serve(cycle)
+    const dayOfLink = async (number?: number) =>
+      (await stateAfter(bloc, new CycleLoaded({ cycleId: 7, day: number }), hasEnded)).selectedDay.day
+    expect(await dayOfLink()).toBe(shown)
+    expect(await dayOfLink(-1)).toBe(shown)
+    expect(await dayOfLink(31)).toBe(shown)
+    expect(await dayOfLink(1)).toBe('2026-10-20')
+    expect(await dayOfLink(13)).toBe('2026-11-01')
+    expect(await dayOfLink(14)).toBe('2026-11-02')
+    expect(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded)).toMatchObject({ selectedDay: { day: shown } })
+  })
+})
+
+test('a card brings its plan along, and the other cycles are a tap away', async () => {
+  const plan = readBody(vitaminData)({ ...cycle, cycleData: { ...cycle.cycleData, cycleId: 6003 } })
+  bloc.add(new CycleLoaded({ vitaminData: plan }))
+  expect(bloc.state).toMatchObject({ ...isLoaded, vitaminData: plan, firstCycleID: 6003 })
+  expect(sandbox.requests('/api/care/card/vitaminPlan')).toEqual([])
+
+  const numberOf = ({ vitaminData: shown }: CareCalendarScheduleState) => shown?.cycleData?.currentCycleNo
+  expect(numberOf(await stateAfter(bloc, new PreviousCycle({ cycleId: 6002 }), hasEnded))).toBe(1)
+  expect(numberOf(await stateAfter(bloc, new NextCycle({ cycleId: 6004 }), hasEnded))).toBe(3)
+  expect(numberOf(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded))).toBe(2)
+})
+
+test.each([
+  ['nobody answers', () => sandbox.faults({ path: '/api/care/card/vitaminPlan', drop: true, times: 1 })],
+  [
+    'the server has no plan',
+    () => sandbox.faults({ path: '/api/care/card/vitaminPlan', body: { status: 'success' }, times: 1 }),
+  ],
+])('keeps what it had, and can load again, when %s', async (_, prepare) => {
+  await stateAfter(bloc, new CycleLoaded({ cycleId: 6003 }), hasEnded)
+  const { vitaminData: known } = bloc.state
+  prepare()
+  const failed = await stateAfter(bloc, new NextCycle({ cycleId: 6004 }), hasEnded)
+  expect(failed).toMatchObject({ status: 'failure', vitaminData: known })
+  expect(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded)).toMatchObject({
+    ...isLoaded,
+    vitaminData: known,
+  })
+})

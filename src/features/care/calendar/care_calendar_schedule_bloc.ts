@@ -1,0 +1,94 @@
+import { CareCardRepository } from '../../../api/care/card_repository'
+import type { VitaminData } from '../../../api/care/supplement_plan'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { getDateWithoutTime } from '../../../core/date_format'
+import { type PlainDay, plusDays } from '../../../core/server_date'
+import { wait } from '../../../core/wait'
+import { sharedPrefs } from '../../../session/shared_prefs'
+import type { CareCalendarPageArguments } from '../route_arguments'
+
+export class CycleLoaded extends EventOf<CareCalendarScheduleBloc, CareCalendarPageArguments> {}
+export class PreviousCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
+export class NextCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
+export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay: PlainDay }> {}
+/** The days of the cycle may have changed: loads the one with which the visit began. */
+export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
+export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
+
+export type CareCalendarScheduleState = {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** The member has turned to another cycle: while that loads, this one stays in sight. */
+  readonly isPaging: boolean
+  readonly vitaminData: VitaminData | null
+  readonly firstCycleID: number | null
+  readonly selectedDay: PlainDay
+  /** Whether the supplements of that day are in sight. */
+  readonly isOpenNavBar: boolean
+}
+
+/** Says what to take on which day, cycle by cycle. */
+export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
+  constructor(private readonly cards = new CareCardRepository()) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      isPaging: false,
+      vitaminData: null,
+      firstCycleID: null,
+      selectedDay: getDateWithoutTime(),
+      isOpenNavBar: true,
+    })
+    this.on(CycleLoaded, this.onCycleLoaded, 'restartable')
+    this.on(PreviousCycle, ({ cycleId }, emit) => this.turnTo(cycleId, 1000, emit), 'droppable')
+    this.on(NextCycle, ({ cycleId }, emit) => this.turnTo(cycleId, 500, emit), 'droppable')
+    this.on(SelectedDay, ({ selectedDay }, emit) => emit({ selectedDay }))
+    this.on(UpdateCycleStartDate, this.onUpdateCycleStartDate, 'restartable')
+    this.on(SetOpenNavBarEvent, ({ isOpenNavBar }, emit) => emit({ isOpenNavBar }))
+  }
+
+  /** A card hands over the plan itself; a link names the cycle and maybe its day, from 1. */
+  private onCycleLoaded({ vitaminData, cycleId, day = 0 }: CycleLoaded, emit: Emit<CareCalendarScheduleState>) {
+    if (vitaminData) {
+      emit({ status: 'success', vitaminData, firstCycleID: vitaminData.cycleData?.cycleId ?? null })
+      return
+    }
+    return load(emit, async () => {
+      const cycle = await this.getCycle(cycleId)
+      const start = cycle.vitaminData.cycleData?.cycleStartDate
+      const isDayOfCycle = day >= 1 && day <= sharedPrefs.values.cycle
+      const selectedDay = isDayOfCycle && start ? plusDays(start, day - 1) : cycle.selectedDay
+      return { ...cycle, selectedDay, firstCycleID: cycleId }
+    })
+  }
+
+  private onUpdateCycleStartDate(_: UpdateCycleStartDate, emit: Emit<CareCalendarScheduleState>) {
+    return load(
+      (changes) => emit({ ...changes, isPaging: false }),
+      async () => ({ ...(await this.getCycle(this.state.firstCycleID)), isOpenNavBar: true }),
+    )
+  }
+
+  private turnTo(cycleId: number, pause: number, emit: Emit<CareCalendarScheduleState>) {
+    return load(
+      (changes) => emit({ ...changes, isPaging: true }),
+      async () => {
+        await wait(pause)
+        return this.getCycle(cycleId)
+      },
+    )
+  }
+
+  /** Shows today first, or the beginning of a cycle that does not run today. */
+  private async getCycle(cycleId: number | null | undefined) {
+    const vitaminData = cycleId ? accepted(await this.cards.getCycle(cycleId)) : null
+    if (!vitaminData) throw new Error('there is no such cycle')
+    const { cycleStartDate, cycleEndDate } = vitaminData.cycleData ?? {}
+    const today = getDateWithoutTime()
+    const start = cycleStartDate ? getDateWithoutTime(cycleStartDate) : today
+    const end = cycleEndDate ? getDateWithoutTime(cycleEndDate) : start
+    return { vitaminData, selectedDay: today.day >= start.day && today.day <= end.day ? today : start }
+  }
+}

@@ -1,0 +1,65 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { VitaminDataCycleData } from '../../../api/care/supplement_plan'
+import { IconButton } from '../../../ui/icon_button'
+import { Text } from '../../../ui/text'
+import { colors, radius, touchTarget } from '../../../ui/theme'
+
+interface CycleHeaderProps {
+  readonly cycle: VitaminDataCycleData | null | undefined
+  /** Without them the cycle stands alone. */
+  readonly onPrevious?: (cycleId: number) => void
+  readonly onNext?: (cycleId: number) => void
+}
+
+/** Which of the months that were paid together this is, with the ways to the others. */
+export function HeaderOfCalendar({ cycle, onPrevious, onNext }: CycleHeaderProps) {
+  const { t } = useTranslation()
+  const { currentCycleNo = 0, totalCycle = 0, previousCycleId, nextCycleId, canViewNextCycle } = cycle ?? {}
+  const hasPrevious = onPrevious && currentCycleNo > 1
+  const hasNext = onNext && currentCycleNo !== totalCycle
+  return (
+    <View style={styles.header}>
+      {hasPrevious ? (
+        <ArrowButton
+          icon="previous"
+          label={t('careCalendar.previousCycle')}
+          onPress={previousCycleId ? () => onPrevious(previousCycleId) : undefined}
+        />
+      ) : (
+        <View style={styles.gap} />
+      )}
+      <View style={styles.cycle} accessibilityLiveRegion="polite">
+        <Text kind="subheadline" color="textSoft">
+          {t('careCalendar.yourMonth')}
+        </Text>
+        <Text kind="headline" color="primary">{`${currentCycleNo} / ${totalCycle}`}</Text>
+      </View>
+      {hasNext ? (
+        <ArrowButton
+          icon="forward"
+          label={t('careCalendar.nextCycle')}
+          onPress={canViewNextCycle && nextCycleId ? () => onNext(nextCycleId) : undefined}
+        />
+      ) : (
+        <View style={styles.gap} />
+      )}
+    </View>
+  )
+}
+
+function ArrowButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'label' | 'onPress'>) {
+  return <IconButton {...button} color={button.onPress ? colors.primary : '#A9B3B1'} />
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+  gap: { width: touchTarget, height: touchTarget },
+  cycle: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+})

@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { VitaminDataPlan } from '../../../api/care/supplement_plan'
+import type { PlainDay } from '../../../core/server_date'
+import { Layer } from '../../../platform/layer'
+import { CloseButtonWidget } from '../../../ui/close_button'
+import { dateTimeFormat } from '../../../ui/formats'
+import { useNativeDriver } from '../../../ui/motion'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, column, space } from '../../../ui/theme'
+import { Intake } from '../cards/intake'
+import { numberOfDay } from './schedule_day'
+
+interface DayPanelProps {
+  readonly day: PlainDay
+  readonly plan: VitaminDataPlan | undefined
+  readonly isOpen: boolean
+  readonly onClose: () => void
+}
+
+/** What to take on the chosen day. Slides over the lower edge of the page. */
+export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
+  const { t } = useTranslation()
+  const height = useDayPanelHeight()
+  const [place] = useState(() => new Animated.Value(isOpen ? 1 : 0))
+  useEffect(() => {
+    const toValue = isOpen ? 1 : 0
+    Animated.timing(place, { toValue, duration: 300, easing: Easing.inOut(Easing.ease), useNativeDriver }).start()
+  }, [place, isOpen])
+  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [height + space.m, 0] })
+  return (
+    <Animated.View style={[styles.panel, { height, transform: [{ translateY }] }]}>
+      <Layer isCovered={!isOpen}>
+        <ScrollView contentContainerStyle={styles.content} testID="day_panel">
+          <View style={styles.title}>
+            <Text kind="headline" color="primary" isHeader>
+              {numberOfDay(plan)}
+            </Text>
+            <Text style={styles.date}>{`• ${dateTimeFormat(day)}`}</Text>
+            <CloseButtonWidget onPress={onClose} />
+          </View>
+          <Intake
+            intake={plan}
+            words={{
+              morning: t('careCalendar.wording.morningIntake'),
+              evening: t('careCalendar.wording.eveningIntake'),
+              nothing: t('careCalendar.wording.noIntake'),
+            }}
+          />
+        </ScrollView>
+      </Layer>
+    </Animated.View>
+  )
+}
+
+export const useDayPanelHeight = (): number => 216 + useSafeAreaInsets().bottom
+
+const styles = StyleSheet.create({
+  panel: { position: 'absolute', left: 0, right: 0, bottom: 0, ...AppBoxDecoration.bottomSheet },
+  content: { ...column, padding: space.m },
+  title: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  date: { flex: 1 },
+})

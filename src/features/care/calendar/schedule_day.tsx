@@ -1,0 +1,61 @@
+import i18next from 'i18next'
+import Moon from 'lucide-react-native/icons/moon'
+import Sun from 'lucide-react-native/icons/sun'
+import { StyleSheet, View } from 'react-native'
+import type { VitaminDataPlan } from '../../../api/care/supplement_plan'
+import { type PlainDay, readDate } from '../../../core/server_date'
+import { Text } from '../../../ui/text'
+import { colors, radius } from '../../../ui/theme'
+
+interface ScheduleDayProps {
+  readonly day: PlainDay
+  readonly plan: VitaminDataPlan | undefined
+  readonly isSelected: boolean
+  /** It is that day, or past it. */
+  readonly isReached: boolean
+}
+
+/** A day of the plan: when there is something to take, and the how many-th day it is. */
+export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayProps) {
+  return (
+    <View style={styles.day}>
+      <View style={styles.times}>
+        {!!plan?.morning.length && <Sun size={14} color={colors.accent} aria-hidden />}
+        {!!plan?.evening.length && <Moon size={13} color={colors.primary} aria-hidden />}
+      </View>
+      <View style={[styles.ring, isSelected && styles.selected]}>
+        <View style={[styles.disc, isReached && styles.reached]}>
+          <Text kind="button" color={isReached ? 'onPrimary' : 'textSoft'}>
+            {readDate(day).day}
+          </Text>
+        </View>
+      </View>
+      <Text kind="caption_2" color="primary" lines={1} style={styles.number}>
+        {isReached && numberOfDay(plan)}
+      </Text>
+    </View>
+  )
+}
+
+export const SCHEDULE_DAY_HEIGHT = 86
+
+/** "Day 07" */
+export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
+  plan?.day ? i18next.t('careCalendar.day', { day: String(plan.day).padStart(2, '0') }) : ''
+
+const styles = StyleSheet.create({
+  day: { alignItems: 'center' },
+  times: { flexDirection: 'row', height: 15, gap: 3 },
+  ring: { padding: 3, borderRadius: radius.round },
+  selected: { backgroundColor: '#9FD9D1' },
+  disc: {
+    width: 40,
+    height: 40,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.field,
+  },
+  reached: { backgroundColor: colors.primary },
+  number: { height: 17 },
+})
