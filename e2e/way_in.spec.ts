@@ -48,8 +48,12 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Get started').click()
     await expect(page.getByText('That did not work.')).toBeVisible()
     await button(page, 'Get started').click()
+    if (flavour === 'care') {
+      await app.expectScreen('care_landing_page')
+      await pressBack(app)
+    }
     await app.expectScreen('dashboard_page')
-    await expect(page.getByRole('tab', { selected: true })).toHaveText(flavour === 'dna' ? 'Reports' : 'Care')
+    await expect(page.getByRole('tab', { selected: true })).toHaveText(flavour === 'dna' ? 'Reports' : 'Feed')
     expect(await page.getByTestId('notice').count()).toBe(0)
     await pressBack(app)
     await pressBack(app)

@@ -30,6 +30,21 @@ test('products cost what they cost in the region of the buyer', async () => {
   ])
 })
 
+test('a flash sale lowers prices while it runs, and as long as there is something left', async () => {
+  await signInAs('member@velmor.example')
+  const probiotics = async () => (await shop().getProductById(11)).data
+  const saleStatus = async () => (await shop().getFlashSalesStatus()).data?.status
+  expect(await saleStatus()).toBe('LIVE')
+  expect(await probiotics()).toMatchObject({ price: 968, originalPrice: 1290, flashSale: { progressValue: 87 } })
+  expect((await shop().addToCart(16)).code).toBe('SOLD_OUT')
+  sandbox.state({ flashSale: { startsIn: 60, endsIn: 120 } })
+  expect(await saleStatus()).toBe('COMING_SOON')
+  expect(await probiotics()).toMatchObject({ price: 1290, originalPrice: 1590, flashSale: null })
+  sandbox.state({ flashSale: null, productCount: 500 })
+  expect(await saleStatus()).toBeUndefined()
+  expect((await shop().getProducts()).data).toHaveLength(500)
+})
+
 test('members and guests fill carts of their own, as far as the stock goes', async () => {
   await goOnAsGuest()
   await shop().addToCart(20)

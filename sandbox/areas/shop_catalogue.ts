@@ -7,7 +7,13 @@ import { bodyOf, success } from '../replies'
 import { change, changeEach } from '../world/changes'
 import { buyerIn, buyerOf } from '../world/shop_buyers'
 import { productFor } from '../world/shop_carts'
-import { catalogue, flashSaleNow, productWith, productWithKey } from '../world/shop_catalogue'
+import { catalogue, flashSaleNow, middaySale, productWith, productWithKey, statusOfSale } from '../world/shop_catalogue'
+
+const flashSale = v.strictObject({
+  startsIn: v.optional(v.number(), -3600),
+  endsIn: v.number(),
+  status: v.optional(v.picklist(['COMING_SOON', 'LIVE', 'ENDED'])),
+})
 
 /** What the shop sells, and when it sells it for less. */
 export const calls = new Hono()
@@ -20,7 +26,6 @@ export const calls = new Hono()
   })
   .get('/api/marketplace/category/all', (c) => {
     buyerOf(c)
-    const pictureOf = (name: string) => `/cdn/shop-categories/${name.toLowerCase().replace(' ', '-')}.svg`
     return success(
       c,
       categories.map((name) => ({ category_name: name, image_url: pictureOf(name) })),
@@ -39,18 +44,24 @@ export const calls = new Hono()
     return success(c, flashSaleRecord())
   })
 
+/** One of its products, at home. */
+const pictureOf = (category: string): string | null => {
+  const product = catalogue.products.find((one) => one.category === category)
+  return product ? `/cdn/products/${product.key}-in-use.svg` : null
+}
+
 function flashSaleRecord() {
   const sale = flashSaleNow()
   if (!sale) return null
-  const { banner, startsAt, endsAt } = sale
-  const pictures = ['en', 'th', 'zh'].map((language) => `/cdn/banners/${banner}-${language}.svg`) as [
+  const { name, startsAt, endsAt } = sale
+  const pictures = ['en', 'th', 'zh'].map((language) => `/cdn/flash-sales/${name}-${language}.svg`) as [
     string,
     string,
     string,
   ]
   return {
     isActive: true,
-    status: startsAt <= Date.now() ? 'LIVE' : 'COMING_SOON',
+    status: statusOfSale(sale),
     bannerUrl: localized(...pictures),
     finalCountdownMins: 10,
     startsAt: new Date(startsAt).toISOString(),
@@ -68,9 +79,14 @@ export const changes = {
     const { id } = productWithKey(key)
     catalogue.stock.set(id, left + (catalogue.newlySold.get(id) ?? 0))
   }),
-  /** The flash sale that runs ends in so many seconds; the next one is still to come. */
-  flashSaleEndsIn: change(v.number(), (seconds) => {
-    const sale = flashSaleNow()
-    if (sale) sale.endsAt = Date.now() + seconds * 1000
+  /**
+   * The only flash sale begins and ends in so many seconds; before 0 it has done so already. With a status, the servers
+   * insist on it. Null: there is none.
+   */
+  flashSale: change(v.nullable(flashSale), (wanted) => {
+    const inSeconds = (seconds: number) => Date.now() + seconds * 1000
+    catalogue.flashSales = wanted
+      ? [middaySale({ startsAt: inSeconds(wanted.startsIn), endsAt: inSeconds(wanted.endsIn), status: wanted.status })]
+      : []
   }),
 }

@@ -72,7 +72,7 @@ function firstAKitPage(c: Context) {
   const language = languageOf(c)
   const { title, noKit, shop } = texts[language]
   const body = html`<p class="lead">${noKit}</p>
-<p><a class="button" href="velmordna://app/marketplace/product/premium-dna-test">${shop}</a></p>`
+<p><a class="button" href="velmordna://app/marketplace/product/premium">${shop}</a></p>`
   return webPage(c, { language, title, body })
 }
 

@@ -1,13 +1,16 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { carePackages } from '../data/care_packages'
+import { textIn } from '../data/localized'
 import { policies } from '../data/policies'
+import { dnaTests } from '../data/shop/dna_tests'
 import { linkPages } from '../pages/link_pages'
 import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
 import { success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care } from '../world/care_members'
 import { familyOf, fullNameOf } from '../world/profiles'
+import { productWithKey } from '../world/shop_catalogue'
 
 /** Pages that the app shows as they are. */
 export const calls = new Hono()
@@ -40,21 +43,25 @@ export const calls = new Hono()
     return webPage(c, { language: languageOf(c), title, body })
   })
   .get('/shop', (c) => {
-    const { title, lead, products } = shop[languageOf(c)]
-    const cards = products.map(
-      ([key, name, price]) =>
-        html`<a class="card" href="/shop/product/${key}/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${name}</b><br>${price}</div></a>`,
+    const language = languageOf(c)
+    const { title, lead } = shop[language]
+    const cards = soldOnSite.map(
+      ({ key, name, baht }) =>
+        html`<a class="card" href="/shop/product/${key}-dna-test/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${textIn(language, name)}</b><br>฿${baht.toLocaleString('en')}</div></a>`,
     )
-    return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${lead}</p>${cards}` })
+    return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${cards}` })
   })
   .get('/shop/shop/', (c) => c.redirect('/shop'))
   .get('/shop/product/:key/', (c) => {
-    const { products, about, order } = shop[languageOf(c)]
-    const [key, name, price] = products.find(([known]) => known === c.req.param('key')) ?? products[0]
+    const language = languageOf(c)
+    const { about, order } = shop[language]
+    const { key, name, baht } = productWithKey(c.req.param('key').replace('-dna-test', ''))
     const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>
-<p><b>${price}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
-    return webPage(c, { language: languageOf(c), title: name, body })
+<p><b>฿${baht.toLocaleString('en')}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
+    return webPage(c, { language, title: textIn(language, name), body })
   })
+
+const soldOnSite = dnaTests.slice(0, 2)
 
 const packageChoice: Readonly<Record<Language, Pick<Sections, 'title' | 'lead'>>> = {
   en: { title: 'Care packages', lead: 'All of them begin with a few questions.' },
@@ -102,45 +109,23 @@ const prescription: Readonly<Record<Language, Prescription>> = {
   },
 }
 
-type Product = readonly [key: string, name: string, price: string]
-
-interface Shop {
-  readonly title: string
-  readonly lead: string
-  readonly about: string
-  readonly order: string
-  readonly products: readonly [Product, ...Product[]]
-}
-
-const shop: Readonly<Record<Language, Shop>> = {
+const shop: Readonly<Record<Language, Readonly<Record<'title' | 'lead' | 'about' | 'order', string>>>> = {
   en: {
     title: 'Velmor shop',
     lead: 'Get to know yourself a little better.',
     about: 'A tube, a prepaid parcel, and more than 500 results in your app three weeks later.',
     order: 'Order in the app',
-    products: [
-      ['premium-dna-test', 'Premium DNA Test', '฿12,900'],
-      ['standard-dna-test', 'Standard DNA Test', '฿5,900'],
-    ],
   },
   th: {
     title: 'ร้านค้า Velmor',
     lead: 'รู้จักตัวเองให้มากขึ้นอีกนิด',
     about: 'หลอดเก็บน้ำลายพร้อมกล่องส่งคืนฟรี แล้วรอผลตรวจกว่า 500 รายการในแอปภายในสามสัปดาห์',
     order: 'สั่งซื้อในแอป',
-    products: [
-      ['premium-dna-test', 'ชุดตรวจ DNA พรีเมียม', '฿12,900'],
-      ['standard-dna-test', 'ชุดตรวจ DNA สแตนดาร์ด', '฿5,900'],
-    ],
   },
   'zh-HK': {
     title: 'Velmor 商店',
     lead: '多一點了解自己。',
     about: '一支試管、免費回郵，三星期後即可在程式內查看超過 500 項結果。',
     order: '在程式內訂購',
-    products: [
-      ['premium-dna-test', '尊尚 DNA 檢測', '฿12,900'],
-      ['standard-dna-test', '標準 DNA 檢測', '฿5,900'],
-    ],
   },
 }

@@ -52,4 +52,13 @@ export const campaigns = {
       buttonGotoPage: '/referral-page',
     }),
   },
+  familySet: {
+    banner: () => ({
+      ...picturesOf('family-set'),
+      campaignType: 'DEEPLINK',
+      webviewTitle: localized('Family set', 'เซ็ตครอบครัว', '家庭裝'),
+      buttonGotoPage: '/marketplace/product',
+      buttonGotoPageArgs: { productKey: 'family-set' },
+    }),
+  },
 } as const

@@ -1,13 +1,16 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { animations } from './animations'
 import { drawCareCardPicture } from './care_card_pictures'
 import { drawCarePicture } from './care_package'
+import { drawCoupon } from './coupons'
 import { drawKitPackage } from './kit_package'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
+import { drawProduct } from './products'
 import { drawAnswer } from './questionnaire_pictures'
 import { drawQuizPicture } from './quiz_pictures'
 import { drawReportCover, premiumBadge } from './report_covers'
+import { drawBankLogo, drawFlashSale } from './shop_signs'
 import { drawTabBanner } from './tab_banners'
 
 /** A drawing for every picture and animation that the data name. */
@@ -38,16 +41,22 @@ export const drawnFiles = new Hono()
     const picture = drawCareCardPicture(c.req.param('name').replace('.svg', ''))
     return picture ? svg(picture) : c.notFound()
   })
-  .get('/cdn/care/answers/:name', (c) => {
-    const picture = drawAnswer(c.req.param('name').replace('.svg', ''))
-    return picture ? svg(picture) : c.notFound()
-  })
+  .get('/cdn/care/answers/:name', (c) => known(c, drawAnswer))
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
+  .get('/cdn/products/:name', (c) => known(c, drawProduct))
+  .get('/cdn/coupons/:name', (c) => known(c, drawCoupon))
+  .get('/cdn/banks/:name', (c) => known(c, drawBankLogo))
+  .get('/cdn/flash-sales/:name', (c) => known(c, drawFlashSale))
   .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
   .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
     svg(drawPicture(c.req.param('path'))),
   )
+
+function known(c: Context, draw: (name: string) => string | null) {
+  const drawing = draw((c.req.param('name') ?? '').replace('.svg', ''))
+  return drawing ? svg(drawing) : c.notFound()
+}
 
 /** Browsers go by the type, not by the name. */
 function svg(drawing: string): Response {

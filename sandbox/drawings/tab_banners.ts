@@ -32,6 +32,16 @@ const banners: Readonly<Record<string, Banner>> = {
     motif: `<circle cx="52" cy="56" r="24" fill="#f4c9a8"/><path d="M12 136c2-34 20-48 40-48s38 14 40 48z" fill="#ff7a59"/>
 <circle cx="108" cy="56" r="24" fill="#e8b48f"/><path d="M68 136c2-34 20-48 40-48s38 14 40 48z" fill="#0b8a82"/>`,
   },
+  'family-set': {
+    ground: ['#e2e8fb', '#c3cff7'],
+    ink: '#26357d',
+    texts: {
+      en: ['Four kits, one price', 'Save ฿ 4,000 as a family'],
+      th: ['สี่ชุดในราคาเดียว', 'ทั้งครอบครัวประหยัด 4,000 บาท'],
+      zh: ['四套一個價', '一家人慳 4,000 泰銖'],
+    },
+    motif: kit(4, '#5b6fd6') + kit(58, '#7f90e6') + kit(112, '#a5b2f2'),
+  },
   'harbour-hospital': {
     ground: ['#e3f1fb', '#c3dff3'],
     ink: '#143b63',

@@ -1,5 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import { textIn } from '../data/localized'
+import { paymentInfoOf } from '../world/shop_carts'
 import { orderWith, settle } from '../world/shop_orders'
 import { linkPages } from './link_pages'
 import { type Language, languageOf, webPage } from './web_page'
@@ -10,13 +12,15 @@ export const bank = new Hono()
   // For orders of the shop: a page with the form in a frame, as banks have them.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
-    const { title, lead, help } = texts[language]
-    const { totalAmount, currency } = orderWith(c.req.param('hash')).price
+    const { lead, help, shop, about } = texts[language]
+    const { price, payment } = orderWith(c.req.param('hash'))
+    const { cardName } = paymentInfoOf(payment)
+    const title = cardName ? textIn(language, cardName) : texts[language].title
     const line = `http://foreign.localhost:${new URL(c.req.url).port}/line`
     const body = html`<p class="lead">${lead}</p>
-<table><tr><td>Velmor</td><td><b>${totalAmount.toLocaleString('en')} ${currency}</b></td></tr></table>
+<table><tr><td>Velmor</td><td><b>${price.totalAmount.toLocaleString('en')} ${price.currency}</b></td></tr></table>
 <iframe src="${c.req.path}/form?language=${language}" title="${title}" style="height: 260px; border: 0"></iframe>
-<p><a href="${line}">${help}</a></p>`
+<p><a href="${line}">${help}</a></p><p><a href="velmordna://app/marketplace/cart">${shop}</a></p><p><a href="/try">${about}</a></p>`
     return webPage(c, { language, title, body })
   })
   .get('/authorize/:hash/form', (c) => {
@@ -29,13 +33,14 @@ export const bank = new Hono()
 <button name="result" value="approved">${approve}</button><button name="result" value="declined" class="danger">${decline}</button></form>`,
     })
   })
+  // The bank tells the shop itself; the address to which it leads says no more than that it is done.
   .post('/authorize/:hash', async (c) => {
     const { result } = await c.req.parseBody()
     const order = orderWith(c.req.param('hash'))
     if (order.paymentStatus === 'PENDING') settle(order, result === 'approved' ? 'SUCCESSFUL' : 'FAILED')
     const method = order.payment.method === 'INSTALLMENT' ? 'installment' : 'credit-card'
     return c.redirect(
-      `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed`,
+      `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
   // For everybody else. It takes and sends forms only.
@@ -74,6 +79,8 @@ const texts = {
     decline: 'Cancel',
     back: 'Back to the shop …',
     help: 'Questions? Chat with us',
+    shop: 'Back to Velmor',
+    about: 'About this page',
   },
   th: {
     title: 'ธนาคารเจ้าพระยา',
@@ -83,6 +90,8 @@ const texts = {
     decline: 'ยกเลิก',
     back: 'กำลังกลับไปยังร้านค้า…',
     help: 'มีคำถามไหม แชทกับเรา',
+    shop: 'กลับไปที่ Velmor',
+    about: 'เกี่ยวกับหน้านี้',
   },
   'zh-HK': {
     title: '昭披耶銀行',
@@ -92,5 +101,7 @@ const texts = {
     decline: '取消',
     back: '正在返回商店…',
     help: '有疑問？與我們對話',
+    shop: '返回 Velmor',
+    about: '關於此頁',
   },
 } satisfies Record<Language, Readonly<Record<string, string>>>

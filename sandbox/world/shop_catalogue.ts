@@ -8,9 +8,12 @@ import type { Buyer } from './shop_buyers'
 
 /** Some products cost less for some hours. */
 interface FlashSale {
-  readonly banner: string
+  /** Its picture. */
+  readonly name: string
   readonly startsAt: number
-  endsAt: number
+  readonly endsAt: number
+  /** What the servers say of it, whatever the clock says. */
+  readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
   /** By product id: how many there are at this price, and how many of them are sold. */
@@ -28,39 +31,48 @@ export const catalogue = partOfWorld(() => ({
   flashSales: firstSales(),
 }))
 
-function firstSales(): FlashSale[] {
+function firstSales(): readonly FlashSale[] {
   const now = Date.now()
-  return [
-    {
-      banner: 'flash-sale-midday',
-      startsAt: now - HOUR,
-      endsAt: now + 5 * HOUR,
-      percent: 25,
-      text: localized('Flash sale', 'แฟลชเซลล์', '限時優惠'),
-      shares: new Map([
-        [5, { total: 60, sold: 21 }],
-        [11, { total: 100, sold: 87 }],
-        [16, { total: 80, sold: 80 }],
-        [25, { total: 40, sold: 9 }],
-      ]),
-    },
-    {
-      banner: 'flash-sale-weekend',
-      startsAt: now + 29 * HOUR,
-      endsAt: now + 53 * HOUR,
-      percent: 30,
-      text: localized('Weekend deal', 'ดีลสุดสัปดาห์', '週末優惠'),
-      shares: new Map([[2, { total: 200, sold: 0 }]]),
-    },
-  ]
+  const weekend: FlashSale = {
+    name: 'weekend',
+    startsAt: now + 29 * HOUR,
+    endsAt: now + 53 * HOUR,
+    percent: 30,
+    text: localized('Weekend deal', 'ดีลสุดสัปดาห์', '週末優惠'),
+    shares: new Map([
+      [2, { total: 200, sold: 0 }],
+      [6, { total: 30, sold: 0 }],
+    ]),
+  }
+  return [middaySale({ startsAt: now - HOUR, endsAt: now + 5 * HOUR }), weekend]
+}
+
+export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status'>): FlashSale {
+  return {
+    ...when,
+    name: 'midday',
+    percent: 25,
+    text: localized('Flash sale', 'แฟลชเซลล์', '限時優惠'),
+    shares: new Map([
+      [5, { total: 60, sold: 21 }],
+      [11, { total: 100, sold: 87 }],
+      [16, { total: 80, sold: 80 }],
+      [25, { total: 40, sold: 9 }],
+    ]),
+  }
 }
 
 /** The sale that runs, else the one that comes. */
-export const flashSaleNow = (): FlashSale | undefined => catalogue.flashSales.find(({ endsAt }) => endsAt > Date.now())
+export const flashSaleNow = (): FlashSale | undefined =>
+  catalogue.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
+
+const isRunning = ({ startsAt, endsAt }: FlashSale): boolean => startsAt <= Date.now() && endsAt > Date.now()
+
+export const statusOfSale = (sale: FlashSale): string => sale.status ?? (isRunning(sale) ? 'LIVE' : 'COMING_SOON')
 
 function shareOf({ id }: Product) {
   const sale = flashSaleNow()
-  const share = sale && sale.startsAt <= Date.now() ? sale.shares.get(id) : undefined
+  const share = sale && isRunning(sale) ? sale.shares.get(id) : undefined
   return sale && share && { ...sale, share }
 }
 

@@ -80,7 +80,7 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   const id = newId()
   const order: Order = {
     id,
-    orderHash: `VS${new Date().getFullYear() % 100}-${id}`,
+    orderHash: `VS${id}`,
     buyer,
     payment,
     price,

@@ -35,3 +35,12 @@ test('each profile has a cart of its own', async () => {
   }
   expect([await itemsOf(2001), await itemsOf(2002), await itemsOf(2001)]).toEqual([1, 0, 1])
 })
+
+test('an answer from before a change is not shown any more', async () => {
+  await signInAs('member@velmor.example')
+  sandbox.faults({ path: '/api/marketplace/cart/getCartTotalItems', delayMs: 10 })
+  const bloc = new CartTotalBloc()
+  bloc.updateCartTotal(3)
+  await aWhile()
+  expect(bloc.state.items).toBe(3)
+})

@@ -11,10 +11,13 @@ type CartTotalState = { readonly items: number }
 
 /** The number on the cart, wherever its button stands. */
 export class CartTotalBloc extends Bloc<CartTotalState> {
+  /** How often the number was asked for or told: an answer from before is not true any more. */
+  private news = 0
+
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ items: 0 })
-    this.on(CartTotalAsked, this.onCartTotalAsked, 'restartable')
-    this.on(CartTotalCounted, ({ count }, emit) => emit({ items: count }))
+    this.on(CartTotalAsked, this.onCartTotalAsked)
+    this.on(CartTotalCounted, this.onCartTotalCounted)
     this.fetchCartTotal()
     // Somebody else has another cart.
     const stopFollowing = authenticationBloc().subscribe((before, now) => {
@@ -36,8 +39,15 @@ export class CartTotalBloc extends Bloc<CartTotalState> {
 
   private async onCartTotalAsked(_: CartTotalAsked, emit: Emit<CartTotalState>) {
     if (userRepository.getToken() === null) return
+    this.news += 1
+    const asked = this.news
     const { isSuccess, data } = await this.marketplace.getCartTotalItems()
-    if (isSuccess && data?.items != null) emit({ items: data.items })
+    if (isSuccess && data?.items != null && asked === this.news) emit({ items: data.items })
+  }
+
+  private onCartTotalCounted({ count }: CartTotalCounted, emit: Emit<CartTotalState>) {
+    this.news += 1
+    emit({ items: count })
   }
 }
 

@@ -1,26 +1,26 @@
 /** What the member has ordered before the first day, the newest first; products by their keys. */
 export const formerOrders = [
   {
-    orderHash: 'VS25-8917',
+    orderHash: 'VS8917',
     daysAgo: 3,
     items: { 'vitamin-d3': 2, 'magnesium-night': 1 },
     shipping: { shippingCompany: 'KERRY', trackingCode: 'KEX25081734412TH', orderStatus: 'SHIPPED' },
   },
   {
-    orderHash: 'VS25-8804',
+    orderHash: 'VS8804',
     daysAgo: 9,
     items: { 'sleep-ring': 1 },
     paymentStatus: 'EXPIRED',
     bank: 'installment_lotus',
   },
   {
-    orderHash: 'VS25-8342',
+    orderHash: 'VS8342',
     daysAgo: 41,
     items: { 'daily-sunscreen': 1, 'calm-cream': 1, 'sleep-mask': 2 },
     shipping: { shippingCompany: 'in-store', orderStatus: 'DELIVERED' },
   },
   {
-    orderHash: 'VS24-7120',
+    orderHash: 'VS7120',
     daysAgo: 160,
     items: { 'family-set': 1 },
     bank: 'installment_chaophraya',

@@ -14,6 +14,7 @@ import {
   withDefault,
 } from '../fields'
 import { careBillingData } from './billing'
+import type { CareShippingAddress } from './shipping'
 
 const carePaymentStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'PAID'] as const
 export type CarePaymentStatus = (typeof carePaymentStatuses)[number]
@@ -66,6 +67,10 @@ export const careSubscriptionMember = model({
   isRecurring: bool,
 })
 export type CareSubscriptionMember = Infer<typeof careSubscriptionMember>
+export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMember): CareShippingAddress {
+  const { address, subDistrict, district, province, zipCode } = member
+  return { address, subDistrict, district, province, zipCode, phone: phoneNumber }
+}
 export type CareSubscriptionMemberProfile = NonNullable<CareSubscriptionMember['memberProfile']>
 export type CareOmiseTokenDetail = NonNullable<CareSubscriptionMember['omiseTokenDetail']>
 

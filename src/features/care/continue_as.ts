@@ -7,8 +7,12 @@ import { switchProfile } from '../../state/profile_switch'
 
 const log = initLogger('continue_as')
 
+/** Who has something of Care now; `id` is the number of the member. */
+type Buyer = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId'> &
+  Partial<Pick<CareSubscriptionMember, 'memberProfile'>>
+
 /** Something was bought for this member of Care: the app goes on with the person. What is paid stays paid if that fails. */
-export async function continueAs({ id, packageName, ...careMember }: CareSubscriptionMember): Promise<void> {
+export async function continueAs({ id, packageName, ...careMember }: Buyer): Promise<void> {
   const profileId = careMember.memberProfile?.profileId ?? careMember.profileId
   if (profileId === null) return
   try {

@@ -30,6 +30,8 @@ interface FieldProps {
 
 export interface TextFieldProps extends FieldProps {
   readonly onChange: (text: string) => void
+  /** What is wrong, in the words of the server. */
+  readonly refusal?: string | null
   /** Chooses the keyboard, and tells the phone what it can fill in. */
   readonly kind?: keyof typeof kinds
   /** Corrects what was typed or pasted; the text before it can be kept. */
@@ -60,6 +62,7 @@ export function TextField({
   isLabelHidden,
   value,
   error,
+  refusal,
   note,
   hint,
   isDisabled,
@@ -84,8 +87,9 @@ export function TextField({
   const focusNext = useNextField(input, !isFixed)
   const [isFocused, setIsFocused] = useState(false)
   const messageId = useId()
-  const message = error ? t(error) : note
-  const forBrowsers = { 'aria-invalid': Boolean(error), 'aria-describedby': message ? messageId : undefined }
+  const isWrong = Boolean(error || refusal)
+  const message = (error ? t(error) : refusal) || note
+  const forBrowsers = { 'aria-invalid': isWrong, 'aria-describedby': message ? messageId : undefined }
   const change = (typed: string) => {
     const text = filter ? filter(typed, value) : typed
     if (text !== typed && caret === undefined) keepCaret(input.current)
@@ -93,13 +97,13 @@ export function TextField({
   }
 
   return (
-    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={isWrong} messageId={messageId}>
       <View
         style={[
           styles.box,
           isReadOnly && styles.readOnly,
           isFocused && !isReadOnly && styles.focused,
-          error && styles.wrong,
+          isWrong && styles.wrong,
           isDisabled && styles.disabled,
         ]}
       >

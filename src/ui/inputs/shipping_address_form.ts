@@ -1,7 +1,7 @@
 import type { CareShippingAddress } from '../../api/care/shipping'
 import type { ShippingAddressData } from '../../api/locations/thai_addresses'
 import { type FormStatus, type Input, statusOf } from './input'
-import { AddressInput, PhoneInput } from './inputs'
+import { AddressInput, DistrictInput, PhoneInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 import { findPlace, noPlace, type ThaiPlace } from './thai_place'
 
 /** A delivery address in Thailand, as Care asks for it. */
@@ -18,18 +18,26 @@ export const emptyShippingAddressForm: ShippingAddressForm = {
   status: 'pure',
 }
 
-/** A saved address in the fields of the form. */
+/** An address from elsewhere in the fields of the form, word for word. */
+export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
+  return {
+    ...emptyShippingAddressForm,
+    address: AddressInput.dirty(saved.address ?? ''),
+    province: ProvinceInput.dirty(saved.province ?? ''),
+    district: DistrictInput.dirty(saved.district ?? ''),
+    subDistrict: SubDistrictInput.dirty(saved.subDistrict ?? ''),
+    zipcode: ZipcodeInput.dirty(saved.zipCode ?? ''),
+    phone: PhoneInput.dirty(saved.phone ?? ''),
+  }
+}
+
+/** The same to be edited: what is not found among the places has to be chosen anew. */
 export function findAddress(
   saved: CareShippingAddress,
   places: ShippingAddressData,
   language: string,
 ): ShippingAddressForm {
-  return {
-    ...findPlace(saved, places, language),
-    address: AddressInput.dirty(saved.address ?? ''),
-    phone: PhoneInput.dirty(saved.phone ?? ''),
-    status: 'pure',
-  }
+  return { ...addressForm(saved), ...findPlace(saved, places, language) }
 }
 
 /** For whoever wants to go on: from now on the fields say what is wrong, also those that nobody has touched. */

@@ -2,7 +2,7 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import { messageInBody } from '../../../api/api_error'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, load, reasonOf } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -10,6 +10,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
+import { findAfterAll } from '../lost_answer'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
 export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}
@@ -28,10 +29,6 @@ export type CareConsultPaymentState = {
   /** Null when nobody knows. */
   readonly isQuizDone: boolean | null
 }
-
-/** How often, and every how many milliseconds, the servers are asked for a payment whose answer got lost. */
-const TIMES_ASKED = 4
-const ASKED_EVERY = 2000
 
 /** Pays a consultation before a subscription by card, once. */
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
@@ -86,18 +83,9 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     try {
       return accepted(await this.care.chargePreConsultPackage({ profileId: this.payer(), packageKey, omiseCardToken }))
     } catch (error) {
-      // Some phones send a call again by themselves, and are told that all is paid.
-      if (await this.hasPaidAfterAll(error instanceof Refusal ? 1 : TIMES_ASKED)) return null
+      if (await findAfterAll(error, async () => (await this.hasPaid()) || null)) return null
       throw error
     }
-  }
-
-  /** Where no answer has come, the servers may still be at it. */
-  private async hasPaidAfterAll(timesAsked: number): Promise<boolean> {
-    if (await this.hasPaid().catch(() => false)) return true
-    if (timesAsked === 1) return false
-    await wait(ASKED_EVERY)
-    return this.hasPaidAfterAll(timesAsked - 1)
   }
 
   private async hasPaid(): Promise<boolean> {

@@ -4,7 +4,7 @@ import { wait } from '../../../core/wait'
 import { useBlocListener } from '../../../ui/bloc_hooks'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { type CareBloc, CarePageLoaded, type CareState } from './care_bloc'
 
@@ -18,7 +18,8 @@ export function useOutcomes(bloc: CareBloc): void {
       hideProgress()
       const isOver = renewStatus === 'failure' || (renewStatus === 'success' && renewData?.type === 'INACTIVE')
       if (renewStatus === 'unanswered') showNotice(i18next.t('error.loadFailedDescription'))
-      else if (isOver && !bloc.isClosed) replaceAll('/care-landing-page')
+      // A link or a message may have led away meanwhile.
+      else if (isOver && !bloc.isClosed && topPage()?.route === '/dashboard') replaceAll('/care-landing-page')
     },
   )
   useOutcome(

@@ -18,7 +18,7 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* Below the rest, since a button can't hold another one. */}
+      {/* Below the rest, since a button can't hold another one. It says what stands on it. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}
@@ -28,15 +28,17 @@ export function SubscriptionCardView({ title, carePackage, detail, onCardTap, on
       />
       <View style={styles.content}>
         <View style={styles.side}>
-          <Text kind="subheadline" color="textSoft">
-            {title}
-          </Text>
+          <View aria-hidden>
+            <Text kind="subheadline" color="textSoft">
+              {title}
+            </Text>
+          </View>
           <View style={styles.value}>
             <CarePackageLabel carePackage={carePackage} onTap={onPackageTap} />
           </View>
         </View>
         {detail && (
-          <View style={[styles.side, styles.end]}>
+          <View style={[styles.side, styles.end]} aria-hidden>
             <Text kind="subheadline" color="textSoft" style={styles.right}>
               {detail.label}
             </Text>

@@ -1,0 +1,146 @@
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import type { CareShippingAddress } from '../../../api/care/shipping'
+import { shippingAddressOf } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load } from '../../../api/load_and_send'
+import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
+import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
+import {
+  addressForm,
+  checkAddress,
+  emptyShippingAddressForm,
+  findAddress,
+  type ShippingAddressForm,
+} from '../../../ui/inputs/shipping_address_form'
+import type { CareSubscriptionPageArguments } from '../route_arguments'
+import {
+  canOpen,
+  findPlan,
+  findPreselected,
+  getDisableStatus,
+  inOrderOfChoice,
+  type SubscriptionPage,
+} from './subscription_steps'
+
+export class CareSubscriptionPageLoaded extends EventOf<CareSubscriptionBloc> {}
+export class ProfileSelected extends EventOf<CareSubscriptionBloc, { profile: CareMemberProfile }> {}
+export class CareShippingAddressPageLoaded extends EventOf<CareSubscriptionBloc> {}
+export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { form: ShippingAddressForm }> {}
+export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
+
+export type CareSubscriptionState = {
+  /** Of the profiles. */
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  readonly profiles: readonly CareMemberProfile[]
+  readonly selectedProfile: CareMemberProfile | null
+  readonly page: SubscriptionPage
+  /** Where this checkout begins, and the way back leaves it. */
+  readonly firstPage: SubscriptionPage
+  readonly addressStatus: ApiStatus
+  /** All places in Thailand. */
+  readonly addressInfo: ShippingAddressData | null
+  /** Of the selected profile alone. */
+  readonly shippingAddress: ShippingAddressForm
+}
+
+/** What is worked out for one person, and means nothing for another. */
+const nothingYet = { addressStatus: 'initial', shippingAddress: emptyShippingAddressForm } as const
+
+/** Who gets a Care package, and where. */
+export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
+  constructor(
+    private readonly order: CareSubscriptionPageArguments,
+    /** In which the names of places are written. */
+    private readonly language: string,
+    private readonly care = new CareRepository(),
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly places = new ShippingAddressRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      profiles: [],
+      selectedProfile: null,
+      page: 'selectProfile',
+      firstPage: 'selectProfile',
+      addressInfo: null,
+      ...nothingYet,
+    })
+    this.on(CareSubscriptionPageLoaded, this.onPageLoaded, 'restartable')
+    this.on(ProfileSelected, this.onProfileSelected)
+    this.on(CareShippingAddressPageLoaded, this.onShippingAddressPageLoaded, 'restartable')
+    this.on(CareShippingAddressChanged, this.onShippingAddressChanged)
+    this.on(CareSubscriptionGoPage, this.onGoPage)
+  }
+
+  private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
+    return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
+      if (!findPlan(this.order)) throw new Error('this plan is not on offer')
+      const everybody = accepted(await this.care.getCareMemberProfiles())
+      const { selectedProfileId, forceCheckout, address } = this.order
+      const selectedProfile = findPreselected(everybody, selectedProfileId ?? userRepository.profileId)
+      emit({ profiles: inOrderOfChoice(everybody, selectedProfile), selectedProfile, ...nothingYet })
+      if (!selectedProfile) return {}
+
+      const prepared = forceCheckout && address ? checkAddress(addressForm(address)) : null
+      if (prepared?.status === 'valid') return { page: 'payment', firstPage: 'payment', shippingAddress: prepared }
+      this.add(new CareShippingAddressPageLoaded())
+      if (forceCheckout) return { page: 'shipping', firstPage: 'shipping' }
+      const isClear = everybody.length === 1 && !selectedProfile.currentPackage
+      return { page: isClear ? 'shipping' : 'selectProfile' }
+    })
+  }
+
+  private onProfileSelected({ profile }: ProfileSelected, emit: Emit<CareSubscriptionState>) {
+    const isOther = profile.profileId !== this.state.selectedProfile?.profileId
+    const obstacle = getDisableStatus(profile)
+    if (!isOther || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
+    emit({ selectedProfile: profile, ...nothingYet })
+    // Begins before the step opens, and has the last word over what still loads for somebody else.
+    this.add(new CareShippingAddressPageLoaded())
+  }
+
+  private async onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
+    emit({ addressStatus: 'inProgress' })
+    try {
+      const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
+      const addressInfo = accepted(places)
+      if (!addressInfo) throw new Error('there is nowhere to deliver to')
+      const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
+      emit({ addressStatus: 'success', addressInfo, shippingAddress })
+    } catch (error) {
+      void logError(error)
+      emit({ addressStatus: 'failure' })
+    }
+  }
+
+  /** The one that was prepared for this person, else the one to which the last parcels went. */
+  private async findSavedAddress(): Promise<CareShippingAddress | null> {
+    const { profileId, careMemberId } = this.state.selectedProfile ?? {}
+    const { address, selectedProfileId } = this.order
+    if (address && profileId === selectedProfileId) return address
+    if (!careMemberId) return null
+    const careMember = (await this.subscriptions.getSubscription(careMemberId)).data?.careMember
+    return careMember ? shippingAddressOf(careMember) : null
+  }
+
+  private onShippingAddressChanged({ form }: CareShippingAddressChanged, emit: Emit<CareSubscriptionState>) {
+    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+  }
+
+  private onGoPage({ page }: CareSubscriptionGoPage, emit: Emit<CareSubscriptionState>) {
+    const { page: from, addressStatus, shippingAddress } = this.state
+    if (from === 'shipping' && page === 'payment' && addressStatus === 'success') {
+      emit({ shippingAddress: checkAddress(shippingAddress) })
+    }
+    if (!canOpen(page, this.state)) return
+    emit({ page })
+    if (page === 'shipping' && addressStatus === 'failure') this.add(new CareShippingAddressPageLoaded())
+  }
+}

@@ -1,0 +1,48 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareRepository } from '../../../api/care/care_repository'
+import { userRepository } from '../../../session/user_repository'
+import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const applyCall = '/api/care/activation/apply'
+
+const home = {
+  address: '25 Sukhumvit 39',
+  subDistrict: 'Khlong Tan Nuea',
+  district: 'Watthana',
+  province: 'Bangkok',
+  zipCode: '10110',
+  phone: '0823344556',
+}
+
+/** Napat uses a voucher for his mother. */
+async function redeem(code: string) {
+  await signInAs('member@velmor.example')
+  const { data } = await new CareRepository().getCareMemberProfiles()
+  const profile = data.find(({ profileId }) => profileId === 2004)
+  if (!profile) throw new Error('she is not there')
+  const event = new CareRedeemCodeButtonPressed({ profile, shippingAddress: home })
+  const bloc = new RedeemCodeBloc(code, 'silver')
+  return stateAfter(bloc, event, ({ status }) => status === 'success' || status === 'failure')
+}
+
+test('a voucher brings its package, and the app goes on with whoever got it', async () => {
+  expect(await redeem('LZDA3SLVVLMR2025')).toMatchObject({
+    status: 'success',
+    redeemed: { activationDetail: { salesChannel: 'LAZADA' }, packageDetail: { cycleNo: 3 } },
+  })
+  expect(userRepository).toMatchObject({ profileId: 2004, carePackage: 'silver', careMemberId: expect.any(Number) })
+})
+
+test('a voucher that is refused leaves everything as it was', async () => {
+  const refused = await redeem('SHPE3SLVPAST2023')
+  expect(refused).toMatchObject({ status: 'failure', errorMessage: 'This code has expired.' })
+  expect(userRepository).toMatchObject({ profileId: 2001, carePackage: null })
+})
+
+test('a voucher whose answer gets lost is not lost', async () => {
+  sandbox.faults({ path: applyCall, loseAnswer: true, times: 1 })
+  expect(await redeem('LZDA3SLVVLMR2025')).toMatchObject({ status: 'success', redeemed: { activationDetail: null } })
+  expect(userRepository).toMatchObject({ profileId: 2004, careMemberId: expect.any(Number) })
+})

@@ -1,0 +1,149 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareRepository } from '../../../api/care/care_repository'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { userRepository } from '../../../session/user_repository'
+import {
+  CarePaymentMethodChanged,
+  CreditCardChanged,
+  CreditCardSubmitted,
+  PaymentSubmitted,
+  SubscriptionPaymentBloc,
+  type SubscriptionPaymentState,
+} from './subscription_payment_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const registerCall = '/api/care/subscriptions/register'
+const orders = () => sandbox.requests(registerCall).length
+const profilesCall = '/api/care/members/profiles'
+
+const home = {
+  address: '25 Sukhumvit 39',
+  subDistrict: 'Khlong Tan Nuea',
+  district: 'Watthana',
+  province: 'Bangkok',
+  zipCode: '10110',
+  phone: '0823344556',
+}
+const shown: ConstructorParameters<typeof PaymentSubmitted>[0] = {
+  shippingAddress: home,
+  totalAmount: 6180,
+  couponCode: null,
+}
+
+let bloc: SubscriptionPaymentBloc
+afterEach(() => bloc.close())
+
+const isRead = ({ cardStatus }: SubscriptionPaymentState) => cardStatus === 'success' || cardStatus === 'failure'
+const isAnswered = ({ submitStatus }: SubscriptionPaymentState) =>
+  submitStatus === 'success' || submitStatus === 'failure'
+
+/** Napat buys three months of Silver for his mother. */
+async function open() {
+  await signInAs('member@velmor.example')
+  const { data: profiles } = await new CareRepository().getCareMemberProfiles()
+  const mali = profiles.find(({ profileId }) => profileId === 2004)
+  if (!mali) throw new Error('she is not there')
+  const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
+  bloc = new SubscriptionPaymentBloc(mali, plan)
+}
+
+const enter = (cardNumber: string) => {
+  const person = { firstName: 'Napat', lastName: 'Srisuwan' }
+  const expiry = { expirationMonth: '11', expirationYear: '47' }
+  const card = new OmiseCardInput({ ...person, ...expiry, cardNumber, cardType: 'visa', securityCode: '987' })
+  bloc.add(new CreditCardChanged({ card }))
+  return stateAfter(bloc, new CreditCardSubmitted({ card }), isRead)
+}
+const pay = (order = shown) => stateAfter(bloc, new PaymentSubmitted(order), isAnswered)
+const chooseQrCode = () => bloc.add(new CarePaymentMethodChanged({ method: 'qrCode' }))
+
+describe('a card', () => {
+  test('that is refused gives way to another one, and the app goes on with whoever was paid for', async () => {
+    await open()
+    expect(await enter(testCards.refusedByVault)).toMatchObject({
+      cardStatus: 'failure',
+      creditCardErrorText: 'number is invalid',
+      creditCard: { cardNumber: testCards.refusedByVault, securityCode: '' },
+    })
+    expect(await enter(testCards.refusedAtCharge)).toMatchObject({ cardStatus: 'success', creditCard: null })
+    const declined = { kind: 'refused', code: 'PAYMENT_FAILED', reason: expect.stringContaining('declined') }
+    expect(await pay()).toMatchObject({ submitStatus: 'failure', cardStatus: 'initial', failure: declined })
+    expect(userRepository.profileId).toBe(2001)
+
+    await enter(testCards.visa)
+    const { submitStatus, bought } = await pay()
+    expect([submitStatus, bought?.isPaid, bought?.bill.totalAmount]).toEqual(['success', true, 6180])
+    expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', carePackage: 'silver' })
+  })
+
+  test('that is spent has to be entered again', async () => {
+    await open()
+    await enter(testCards.visa)
+    const spent = { status: 'error', message: 'Token was already used.', code: 'X' }
+    sandbox.faults({ path: registerCall, body: spent, times: 1 })
+    expect(await pay()).toMatchObject({ cardStatus: 'initial', failure: { kind: 'cardUsed' } })
+  })
+
+  test('pays once, however often it is asked to and however little is heard of it', async () => {
+    await open()
+    await enter(testCards.visa)
+    // The first question comes before the order.
+    const questions = sandbox.requests(profilesCall).length
+    sandbox.faults({ path: registerCall, loseAnswer: true, delayMs: 100, times: 1 })
+    const paying = pay()
+    bloc.add(new PaymentSubmitted(shown))
+    while (sandbox.requests(profilesCall).length === questions) await new Promise((resolve) => setTimeout(resolve, 1))
+    sandbox.faults({ path: profilesCall, drop: true })
+    expect(await paying).toMatchObject({ failure: { kind: 'unclear' }, cardStatus: 'success' })
+    expect(await pay()).toMatchObject({ failure: { kind: 'unclear' } })
+    sandbox.faults({ path: profilesCall })
+    expect((await pay()).bought).toMatchObject({ isPaid: true, bill: { totalAmount: 6180, billingStatus: 'SUCCESS' } })
+    expect(orders()).toBe(1)
+  })
+
+  test('pays nothing while the servers can’t be asked', async () => {
+    await open()
+    await enter(testCards.visa)
+    sandbox.faults({ path: profilesCall, drop: true, times: 1 })
+    expect(await pay()).toMatchObject({ failure: { kind: 'unanswered' }, cardStatus: 'success' })
+    expect(orders()).toBe(0)
+  })
+
+  test('is not charged where somebody has just paid by QR code', async () => {
+    await open()
+    chooseQrCode()
+    await pay()
+    bloc.add(new CarePaymentMethodChanged({ method: 'creditCard' }))
+    await enter(testCards.visa)
+    sandbox.state({ qrPaidAtCheck: 1 })
+    expect((await pay()).bought).toMatchObject({ isPaid: true, bill: { paymentType: 'qrCode' } })
+    expect(orders()).toBe(1)
+  })
+})
+
+describe('a QR code', () => {
+  test('is the same one as long as nothing has changed, also when its answer got lost', async () => {
+    await open()
+    chooseQrCode()
+    sandbox.faults({ path: registerCall, loseAnswer: true, times: 1 })
+    const { bought } = await pay()
+    expect(bought).toMatchObject({ isPaid: false, careMember: { profileId: 2004 } })
+    const billOf = async (order: typeof shown) => (await pay(order)).bought?.bill.billingId
+    expect(await billOf(shown)).toBe(bought?.bill.billingId)
+    expect(orders()).toBe(1)
+    sandbox.state({ qrPaidAtCheck: 1000 })
+    expect(await billOf({ ...shown, shippingAddress: { ...home, phone: '0800000000' } })).not.toBe(
+      bought?.bill.billingId,
+    )
+    expect(orders()).toBe(2)
+  })
+
+  test('is not needed where nothing is to be paid', async () => {
+    await open()
+    chooseQrCode()
+    const free = { ...shown, totalAmount: 0, couponCode: 'FREECARE' }
+    expect((await pay(free)).bought).toMatchObject({ isPaid: true, bill: { totalAmount: 0 } })
+  })
+})

@@ -1,0 +1,137 @@
+import type { CareMemberProfile } from '../../../api/care/registration'
+import type { CareShippingAddress } from '../../../api/care/shipping'
+import { Refusal, reasonOf } from '../../../api/load_and_send'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { OmiseRepository } from '../../../api/payments/omise_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import type { PaymentType } from '../../../session/care_package'
+import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
+import { continueAs } from '../continue_as'
+import { type BoughtSubscription, NothingPaid, SinglePurchase } from './single_purchase'
+import type { CarePlan } from './subscription_steps'
+
+export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
+export class CreditCardChanged extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
+export class CreditCardSubmitted extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
+/** The member wants to pay with another card. */
+export class CreditCardCancelled extends EventOf<SubscriptionPaymentBloc> {}
+/** Buys what the page shows, by card or by QR code. */
+export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, ShownOrder> {}
+
+interface ShownOrder {
+  readonly shippingAddress: CareShippingAddress
+  readonly totalAmount: number
+  readonly couponCode: string | null
+}
+
+export type SubscriptionPaymentState = {
+  readonly paymentMethod: PaymentType
+  /** As far as it is typed, without its security code. */
+  readonly creditCard: OmiseCardInput | null
+  /** After a `success` the card is ready to pay, once. */
+  readonly cardStatus: ApiStatus
+  /** Why the payment gateway refuses the card; empty when there was no answer. */
+  readonly creditCardErrorText: string
+  readonly submitStatus: ApiStatus
+  readonly failure: PaymentFailure | null
+  readonly bought: BoughtSubscription | null
+}
+
+export interface PaymentFailure {
+  /** `unclear`: no answer came, so that the money may be on its way. */
+  readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
+  readonly code: string
+  /** The server's own words. */
+  readonly reason: string
+}
+
+/** Pays a new subscription for one person, once. */
+export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
+  private cardToken: string | null = null
+  private readonly purchase: SinglePurchase
+
+  constructor(
+    private readonly profile: CareMemberProfile,
+    private readonly plan: CarePlan,
+    private readonly omise = new OmiseRepository(),
+  ) {
+    super({
+      paymentMethod: 'creditCard',
+      creditCard: null,
+      cardStatus: 'initial',
+      creditCardErrorText: '',
+      submitStatus: 'initial',
+      failure: null,
+      bought: null,
+    })
+    this.purchase = new SinglePurchase(profile)
+    this.on(CarePaymentMethodChanged, ({ method }, emit) => emit({ paymentMethod: method }))
+    this.on(CreditCardChanged, this.onCreditCardChanged)
+    this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
+    this.on(CreditCardCancelled, (_, emit) => this.forgetCard(emit))
+    this.on(PaymentSubmitted, this.onPaymentSubmitted, 'droppable')
+  }
+
+  private onCreditCardChanged({ card }: CreditCardChanged, emit: Emit<SubscriptionPaymentState>) {
+    emit({ creditCard: new OmiseCardInput({ ...card, securityCode: '' }) })
+  }
+
+  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
+    emit({ cardStatus: 'inProgress' })
+    try {
+      const { id } = await this.omise.createToken(card)
+      if (!id) throw new Error('the card has no token')
+      this.cardToken = id
+      emit({ cardStatus: 'success', creditCard: null })
+    } catch (error) {
+      void logError(error)
+      emit({ cardStatus: 'failure', creditCardErrorText: reasonOf(error) })
+    }
+  }
+
+  private forgetCard(emit: Emit<SubscriptionPaymentState>): void {
+    this.cardToken = null
+    emit({ cardStatus: 'initial' })
+  }
+
+  private async onPaymentSubmitted(shown: PaymentSubmitted, emit: Emit<SubscriptionPaymentState>) {
+    emit({ submitStatus: 'inProgress' })
+    try {
+      await wait(500)
+      const bought = await this.purchase.make(this.orderOf(shown))
+      if (bought.careMember && !this.isClosed) await continueAs(bought.careMember)
+      emit({ submitStatus: 'success', bought })
+    } catch (error) {
+      void logError(error)
+      const failure = this.failureOf(error)
+      const isAnswered = failure.kind !== 'unclear' && failure.kind !== 'unanswered'
+      // Whatever came of it, the card has had its one try.
+      if (isAnswered) this.forgetCard(emit)
+      emit({ submitStatus: 'failure', failure })
+    }
+  }
+
+  private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder) {
+    const { profileId, firstName, lastName, email } = this.profile
+    const { memberId } = userRepository
+    if (memberId === null || profileId === null) throw new Error('nobody is to get it')
+    const { paymentMethod: paymentType } = this.state
+    const { carePackage, cycle } = this.plan
+    const person = { memberId, profileId, firstName: firstName ?? '', lastName: lastName ?? '', email: email ?? '' }
+    const cardToken = paymentType === 'creditCard' ? this.cardToken : null
+    return { ...person, shippingAddress, carePackage, cycle, couponCode, paymentType, cardToken, totalAmount }
+  }
+
+  private failureOf(error: unknown): PaymentFailure {
+    const reason = reasonOf(error)
+    if (error instanceof Refusal) {
+      const isCardUsed = reason.toLowerCase().includes('token was already used')
+      return { kind: isCardUsed ? 'cardUsed' : 'refused', code: error.code, reason }
+    }
+    const unanswered = this.purchase.isUnclear ? 'unclear' : 'unanswered'
+    return { kind: error instanceof NothingPaid ? 'nothingPaid' : unanswered, code: '', reason }
+  }
+}

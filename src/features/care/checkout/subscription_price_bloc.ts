@@ -1,0 +1,122 @@
+import type { CareCouponValidateData } from '../../../api/care/purchase'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus, Reply } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { logError } from '../../../telemetry/error_log'
+import type { CarePlan } from './subscription_steps'
+
+export class CarePriceLoaded extends EventOf<SubscriptionPriceBloc> {}
+export class DiscountCodeChanged extends EventOf<SubscriptionPriceBloc, { code: string }> {}
+export class ApplyDiscount extends EventOf<SubscriptionPriceBloc> {}
+export class RemoveDiscount extends EventOf<SubscriptionPriceBloc> {}
+
+/** With all discounts. */
+export type SubscriptionPrice = CareCouponValidateData & { readonly totalAmount: number }
+
+export type SubscriptionPriceState = {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** As it is with the applied code. */
+  readonly price: SubscriptionPrice | null
+  readonly appliedDiscountCode: string | null
+  /** As it is typed. */
+  readonly discountCode: string
+  readonly discountCodeStatus: ApiStatus
+  /** Why the server refuses the code; empty when there was no answer. */
+  readonly discountErrorText: string
+}
+
+/** What a plan costs this person, with and without a discount code. */
+export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
+  constructor(
+    private readonly profile: CareMemberProfile,
+    private readonly plan: CarePlan,
+    /** One that a link has promised. */
+    discountCode = '',
+    private readonly subscriptions = new CareSubscriptionRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      price: null,
+      appliedDiscountCode: null,
+      discountCode,
+      discountCodeStatus: 'initial',
+      discountErrorText: '',
+    })
+    this.on(CarePriceLoaded, this.onPriceLoaded, 'restartable')
+    this.on(DiscountCodeChanged, ({ code }, emit) => emit({ discountCode: code, ...noError }))
+    this.on(ApplyDiscount, this.onApplyDiscount, 'droppable')
+    this.on(RemoveDiscount, this.onRemoveDiscount, 'droppable')
+  }
+
+  private onPriceLoaded(_: CarePriceLoaded, emit: Emit<SubscriptionPriceState>) {
+    return load(emit, async (): Promise<Partial<SubscriptionPriceState>> => {
+      const { price, discountCode, appliedDiscountCode } = this.state
+      const code = (price ? appliedDiscountCode : discountCode) || null
+      const reply = await this.ask(code)
+      if (reply.isSuccess || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
+      return {
+        price: this.priceIn(await this.ask(null)),
+        appliedDiscountCode: null,
+        discountCodeStatus: 'failure',
+        discountErrorText: reply.message ?? '',
+      }
+    })
+  }
+
+  private onApplyDiscount(_: ApplyDiscount, emit: Emit<SubscriptionPriceState>) {
+    const { discountCode } = this.state
+    if (discountCode) return this.changeCode(discountCode, emit)
+    emit({ discountCodeStatus: 'failure', discountErrorText: '' })
+  }
+
+  private onRemoveDiscount(_: RemoveDiscount, emit: Emit<SubscriptionPriceState>) {
+    return this.changeCode(null, emit)
+  }
+
+  /** Until the servers have answered, the former code and its price hold. */
+  private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
+    emit({ ...noError, discountCodeStatus: 'inProgress' })
+    try {
+      const price = complete(accepted(await this.ask(code)))
+      emit({ price, appliedDiscountCode: code, discountCode: code ?? '', discountCodeStatus: 'success' })
+    } catch (error) {
+      void logError(error)
+      emit({ discountCodeStatus: 'failure', discountErrorText: reasonOf(error) })
+    }
+  }
+
+  private ask(couponCode: string | null) {
+    const { carePackage, cycle } = this.plan
+    const { profileId } = this.profile
+    if (profileId === null) throw new Error('nobody is to get it')
+    return this.subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
+  }
+
+  /** A server that knows of no discounts refuses: then the price of the catalogue holds. */
+  private priceIn({ isSuccess, data }: Reply<CareCouponValidateData | null>): SubscriptionPrice {
+    const { price } = this.plan
+    return complete(isSuccess ? data : { ...noDiscounts, originalPrice: price, totalAmount: price })
+  }
+}
+
+const noDiscounts = {
+  discountAmount: 0,
+  discountCoupon: null,
+  discountType: null,
+  userDiscountCoupon: null,
+  userDiscountLifetime: null,
+  addOn: null,
+  coupons: [],
+}
+
+const noError = { discountCodeStatus: 'initial', discountErrorText: '' } as const
+
+/** Nobody pays an amount that is not known. */
+function complete(price: CareCouponValidateData | null): SubscriptionPrice {
+  if (typeof price?.totalAmount !== 'number') throw new Error('nobody knows the price')
+  return { ...price, totalAmount: price.totalAmount }
+}

@@ -1,0 +1,159 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { flushDebounced } from '../../../core/debounce'
+import { phone } from '../../../platform/phone'
+import { userRepository } from '../../../session/user_repository'
+import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import {
+  MarketplaceCartBloc,
+  MarketplaceCartCheckedOut,
+  MarketplaceCartDiscountCleared,
+  MarketplaceCartLoaded,
+  MarketplaceCartProductAdded,
+  MarketplaceCartProductDeleted,
+  MarketplaceCartProductRemoved,
+  type MarketplaceCartState,
+} from './marketplace_cart_bloc'
+
+const sandbox = useSandbox()
+const granola = 20
+const tea = 22
+const items = '/api/marketplace/cart/items'
+const sentQuantities = () =>
+  sandbox
+    .requests(items)
+    .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
+const quantities = ({ products }: Pick<MarketplaceCartState, 'products'>) => products.map(({ quantity }) => quantity)
+const cartOfServer = async () => (await new MarketplaceRepository().getCart()).data
+
+/** A cart with two products, already loaded. */
+async function openCart() {
+  await signInAs('member@velmor.example')
+  const lines = [granola, tea].map((productId) => ({ productId, quantity: 1 }))
+  await new MarketplaceRepository().deepLinkUpdateCart(lines)
+  const bloc = new MarketplaceCartBloc()
+  await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'success')
+  return bloc
+}
+
+const isSaved = ({ updateCartStatus }: MarketplaceCartState) => ['success', 'failure'].includes(updateCartStatus)
+
+/** Its last change is sent at once. */
+async function saved(bloc: MarketplaceCartBloc) {
+  const end = new Promise<MarketplaceCartState>((resolve) => {
+    const stop = bloc.subscribe((_, now) => {
+      if (!isSaved(now)) return
+      stop()
+      setImmediate(resolve, now)
+    })
+  })
+  flushDebounced('updateCart')
+  return end
+}
+
+test('quick changes show at once, and go to the servers together', async () => {
+  const bloc = await openCart()
+  const calls = sentQuantities().length
+  for (const expected of [2, 3, 4]) {
+    bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+    expect(quantities(bloc.state)).toEqual([expected, 1])
+  }
+  bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
+  // The last piece only goes with its line.
+  bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
+  expect(await saved(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
+  expect(sentQuantities().slice(calls)).toEqual([[3, 1]])
+})
+
+test('a refused change leaves the cart that the servers hold, and says why', async () => {
+  const bloc = await openCart()
+  sandbox.state({ stock: { 'night-tea': 2 } })
+  for (let taps = 0; taps < 3; taps += 1) bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
+  const state = await saved(bloc)
+  expect(state).toMatchObject({ updateCartStatus: 'failure', errorMessage: 'Only 2 of “Evening tea” are left.' })
+  expect(quantities(state)).toEqual([1, 1])
+})
+
+test.each([
+  ['arrived, though its answer is lost', { loseAnswer: true }, 'success', [2, 1]],
+  ['never arrived', { drop: true }, 'failure', [1, 1]],
+])('a change that %s', async (_, fault, updateCartStatus, expected) => {
+  const bloc = await openCart()
+  sandbox.faults({ path: items, ...fault })
+  bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  const state = await saved(bloc)
+  expect([state.updateCartStatus, quantities(state)]).toEqual([updateCartStatus, expected])
+})
+
+test('the checkout opens once the servers know what the page shows', async () => {
+  const bloc = await openCart()
+  const checkOut = () =>
+    stateAfter(bloc, new MarketplaceCartCheckedOut(), ({ checkoutStatus }) =>
+      ['success', 'failure'].includes(checkoutStatus),
+    )
+  bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  expect((await checkOut()).checkoutStatus).toBe('success')
+  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([2, 1])
+
+  sandbox.state({ stock: { 'night-tea': 0 } })
+  bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
+  expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
+})
+
+test('what waits when the page closes is still sent, but never into the cart of somebody else', async () => {
+  const bloc = await openCart()
+  bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
+  bloc.close()
+  await aWhile()
+  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([1])
+
+  const other = await openCart()
+  other.add(new MarketplaceCartProductDeleted({ productId: tea }))
+  await userRepository.update({ profileId: 2002 })
+  other.close()
+  await aWhile()
+  expect((await cartOfServer())?.products).toEqual([])
+})
+
+test('the number on the cart follows its lines', async () => {
+  const bloc = await openCart()
+  expect(cartTotalBloc().state.items).toBe(2)
+  bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
+  expect(cartTotalBloc().state.items).toBe(1)
+  bloc.add(new MarketplaceCartProductDeleted({ productId: granola }))
+  expect(await saved(bloc)).toMatchObject({ products: [], totalAmount: 0 })
+  expect(cartTotalBloc().state.items).toBe(0)
+})
+
+test.each([
+  ['goes', {}, 'success', null],
+  ['stays where the servers refuse', { body: { status: 'error' } }, 'failure', 'WELCOME100'],
+])('the discount %s', async (_, fault, updateCartStatus, discountCode) => {
+  const coupons = new MarketplaceCouponRepository()
+  await signInAs('member@velmor.example')
+  const { data } = await coupons.applyCoupon('WELCOME100', null, 'MARKETPLACE_SCAN')
+  await coupons.selectDiscountCoupon(data?.memberProfileCouponId ?? 0)
+  const bloc = await openCart()
+  expect(bloc.state.discountDetail?.discountCode).toBe('WELCOME100')
+  sandbox.faults({ path: '/api/coupons/isSelected/update', ...fault })
+  bloc.add(new MarketplaceCartDiscountCleared())
+  expect(bloc.state.discountDetail).toBeNull()
+  await aWhile()
+  expect(bloc.state.updateCartStatus).toBe(updateCartStatus)
+  expect(bloc.state.discountDetail?.discountCode ?? null).toBe(discountCode)
+})
+
+test('a failed load can be repeated; the cart counts as seen only when it comes at first', async () => {
+  await signInAs('member@velmor.example')
+  const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_cart').length
+  const before = views()
+  const bloc = new MarketplaceCartBloc()
+  sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true, times: 1 })
+  await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'failure')
+  await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'success')
+  expect(views()).toBe(before)
+  await openCart()
+  expect(views()).toBe(before + 1)
+})
