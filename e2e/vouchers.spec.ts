@@ -30,7 +30,7 @@ test('a guest pastes a code as the shop has printed it, and signs up with it', a
   await expect(sheet.getByLabel('SHOPEE')).toBeVisible()
   await sheet.getByRole('button', { name: 'Redeem' }).click()
   await app.expectScreen('/register-v2')
-  await expect(page.getByText('CARE Gold')).toBeVisible()
+  await expect(page.getByTestId('subscription_period')).toBeVisible()
 })
 
 test('a member goes on to the checkout, and finds the code again on the way back', async ({ app, page }) => {

@@ -1,4 +1,3 @@
-import type { ParseKeys } from 'i18next'
 import { type ReactNode, useId, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
@@ -6,6 +5,7 @@ import { keepCaret } from '../../platform/caret'
 import { fontFamily } from '../../platform/fonts'
 import { Icon } from '../icon'
 import { IconButton } from '../icon_button'
+import type { ValidationError } from '../inputs/input'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
@@ -20,7 +20,7 @@ interface FieldProps {
   readonly isLabelHidden?: boolean
   readonly value: string
   /** What is wrong, shown below the field. */
-  readonly error?: ParseKeys | null
+  readonly error?: ValidationError | null
   /** Good to know, shown below the field while nothing is wrong. */
   readonly note?: string | null
   readonly hint?: string

@@ -51,7 +51,7 @@ export function RedeemActivationCodePage() {
         label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
         kind="voucher"
         value={activationCode}
-        error={status === 'failure' && fault ? `redeemActivationCodePage.activationForm.${fault}` : null}
+        refusal={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
         filter={voucherCode}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
         onSubmit={() => activationCode && apply()}
