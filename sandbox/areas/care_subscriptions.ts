@@ -86,7 +86,7 @@ export const calls = new Hono()
 
     // Nothing is kept of a purchase that was refused.
     const careMember = former ?? newCareMember(profileId, address)
-    Object.assign(careMember, { ...purchaseItem, address, paymentType, card, cancelledBill: null })
+    Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
     dropOpenBills(careMember)
     const bill = billForMonths(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
@@ -152,7 +152,7 @@ export const calls = new Hono()
 export const changes = {
   /**
    * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
-   * a QR code is to be paid, or the member had cancelled. Or the address is missing.
+   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     changeCareMember(subscriptionWith(email), situation)
@@ -194,6 +194,7 @@ export function newCareMember(profileId: number, address: CareMember['address'])
     cycle: 1,
     nextBill: null,
     paymentType: 'CC',
+    isRecurring: true,
     isConsultComplete: null,
     cancelledBill: null,
     address,
@@ -205,9 +206,10 @@ export function newCareMember(profileId: number, address: CareMember['address'])
   return careMember
 }
 
-/** Goes on with the months that are paid, or with new ones and their bill; false when nothing was ever paid. */
+/** Goes on with the months that are paid, or with new ones and their bill; false when nobody knows how to pay them. */
 function renew(careMember: CareMember): boolean {
-  if (!paidBillOf(careMember)) return false
+  if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false
+  careMember.isRecurring = true
   const bill = nextBillOf(careMember)
   careMember.cancelledBill = null
   if (isSubscriptionActive(careMember)) return true
@@ -258,7 +260,7 @@ export function subscriptionOf(careMember: CareMember) {
       startBillingCycle: paid?.startBillingDate,
       endBillingCycle: paid?.endBillingDate,
       omiseTokenDetail: careMember.card && { last_digits: careMember.card.lastDigits },
-      isRecurring: true,
+      isRecurring: careMember.isRecurring,
     },
     currentBilling: billAnswer(currentBillOf(careMember)),
     successBilling: billAnswer(paid),

@@ -36,7 +36,7 @@ export const calls = new Hono()
 
     voucher.isUsed = true
     const careMember = former ?? newCareMember(profileId, address)
-    Object.assign(careMember, { packageName, address, cancelledBill: null })
+    Object.assign(careMember, { packageName, address, isRecurring: false, card: null, cancelledBill: null })
     dropOpenBills(careMember)
     const bill = billForMonths(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)

@@ -79,6 +79,8 @@ export interface CareMember {
   /** What is paid next, when that is another package or length. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
+  /** Vouchers pay for some months, and no bill follows. */
+  isRecurring: boolean
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
   /** What would have been paid next, had the member not cancelled. */
@@ -106,6 +108,7 @@ export function careMembers(): CareMember[] {
       cycle: 3,
       nextBill: null,
       paymentType: 'CC',
+      isRecurring: true,
       isConsultComplete: true,
       cancelledBill: null,
       address: {

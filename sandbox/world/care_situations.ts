@@ -1,9 +1,9 @@
-import type { CareMember } from '../data/care_members'
+import { type CareMember, daysPerCycle } from '../data/care_members'
 import { thaiMidnight } from '../thai_midnight'
 import { billForMonths, dropOpenBills, issueQrCode } from './care_billing'
 import { paidBillOf } from './care_members'
 
-export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress'] as const
+export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress', 'threeYears'] as const
 
 /** Brings a subscription to where a member needs something from the app. */
 export function changeCareMember(careMember: CareMember, situation: (typeof careSituations)[number]) {
@@ -13,6 +13,7 @@ export function changeCareMember(careMember: CareMember, situation: (typeof care
     careMember.address = { ...nothing, country: 'thai', phoneNumber }
     return
   }
+  if (situation === 'threeYears') return addYears(careMember, 3)
   endPaidMonths(careMember)
   if (situation === 'qrDue') careMember.paymentType = 'QR'
   const bill = billForMonths(careMember, careMember)
@@ -44,4 +45,29 @@ function endPaidMonths(careMember: CareMember): void {
     cycleStartDate: earlier(cycle.cycleStartDate),
     cycleEndDate: earlier(cycle.cycleEndDate),
   }))
+}
+
+/** So long before the first month that is known, the member has paid month by month. */
+function addYears(careMember: CareMember, years: number): void {
+  const [firstBill] = careMember.bills
+  const [firstCycle] = careMember.cycles
+  if (!firstBill || !firstCycle) return
+  for (let month = 1; month <= years * 12; month += 1) {
+    const earlier = (date: string) => thaiMidnight(-month * daysPerCycle, date)
+    careMember.bills.unshift({
+      ...firstBill,
+      billingId: firstBill.billingId - month,
+      referenceId: `VC${firstBill.billingId - month}`,
+      startBillingDate: earlier(firstBill.startBillingDate),
+      endBillingDate: earlier(firstBill.endBillingDate),
+      createdAt: earlier(firstBill.createdAt),
+    })
+    careMember.cycles.unshift({
+      ...firstCycle,
+      cycleId: firstCycle.cycleId - month,
+      trackingNo: `TH01${30_000_000 - month * 7919}A`,
+      cycleStartDate: earlier(firstCycle.cycleStartDate),
+      cycleEndDate: earlier(firstCycle.cycleEndDate),
+    })
+  }
 }

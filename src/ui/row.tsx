@@ -18,12 +18,19 @@ interface RowContent {
 interface ListRowProps extends RowContent {
   /** Before the arrow: a state, a number. */
   readonly end?: ReactNode
+  readonly isDisabled?: boolean
 }
 
 /** An item of a list that leads on: an entry of a menu, an order, an address. */
-export function ListRow({ end, ...content }: ListRowProps) {
+export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   return (
-    <Tappable role="button" onPress={content.onPress} testID={content.testID} style={styles.row}>
+    <Tappable
+      role="button"
+      disabled={isDisabled}
+      onPress={content.onPress}
+      testID={content.testID}
+      style={[styles.row, isDisabled && styles.disabled]}
+    >
       <Content {...content} />
       {end}
       <Icon name="forward" size={20} color={colors.textSoft} />
@@ -80,5 +87,6 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
     borderRadius: 12,
   },
+  disabled: { opacity: 0.4 },
   texts: { flex: 1 },
 })

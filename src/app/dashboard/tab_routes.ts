@@ -29,7 +29,12 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),
   },
-  subscription: { screen: loadWithTexts(notBuilt, careTexts) },
+  subscription: {
+    screen: loadWithTexts(
+      () => import('../../features/care/subscription/care_setting_page').then((file) => file.CareSettingPage),
+      careTexts,
+    ),
+  },
   profile: {
     screen: loadWithTexts(
       () => import('../../features/profile/profile_tab/profile_page').then((file) => file.ProfilePage),

@@ -38,6 +38,8 @@ declare module '../../ui/navigation/navigation' {
     '/care-tracking': { readonly cycleId?: number | null }
     '/care-appointment': CareAppointmentPageArguments
     '/care_activity_page': object
+    '/care-setting-shipping-address': object
+    '/care-setting-change-payment-method': object
     '/care-vitamin-schedule-page': CareCalendarPageArguments
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
@@ -131,11 +133,25 @@ export const careOnlyRoutes = routeTable(careTexts, {
       ),
     fromOutside: 'never',
   },
-  '/care-tracking': { screenName: 'care_tracking_page', screen: notBuilt, fromOutside: { cycleId: 'int' } },
+  '/care-tracking': {
+    screenName: 'care_tracking_page',
+    screen: () => import('./history/care_subscription_history_page').then((file) => file.CareSubscriptionHistory),
+    fromOutside: { cycleId: 'int' },
+  },
   '/care-appointment': {
     screenName: 'care_appointment_page',
     screen: () => import('./appointment/care_appointment_page').then((file) => file.CareAppointmentPage),
     fromOutside: { onlyBooking: 'bool', bookFreeConsult: 'bool', onlySurvey: 'bool' },
+  },
+  '/care-setting-shipping-address': {
+    screenName: 'care_setting_shipping_address',
+    screen: () => import('./subscription/edit_shipping_address_page').then((file) => file.EditShippingAddressPage),
+    fromOutside: 'never',
+  },
+  '/care-setting-change-payment-method': {
+    screenName: 'care_setting_change_payment_method',
+    screen: () => import('./subscription/change_payment_method_page').then((file) => file.ChangePaymentMethodPage),
+    fromOutside: 'never',
   },
   '/care_activity_page': {
     screenName: 'care_activity_page',

@@ -1,14 +1,11 @@
-import i18next from 'i18next'
 import type { CareCardButton, CareCardData, CareCardOf } from '../../../api/care/card'
 import { availableDate, cycleData } from '../../../api/care/supplement_plan'
 import { bool, int, model, thaiDate } from '../../../api/fields'
 import { readBody } from '../../../api/reply'
 import { initLogger } from '../../../core/console_log'
-import { numberFormat } from '../../../core/number_format'
 import { type DashboardBloc, PageTapped } from '../../../state/dashboard_bloc'
 import { launchUrl } from '../../../state/launch_url'
 import { attempt } from '../../../telemetry/error_log'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
 import { push, pushNamed } from '../../../ui/navigation/navigation'
 import {
   type CareBloc,
@@ -19,7 +16,7 @@ import {
   SkipConsultEvent,
 } from '../home/care_bloc'
 import { showConsultMeetingModal } from '../sheets/meeting_modal'
-import { showRenewConfirmationModal } from '../sheets/renew_confirmation_modal'
+import { showRenewalOffer } from '../sheets/renewal_offer'
 import { showSkipConsultModal } from '../sheets/skip_consult_modal'
 
 const log = initLogger('CareCard')
@@ -90,29 +87,16 @@ async function openModal(card: CareCardData, button: CareCardButton, home: CardH
     if (await showSkipConsultModal()) home.care.add(new SkipConsultEvent({ consultId: consultId ?? 0 }))
   }
   if (button.modalTemplate !== 'RenewConfirmationModal') return
-  const { startBillingDate, isRecurring, cycle, totalAmount } = readBody(renewal)(data)
-  const t = i18next.t
-  await showRenewConfirmationModal({
-    title: t(`careSubscriptionPage.${isRecurring ? 'renewSubscription' : 'subscribeNow'}`),
-    description: t('careSubscriptionPage.subscribeDes'),
-    yourPlan: getYourPlanText(cycle),
-    packagePrice:
-      totalAmount !== null && cycle !== null
-        ? t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })
-        : undefined,
-    nextBillingDate: startBillingDate ? formatDateTimeWithBuddhist(startBillingDate) : undefined,
-    isRecurring,
+  const { startBillingDate: nextBillingDate, ...offer } = readBody(renewal)(data)
+  await showRenewalOffer({
+    ...offer,
+    nextBillingDate,
     textButton: button.text,
     onPressed: (close) => {
       close()
       runCustomAction(card, button, home)
     },
   })
-}
-
-function getYourPlanText(cycle: number | null): string | undefined {
-  if (cycle === 1) return i18next.t('careSubscriptionPage.monthlyPackage')
-  return cycle === 3 ? i18next.t('careSubscriptionPage.3MonthPackage', { count: cycle }) : undefined
 }
 
 function runCustomAction({ id }: CareCardData, { customAction }: CareCardButton, { care, dashboard }: CardHome): void {

@@ -4,23 +4,36 @@ import { Icon } from '../../../ui/icon'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
-/** How far something has come, from left to right. */
+type StepStatus = 'done' | 'current' | 'ahead'
+
+/** How far something has come, as the server says it. */
 export function ProgressSteps({ progress }: { readonly progress: ProgressCardDataProgress | null }) {
   const { allSteps = [], currentStep = null } = progress ?? {}
-  if (allSteps.length === 0) return null
   const reached = allSteps.indexOf(currentStep ?? '')
+  const statusOf = (step: string) =>
+    step === currentStep ? 'current' : allSteps.indexOf(step) < reached ? 'done' : 'ahead'
+  return <Steps steps={allSteps.map((step) => ({ label: step, status: statusOf(step) }))} />
+}
+
+interface StepsProps {
+  readonly steps: readonly { readonly label: string; readonly status: StepStatus }[]
+}
+
+/** From left to right, joined by a line. */
+export function Steps({ steps }: StepsProps) {
+  if (steps.length === 0) return null
   return (
     <View style={styles.steps} role="list">
-      {allSteps.map((step, place) => (
+      {steps.map(({ label, status }, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
         <View key={place} style={styles.step} role="listitem">
-          <Text kind="caption" color={step === currentStep ? 'text' : 'textSoft'} centred>
-            {step}
+          <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centred>
+            {label}
           </Text>
           <View style={styles.track}>
             <View style={[styles.line, place === 0 && styles.hidden]} />
-            <Dot status={step === currentStep ? 'current' : allSteps.indexOf(step) < reached ? 'done' : 'ahead'} />
-            <View style={[styles.line, place === allSteps.length - 1 && styles.hidden]} />
+            <Dot status={status} />
+            <View style={[styles.line, place === steps.length - 1 && styles.hidden]} />
           </View>
         </View>
       ))}
@@ -28,7 +41,7 @@ export function ProgressSteps({ progress }: { readonly progress: ProgressCardDat
   )
 }
 
-function Dot({ status }: { readonly status: 'done' | 'current' | 'ahead' }) {
+function Dot({ status }: { readonly status: StepStatus }) {
   return (
     <View style={[styles.dot, status !== 'ahead' && styles.filled]}>
       {status === 'done' && <Icon name="check" size={14} color={colors.onPrimary} />}

@@ -6,14 +6,13 @@ import { userRepository } from '../../../session/user_repository'
 import { PageTapped } from '../../../state/dashboard_bloc'
 import { launchUrl } from '../../../state/launch_url'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { Button } from '../../../ui/button'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { dateTimeFormat } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
-import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { colors } from '../../../ui/theme'
+import { RenewCard } from '../renew_card'
 import { showGoogleMeetModal } from '../sheets/meeting_modal'
-import { showRenewConfirmationModal } from '../sheets/renew_confirmation_modal'
 import { showRescheduleConfirmationModal } from '../sheets/reschedule_confirmation_modal'
 import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './care_bloc'
 import { ConsultCardWidget } from './consult_card'
@@ -124,29 +123,6 @@ function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
   )
 }
 
-function RenewCard() {
-  const { t } = useTranslation()
-  const renew = () => showRenewConfirmationModal({ onPressed: () => void push('/care-select-package') })
-  return (
-    <View style={styles.renew} testID="renew_card">
-      <Text kind="headline" isHeader>
-        {t('carePage.body.renew.title')}
-      </Text>
-      <Text kind="subheadline" color="textSoft">
-        {t('carePage.body.renew.description')}
-      </Text>
-      <Button
-        label={t('careSubscriptionPage.renew')}
-        kind="accent"
-        onPress={() => void renew()}
-        style={styles.button}
-      />
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   divider: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.border },
-  renew: { ...AppBoxDecoration.card, padding: space.m },
-  button: { marginTop: 12 },
 })

@@ -1,0 +1,169 @@
+import Copy from 'lucide-react-native/icons/copy'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import {
+  type CareSubscriptionHistoryData,
+  type CareTrackingStatus,
+  careTrackingStatuses,
+} from '../../../api/care/history'
+import type { CarePackageData } from '../../../api/care/package_catalogue'
+import { copyToClipboard } from '../../../platform/clipboard'
+import type { CarePackage } from '../../../session/care_package'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
+import { formatDateTimeWithBuddhist, periodText } from '../../../ui/formats'
+import { CarePackageCardWidget } from '../../../ui/packages/care_package_badges'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../ui/theme'
+import { ValueRow } from '../../../ui/value_row'
+import { Steps } from '../cards/progress_steps'
+import { showCareDetailModal } from '../sheets/care_detail_modal'
+
+interface CycleCardProps {
+  readonly historyItem: CareSubscriptionHistoryData
+  /** What its package holds, where that is still on offer. */
+  readonly carePackageData: CarePackageData | undefined
+  readonly initiallyExpanded: boolean
+}
+
+/** One month: what was in its parcel, and where that is. */
+export function CareCycleCardWidget({ historyItem, carePackageData, initiallyExpanded }: CycleCardProps) {
+  const { cycleId, package: carePackage, trackingStatus, shippingAddress, trackingNo } = historyItem
+  const showPackage = (shown: CarePackage) =>
+    showCareDetailModal({ carePackage: shown, description: carePackageData?.detail?.description ?? [] })
+  return (
+    <View style={styles.card}>
+      <ExpansionCardWidget
+        title={<DateHeader cycle={historyItem} />}
+        initiallyExpanded={initiallyExpanded}
+        storageKey={String(cycleId)}
+      >
+        <View style={styles.content}>
+          {carePackage && (
+            <CarePackageCardWidget carePackage={carePackage} onPressed={() => void showPackage(carePackage)} />
+          )}
+          {trackingStatus && <Tracking status={trackingStatus} />}
+          {trackingStatus && hasComeTo('PACKED', trackingStatus) && <Certificate cycle={historyItem} />}
+          {shippingAddress && <Address text={shippingAddress} />}
+          {trackingNo && <TrackingNumber company={historyItem.shippingCompany} number={trackingNo} />}
+        </View>
+      </ExpansionCardWidget>
+    </View>
+  )
+}
+
+function DateHeader({
+  cycle: { cycleStartDate: start, cycleEndDate: end },
+}: {
+  readonly cycle: CareSubscriptionHistoryData
+}) {
+  return (
+    <View style={styles.header}>
+      <Text kind="headline" isHeader>
+        {start ? formatDateTimeWithBuddhist(start, { isGetDate: false, isShortFormat: false }) : '-'}
+      </Text>
+      {start && end && (
+        <Text kind="footnote" color="textSoft">
+          {periodText(start, end)}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function Tracking({ status }: { readonly status: CareTrackingStatus }) {
+  const { t } = useTranslation()
+  const steps = [
+    ['paid', 'PENDING'],
+    ['preparing', 'PRESCRIBED'],
+    ['shipping', 'SHIPPING'],
+    ['delivered', 'SUCCESS'],
+  ] as const
+  return (
+    <Steps
+      steps={steps.map(([step, from]) => ({
+        label: t(`careSubscriptionHistoryPage.trackingStatus.${step}`),
+        status: hasComeTo(from, status) ? 'done' : 'ahead',
+      }))}
+    />
+  )
+}
+
+const hasComeTo = (wanted: CareTrackingStatus, now: CareTrackingStatus): boolean =>
+  careTrackingStatuses.indexOf(now) >= careTrackingStatuses.indexOf(wanted)
+
+function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: CareSubscriptionHistoryData }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.certificate}>
+      <ValueRow label={t('careSubscriptionHistoryPage.prescribedBy')} value={prescribedBy ?? '-'} />
+      <ValueRow label={t('careSubscriptionHistoryPage.reviewedBy')} value={approvedBy ?? '-'} />
+    </View>
+  )
+}
+
+/** In its first line stands the recipient, when there are several. */
+function Address({ text }: { readonly text: string }) {
+  const { t } = useTranslation()
+  const [first = '', second] = text.split('\n')
+  return (
+    <View>
+      <ValueRow label={t('careSubscriptionHistoryPage.shippingAddress')} value={second === undefined ? '' : first} />
+      <Text kind="subheadline" color="textSoft">
+        {second ?? first}
+      </Text>
+    </View>
+  )
+}
+
+function TrackingNumber({ company, number }: { readonly company: string | null; readonly number: string }) {
+  const { t } = useTranslation()
+  const copy = async () => {
+    await copyToClipboard(number)
+    showNotice(t('careSubscriptionHistoryPage.copied'))
+  }
+  return (
+    <Tappable
+      role="button"
+      aria-label={t('careSubscriptionHistoryPage.copyTrackingNumber', { number })}
+      onPress={() => void copy()}
+      style={styles.tracking}
+    >
+      <Text kind="subheadline" color="accent" style={styles.company}>
+        {company}
+      </Text>
+      <View style={styles.number}>
+        <Text kind="subheadline" lines={1} style={styles.company}>
+          {number}
+        </Text>
+        <Copy size={16} color={colors.primary} aria-hidden />
+      </View>
+    </Tappable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, overflow: 'hidden' },
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: space.s,
+  },
+  content: { gap: space.m, paddingHorizontal: space.m, paddingBottom: space.s },
+  certificate: { gap: space.xs },
+  tracking: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  company: { flexShrink: 1 },
+  number: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: 12,
+    paddingVertical: space.xs,
+    borderRadius: radius.s,
+    backgroundColor: colors.field,
+  },
+})

@@ -1,0 +1,33 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareSubscriptionHistoryBloc, CareSubscriptionHistoryPageLoaded } from './care_subscription_history_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const siriporn = 'care@velmor.example'
+const load = (bloc = new CareSubscriptionHistoryBloc()) =>
+  stateAfter(bloc, new CareSubscriptionHistoryPageLoaded(), ({ status }) => /success|failure/.test(status))
+
+test('a member of three years finds all months, the latest first', async () => {
+  await signInAs(siriporn)
+  sandbox.state({ care: { [siriporn]: 'threeYears' } })
+  const { cycles, allPackages } = await load()
+  expect(cycles.current).toMatchObject([{ trackingStatus: 'SUCCESS' }, { trackingStatus: 'PENDING' }])
+  expect(cycles.history).toHaveLength(38)
+  const starts = cycles.history.map(({ startDate }) => startDate ?? '')
+  expect(starts).toEqual([...starts].sort().reverse())
+  expect(allPackages.map(({ name }) => name)).toContain('silver')
+})
+
+test.each(['/history/current', '/history/history', ''])('a part that is missing (%s) fails the whole', async (part) => {
+  await signInAs(siriporn)
+  const bloc = new CareSubscriptionHistoryBloc()
+  const path = part ? `/api/care/subscriptions/4001${part}` : '/api/care/packages'
+  sandbox.faults({ path, body: { status: 'error', message: 'Not now' }, times: 1 })
+  expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now' })
+  expect(await load(bloc)).toMatchObject({ status: 'success', cycles: { history: [{}, {}] } })
+})
+
+test('somebody without Care has no months yet', async () => {
+  await signInAs('nokit@velmor.example')
+  expect(await load()).toMatchObject({ status: 'success', cycles: { current: [], history: [] } })
+})

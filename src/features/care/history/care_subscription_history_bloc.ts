@@ -1,0 +1,56 @@
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CareSubscriptionHistoryData } from '../../../api/care/history'
+import type { CarePackageData } from '../../../api/care/package_catalogue'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+
+export class CareSubscriptionHistoryPageLoaded extends EventOf<CareSubscriptionHistoryBloc> {}
+export class CareSubscriptionHistoryTabChanged extends EventOf<
+  CareSubscriptionHistoryBloc,
+  { tab: CareSubscriptionHistoryTab }
+> {}
+
+export type CareSubscriptionHistoryTab = 'current' | 'history'
+
+export type CareSubscriptionHistoryState = {
+  readonly tab: CareSubscriptionHistoryTab
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** The months with their parcels, in the order of the server. */
+  readonly cycles: Readonly<Record<CareSubscriptionHistoryTab, readonly CareSubscriptionHistoryData[]>>
+  /** Tells what was in them. */
+  readonly allPackages: readonly CarePackageData[]
+}
+
+export class CareSubscriptionHistoryBloc extends Bloc<CareSubscriptionHistoryState> {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly care = new CareRepository(),
+  ) {
+    super({
+      tab: 'current',
+      status: 'initial',
+      errorMessage: '',
+      cycles: { current: [], history: [] },
+      allPackages: [],
+    })
+    this.on(CareSubscriptionHistoryPageLoaded, this.onPageLoaded, 'restartable')
+    this.on(CareSubscriptionHistoryTabChanged, ({ tab }, emit) => emit({ tab }))
+  }
+
+  private onPageLoaded(_: CareSubscriptionHistoryPageLoaded, emit: Emit<CareSubscriptionHistoryState>) {
+    return load(emit, async () => {
+      const { careMemberId } = userRepository
+      if (careMemberId === null) return {}
+      const [current, history, packages] = await Promise.all([
+        this.subscriptions.getSubscriptionHistory(careMemberId, { current: true }),
+        this.subscriptions.getSubscriptionHistory(careMemberId, { current: false }),
+        this.care.getCarePackages(null),
+      ])
+      return { cycles: { current: accepted(current), history: accepted(history) }, allPackages: accepted(packages) }
+    })
+  }
+}

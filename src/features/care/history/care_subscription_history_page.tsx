@@ -1,0 +1,85 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { ContactLineWidget } from '../../../ui/contact_line'
+import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { column, space } from '../../../ui/theme'
+import { CareCycleCardWidget } from './care_cycle_card'
+import {
+  CareSubscriptionHistoryBloc,
+  CareSubscriptionHistoryPageLoaded,
+  type CareSubscriptionHistoryState,
+  CareSubscriptionHistoryTabChanged,
+} from './care_subscription_history_bloc'
+
+/** The months of the subscription, and how far each parcel has come. */
+export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareSubscriptionHistoryBloc())
+  const state = useBlocState(bloc, (now) => now)
+  const { tab, status, errorMessage } = state
+  const load = () => bloc.add(new CareSubscriptionHistoryPageLoaded())
+  useEffect(() => bloc.add(new CareSubscriptionHistoryPageLoaded()), [bloc])
+  return (
+    <Page title={t('careSubscriptionHistoryPage.title')} actions={<ContactLineWidget />}>
+      <View style={styles.tabs}>
+        <SegmentedControl
+          label={t('careSubscriptionHistoryPage.title')}
+          segments={[
+            { value: 'current', label: t('careSubscriptionHistoryPage.current') },
+            { value: 'history', label: t('careSubscriptionHistoryPage.history') },
+          ]}
+          chosen={tab}
+          onChosen={(chosen) => bloc.add(new CareSubscriptionHistoryTabChanged({ tab: chosen }))}
+        />
+      </View>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+        {() => (
+          // Each tab begins at its top.
+          <ScrollContent key={tab} onRefresh={load} style={styles.list}>
+            <Cycles state={state} cycleId={cycleId} />
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+interface CyclesProps {
+  readonly state: CareSubscriptionHistoryState
+  /** The one to be seen; else the first. */
+  readonly cycleId?: number | null
+}
+
+function Cycles({ state: { tab, cycles, allPackages }, cycleId }: CyclesProps) {
+  const { t } = useTranslation()
+  const shown = cycles[tab]
+  if (shown.length === 0) {
+    const reason = tab === 'history' ? 'noSubscriptionFound' : cycles.history.length > 0 ? 'noCurrent' : 'consultBefore'
+    return (
+      <Text color="textSoft" centred style={styles.nothing}>
+        {t(`careSubscriptionHistoryPage.${reason}`)}
+      </Text>
+    )
+  }
+  return shown.map((cycle, place) => (
+    <CareCycleCardWidget
+      key={cycle.cycleId ?? `at ${place}`}
+      historyItem={cycle}
+      carePackageData={allPackages.find(({ name }) => name === cycle.package)}
+      initiallyExpanded={cycleId == null ? place === 0 : cycle.cycleId === cycleId}
+    />
+  ))
+}
+
+const styles = StyleSheet.create({
+  tabs: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
+  list: { gap: 12 },
+  nothing: { marginTop: space.xxl },
+})

@@ -1,0 +1,93 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import {
+  CareCancelButtonSubmitted,
+  CareRenewButtonSubmitted,
+  CareSettingBloc,
+  CareSettingLoaded,
+  type CareSettingState,
+} from './care_setting_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const siriporn = 'care@velmor.example'
+const calls = (name: string) => sandbox.requests(`/api/care/subscriptions/4001/${name}`)
+const isOver = (status: string) => status === 'success' || status === 'failure'
+
+let bloc: CareSettingBloc
+beforeEach(async () => {
+  await signInAs(siriporn)
+  bloc = new CareSettingBloc()
+})
+afterEach(() => bloc.close())
+
+const load = () => stateAfter(bloc, new CareSettingLoaded(), ({ status }) => isOver(status))
+const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submitStatus }) => isOver(submitStatus))
+const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => isOver(renewStatus))
+const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
+
+test('a subscription ends and goes on again, each once, whatever a quick finger does', async () => {
+  expect(await load()).toMatchObject({
+    subscription: { careMember: { paymentStatus: 'PAID' }, lastCancelBilling: null },
+  })
+  bloc.add(new CareCancelButtonSubmitted())
+  expect(await cancel()).toMatchObject({ submitStatus: 'success' })
+  expect(calls('cancel')).toHaveLength(1)
+  expect(await load()).toMatchObject({
+    subscription: { careMember: { paymentStatus: 'EXPIRED' }, lastCancelBilling: { totalAmount: 6180 } },
+  })
+
+  const paid = await paymentsMade()
+  bloc.add(new CareRenewButtonSubmitted())
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(calls('renew')).toHaveLength(1)
+  expect(await paymentsMade()).toBe(paid)
+  // What was known of the cancellation is gone.
+  expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
+})
+
+test('what was done counts, though its answer got lost', async () => {
+  sandbox.faults({ path: '/api/care/subscriptions/4001/cancel', loseAnswer: true, times: 1 })
+  expect(await cancel()).toMatchObject({ submitStatus: 'success' })
+
+  sandbox.state({ care: { [siriporn]: 'ended' } })
+  const paid = await paymentsMade()
+  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', loseAnswer: true, times: 1 })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(await paymentsMade()).toBe(paid + 1)
+})
+
+test('a second try never pays twice, though nobody knows of the first', async () => {
+  sandbox.state({ care: { [siriporn]: 'ended' } })
+  const paid = await paymentsMade()
+  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', delayMs: 200, loseAnswer: true, times: 1 })
+  const lost = renew()
+  while (calls('renew').length === 0) await aWhile()
+  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
+  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: '' })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(calls('renew')).toHaveLength(1)
+  expect(await paymentsMade()).toBe(paid + 1)
+})
+
+test('the bank says why it refuses a renewal', async () => {
+  sandbox.state({ care: { [siriporn]: 'cardRefused' } })
+  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: expect.stringContaining('declined') })
+})
+
+test.each<[string, object, Partial<CareSettingState>]>([
+  ['is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
+  ['names no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
+  ['does not arrive', { drop: true }, { errorMessage: '' }],
+])('a subscription that %s can be asked for again', async (_, fault, expected) => {
+  sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
+  expect(await load()).toMatchObject({ status: 'failure', ...expected })
+  expect(await load()).toMatchObject({ status: 'success', subscription: { careMember: { id: 4001 } } })
+})
+
+test('for somebody without Care there is nothing to ask', async () => {
+  await signInAs('nokit@velmor.example')
+  const asked = sandbox.requests().length
+  expect(await load()).toMatchObject({ status: 'success', subscription: null })
+  expect(sandbox.requests()).toHaveLength(asked)
+})

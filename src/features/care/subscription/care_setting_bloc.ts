@@ -1,0 +1,117 @@
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { initLogger } from '../../../core/console_log'
+import { wait } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import { findAfterAll } from '../lost_answer'
+import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
+
+export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
+export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
+export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
+
+export type CareSettingState = {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** Null for somebody without Care. */
+  readonly subscription: OwnSubscription | null
+  /** Of the last cancellation. */
+  readonly submitStatus: ApiStatus
+  readonly renewStatus: ApiStatus
+  /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
+  readonly renewType: string | null
+  /** Why the server has refused the last of both; empty when there was no answer. */
+  readonly refusal: string
+}
+
+const log = initLogger('CareSettingBloc')
+
+/** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
+export class CareSettingBloc extends Bloc<CareSettingState> {
+  constructor(private readonly subscriptions = new CareSubscriptionRepository()) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      subscription: null,
+      submitStatus: 'initial',
+      renewStatus: 'initial',
+      renewType: null,
+      refusal: '',
+    })
+    this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
+    this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
+    this.on(CareRenewButtonSubmitted, this.onRenewButtonSubmitted, 'droppable')
+  }
+
+  private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {
+    return load(emit, async () => {
+      if (userRepository.token !== null && userRepository.careMemberId !== null) {
+        return { subscription: await findSubscription(this.subscriptions) }
+      }
+      await wait(500)
+      return { subscription: null }
+    })
+  }
+
+  private async onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
+    emit({ submitStatus: 'inProgress', refusal: '' })
+    try {
+      await this.cancel(ownCareMemberId())
+      await wait(1000)
+      emit({ submitStatus: 'success' })
+    } catch (error) {
+      log.error(`The subscription was not cancelled: ${error}`)
+      emit({ submitStatus: 'failure', refusal: reasonOf(error) })
+    }
+  }
+
+  private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
+    emit({ renewStatus: 'inProgress', refusal: '' })
+    try {
+      const renewType = await this.renew(ownCareMemberId())
+      await wait(1000)
+      emit({ renewStatus: 'success', renewType })
+    } catch (error) {
+      log.error(`The subscription was not renewed: ${error}`)
+      emit({ renewStatus: 'failure', refusal: reasonOf(error) })
+    }
+  }
+
+  private async cancel(careMemberId: number): Promise<void> {
+    try {
+      accepted(await this.subscriptions.cancelSubscription(careMemberId))
+    } catch (error) {
+      const findCancelled = async () => {
+        const { careMember } = await findSubscription(this.subscriptions, careMemberId)
+        return careMember.paymentStatus === 'EXPIRED' || null
+      }
+      if (!(await findAfterAll(error, findCancelled))) throw error
+    }
+  }
+
+  /** It may cost money, and so looks first whether an earlier try, whose answer was lost, has done it. */
+  private async renew(careMemberId: number): Promise<string | null> {
+    const findRenewed = async () => {
+      return goesOn(await findSubscription(this.subscriptions, careMemberId)) ? 'ACTIVE' : null
+    }
+    const isRenewed = await findRenewed()
+    if (isRenewed) return isRenewed
+    try {
+      const renewal = accepted(await this.subscriptions.renewSubscription(careMemberId))
+      if (!renewal) throw new Error('Nobody knows how it goes on')
+      return renewal.type
+    } catch (error) {
+      const renewed = await findAfterAll(error, findRenewed)
+      if (renewed) return renewed
+      throw error
+    }
+  }
+}
+
+/** Whether another bill follows, or is to be paid now. */
+function goesOn({ careMember }: OwnSubscription): boolean {
+  const { paymentStatus, isRecurring } = careMember
+  return isRecurring !== false && (paymentStatus === 'PAID' || paymentStatus === 'PENDING')
+}

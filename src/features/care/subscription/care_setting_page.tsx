@@ -1,0 +1,158 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { useDashboard, useTabController } from '../../../ui/dashboard_context'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
+import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Logo } from '../../../ui/pictures/logo'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, space } from '../../../ui/theme'
+import { CarePageLoaded, careController } from '../home/care_bloc'
+import { isRenewalDue } from '../home/membership'
+import { RenewCard } from '../renew_card'
+import { SubscriptionPageHeader } from '../subscription_page_header'
+import {
+  CareCancelButtonSubmitted,
+  CareRenewButtonSubmitted,
+  CareSettingBloc,
+  CareSettingLoaded,
+  type CareSettingState,
+} from './care_setting_bloc'
+import { SettingSections } from './setting_sections'
+import { SubscriptionCard } from './subscription_card'
+
+/** The tab of the Care subscription: what is paid, how, and where it goes. */
+export function CareSettingPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareSettingBloc())
+  const { status, errorMessage, subscription } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new CareSettingLoaded())
+  useOutcomes(bloc)
+
+  // What other tabs and pages have changed meanwhile is there when this one is opened.
+  const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
+  useEffect(() => {
+    if (isOpen) bloc.add(new CareSettingLoaded())
+  }, [isOpen, bloc])
+
+  const home = useTabController(careController)
+  const editAddress = async () => {
+    await push('/care-setting-shipping-address')
+    bloc.add(new CareSettingLoaded())
+    home.add(new CarePageLoaded())
+  }
+  useAddressRequest(editAddress)
+
+  return (
+    <Page
+      title={t('careSettingPage.title')}
+      start={
+        <View style={styles.logo}>
+          <Logo app="care" height={18} />
+        </View>
+      }
+      actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
+    >
+      <SubscriptionPageHeader />
+      <ScrollContent onRefresh={load} testID="care_setting">
+        <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+          {() => (
+            <>
+              {!subscription ? (
+                <Invitation />
+              ) : isRenewalDue(subscription.careMember) ? (
+                <RenewCard isRecurring={subscription.careMember.isRecurring} />
+              ) : (
+                <SubscriptionCard
+                  subscription={subscription}
+                  onCancel={() => bloc.add(new CareCancelButtonSubmitted())}
+                  onRenew={() => bloc.add(new CareRenewButtonSubmitted())}
+                />
+              )}
+              <SettingSections
+                careMember={subscription?.careMember ?? null}
+                onEditAddress={editAddress}
+                onCardClosed={load}
+              />
+            </>
+          )}
+        </LoadedContent>
+      </ScrollContent>
+    </Page>
+  )
+}
+
+/** The home of Care can send here for the address. */
+function useAddressRequest(editAddress: () => Promise<void>): void {
+  const isWanted = useBlocState(useDashboard(), ({ currentTab, forceOpenShippingAddress }) => {
+    return currentTab === 'subscription' && forceOpenShippingAddress
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each request
+  useEffect(() => {
+    if (isWanted) void editAddress()
+  }, [isWanted])
+}
+
+function useOutcomes(bloc: CareSettingBloc): void {
+  const { t } = useTranslation()
+  const tell = async (content: string) => {
+    await showAppAlertDialog({ content, buttons: [{ label: t('dialog.closeButton') }] })
+    replaceAll('/dashboard', { tab: 'care' })
+  }
+  const onFailure = ({ refusal }: CareSettingState) => {
+    showNotice(refusal || t('careSettingPage.failed'))
+    return true
+  }
+  useSubmission(bloc, {
+    statusOf: (state) => state.submitStatus,
+    onSuccess: () => void tell(t('careSettingPage.cancelled')),
+    onFailure,
+    waitAfterFailure: 0,
+  })
+  useSubmission(bloc, {
+    statusOf: (state) => state.renewStatus,
+    onSuccess: ({ renewType, subscription }) => {
+      const isRenewed = subscription?.careMember.isRecurring !== false
+      if (renewType === 'INACTIVE') replaceAll('/care-landing-page')
+      if (renewType !== 'ACTIVE') return
+      void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
+    },
+    onFailure,
+    waitAfterFailure: 0,
+  })
+}
+
+function Invitation() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.invitation}>
+      <Text kind="headline" isHeader>
+        {t('careQuizStartPage.subtitle')}
+      </Text>
+      <Text kind="subheadline" color="textSoft">
+        {t('careQuizStartPage.body')}
+      </Text>
+      <Button
+        label={t('careLandingPage.joinNow')}
+        kind="accent"
+        onPress={() => void push('/care-select-package')}
+        style={styles.join}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  logo: { paddingLeft: space.s },
+  invitation: { ...AppBoxDecoration.card, padding: space.m },
+  join: { marginTop: 12 },
+})

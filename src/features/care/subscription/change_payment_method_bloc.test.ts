@@ -1,0 +1,41 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const change = '/api/care/payments/changetoken'
+
+function submit(bloc: ChangePaymentMethodBloc, cardNumber: string) {
+  const card = new OmiseCardInput({
+    cardNumber,
+    cardType: null,
+    expirationMonth: '12',
+    expirationYear: '39',
+    securityCode: '123',
+    firstName: 'Siriporn',
+    lastName: 'Maneerat',
+  })
+  return stateAfter(bloc, new CreditCardSubmitted({ card }), ({ status }) => /Success|Failure/.test(status))
+}
+
+test('another card pays from now on, unless it is refused', async () => {
+  await signInAs('care@velmor.example')
+  const bloc = new ChangePaymentMethodBloc()
+  expect(await submit(bloc, testCards.refusedByVault)).toMatchObject({
+    status: 'submissionFailure',
+    errorMessage: expect.stringContaining('number is invalid'),
+  })
+  // The gateway takes the card, but makes no token of it.
+  sandbox.faults({ path: '/vault/tokens', body: { card: {} }, times: 1 })
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(sandbox.requests(change)).toEqual([])
+
+  sandbox.faults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
+  const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+  expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })
+})

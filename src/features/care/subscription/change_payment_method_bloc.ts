@@ -1,0 +1,34 @@
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, send } from '../../../api/load_and_send'
+import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { OmiseRepository } from '../../../api/payments/omise_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { FormStatus } from '../../../ui/inputs/input'
+import { ownCareMemberId } from './own_subscription'
+
+export class CreditCardSubmitted extends EventOf<ChangePaymentMethodBloc, { card: OmiseCardInput }> {}
+
+export type ChangePaymentMethodState = {
+  readonly status: FormStatus
+  /** Why the card is refused; empty when there was no answer. */
+  readonly errorMessage: string
+}
+
+/** From now on, another card pays for the subscription. */
+export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly omise = new OmiseRepository(),
+  ) {
+    super({ status: 'pure', errorMessage: '' })
+    this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
+  }
+
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
+    return send(emit, async () => {
+      const { id } = await this.omise.createToken(card)
+      if (!id) throw new Error('The card has no token')
+      accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id))
+    })
+  }
+}

@@ -1,0 +1,85 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import type { CareShippingAddress } from '../../../api/care/shipping'
+import { shippingAddressOf } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { AddressInput } from '../../../ui/inputs/inputs'
+import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import {
+  CareSettingEditShippingAddressLoaded,
+  CareShippingAddressChanged,
+  CareShippingAddressUpdateButtonPressed,
+  EditShippingAddressBloc,
+} from './edit_shipping_address_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const subscriptions = () => new CareSubscriptionRepository()
+const savedAddress = async (): Promise<CareShippingAddress | null> => {
+  const { data } = await subscriptions().getSubscription(4001)
+  return data?.careMember ? shippingAddressOf(data.careMember) : null
+}
+
+let bloc: EditShippingAddressBloc
+beforeEach(async () => {
+  await signInAs('care@velmor.example')
+  bloc = new EditShippingAddressBloc()
+})
+afterEach(() => bloc.close())
+
+const load = (language = 'en') =>
+  stateAfter(bloc, new CareSettingEditShippingAddressLoaded({ language }), ({ pageStatus }) =>
+    ['success', 'failure'].includes(pageStatus),
+  )
+const update = () =>
+  stateAfter(bloc, new CareShippingAddressUpdateButtonPressed(), ({ status, shippingAddress }) => {
+    return /Success|Failure/.test(status) || shippingAddress.status === 'invalid'
+  })
+const typeAddress = (text: string) => {
+  const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty(text) }
+  bloc.add(new CareShippingAddressChanged({ form }))
+}
+
+// Before all others: the app asks for the places only once.
+test.each(['/cdn/member/dist/json/address.json', '/api/care/subscriptions/4001'])(
+  'without an answer of %s, it can be tried again',
+  async (path) => {
+    sandbox.faults({ path, drop: true, times: 1 })
+    expect(await load()).toMatchObject({ pageStatus: 'failure' })
+    expect(await load()).toMatchObject({ pageStatus: 'success' })
+  },
+)
+
+test('the address is found again, and only the house changes', async () => {
+  const before = await savedAddress()
+  const { shippingAddress } = await load()
+  expect(addressOfForm(shippingAddress)).toEqual(before)
+  expect(shippingAddress).toMatchObject({ provinceId: expect.any(Number), subDistrictId: expect.any(Number) })
+
+  typeAddress('')
+  expect(await update()).toMatchObject({ shippingAddress: { status: 'invalid' } })
+  typeAddress('99/9 Soi Ari 5')
+  sandbox.faults({ path: '/api/care/subscriptions/changeAddress', drop: true, times: 1 })
+  expect(await update()).toMatchObject({
+    status: 'submissionFailure',
+    shippingAddress: { address: { value: '99/9 Soi Ari 5' } },
+  })
+  expect(await savedAddress()).toEqual(before)
+  expect(await update()).toMatchObject({ status: 'submissionSuccess' })
+  expect(await savedAddress()).toEqual({ ...before, address: '99/9 Soi Ari 5' })
+})
+
+test('a district whose name other provinces have, too, is found within its own', async () => {
+  const saved = {
+    address: '1',
+    subDistrict: 'ในเมือง',
+    district: 'เมืองขอนแก่น',
+    province: 'ขอนแก่น',
+    zipCode: '40000',
+    phone: '0812345678',
+  }
+  await subscriptions().updateShippingAddress(4001, saved)
+  const { shippingAddress, addressInfo } = await load('th')
+  expect(addressOfForm(shippingAddress)).toEqual(saved)
+  const subDistrict = addressInfo?.subDistricts.find((one) => one.subDistrictId === shippingAddress.subDistrictId)
+  expect(subDistrict).toMatchObject({ provinceId: shippingAddress.provinceId, districtId: shippingAddress.districtId })
+})

@@ -1,0 +1,72 @@
+import { shippingAddressOf } from '../../../api/care/subscription'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
+import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { FormStatus } from '../../../ui/inputs/input'
+import {
+  addressOfForm,
+  checkAddress,
+  emptyShippingAddressForm,
+  findAddress,
+  type ShippingAddressForm,
+} from '../../../ui/inputs/shipping_address_form'
+import { findSubscription, ownCareMemberId } from './own_subscription'
+
+/** The language is that of the names of places. */
+export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: string }> {}
+export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
+export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
+
+export type EditShippingAddressState = {
+  readonly pageStatus: ApiStatus
+  readonly status: FormStatus
+  readonly errorMessage: string
+  /** All places in Thailand. */
+  readonly addressInfo: ShippingAddressData | null
+  readonly shippingAddress: ShippingAddressForm
+}
+
+/** Where the parcels of the subscription go from now on. */
+export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly places = new ShippingAddressRepository(),
+  ) {
+    super({
+      pageStatus: 'initial',
+      status: 'pure',
+      errorMessage: '',
+      addressInfo: null,
+      shippingAddress: emptyShippingAddressForm,
+    })
+    this.on(CareSettingEditShippingAddressLoaded, this.onLoaded, 'restartable')
+    this.on(CareShippingAddressChanged, this.onChanged)
+    this.on(CareShippingAddressUpdateButtonPressed, this.onUpdateButtonPressed, 'droppable')
+  }
+
+  private onLoaded({ language }: CareSettingEditShippingAddressLoaded, emit: Emit<EditShippingAddressState>) {
+    return loadPage(emit, async () => {
+      const [places, { careMember }] = await Promise.all([
+        this.places.getShippingAddress(),
+        findSubscription(this.subscriptions),
+      ])
+      const addressInfo = accepted(places)
+      if (!addressInfo) throw new Error('There is nowhere to deliver to')
+      return { addressInfo, shippingAddress: findAddress(shippingAddressOf(careMember), addressInfo, language) }
+    })
+  }
+
+  private onChanged({ form }: CareShippingAddressChanged, emit: Emit<EditShippingAddressState>) {
+    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+  }
+
+  private onUpdateButtonPressed(_: CareShippingAddressUpdateButtonPressed, emit: Emit<EditShippingAddressState>) {
+    const shippingAddress = checkAddress(this.state.shippingAddress)
+    emit({ shippingAddress })
+    if (shippingAddress.status !== 'valid') return
+    return send(emit, () => this.subscriptions.updateShippingAddress(ownCareMemberId(), addressOfForm(shippingAddress)))
+  }
+}

@@ -1,0 +1,68 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_form_widget'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { pop } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { currentLanguage } from '../../../ui/texts'
+import {
+  CareSettingEditShippingAddressLoaded,
+  CareShippingAddressChanged,
+  CareShippingAddressUpdateButtonPressed,
+  EditShippingAddressBloc,
+} from './edit_shipping_address_bloc'
+
+/** Where the parcels of the subscription go. */
+export function EditShippingAddressPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new EditShippingAddressBloc())
+  const { pageStatus, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
+  const fields = useFields()
+  const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(load, [])
+  useSubmission(bloc, {
+    onSuccess: async () => {
+      await showAppAlertDialog({
+        content: t('careSettingPage.updated'),
+        buttons: [{ label: t('dialog.closeButton') }],
+      })
+      pop()
+    },
+    onFailure: ({ errorMessage }) => {
+      showNotice(errorMessage || t('error.loadFailedDescription'))
+      return true
+    },
+    waitAfterFailure: 0,
+  })
+  const update = () => {
+    bloc.add(new CareShippingAddressUpdateButtonPressed())
+    fields.showFault()
+  }
+  return (
+    <FormPage
+      title={t('careSettingPage.shippingAddress')}
+      fields={fields}
+      bottom={
+        addressInfo && (
+          <Button label={t('careSettingPage.updateButton')} onPress={update} testID="care_setting_update_address" />
+        )
+      }
+    >
+      <LoadedContent status={pageStatus} data={addressInfo} onReload={load}>
+        {(places) => (
+          <ShippingAddressFormWidget
+            input={shippingAddress}
+            addressData={places}
+            onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
+          />
+        )}
+      </LoadedContent>
+    </FormPage>
+  )
+}

@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { type CareSubscriptionMember, shippingAddressOf } from '../../../api/care/subscription'
+import { addressForm, shippingAddressText } from '../../../ui/inputs/shipping_address_form'
+import { push } from '../../../ui/navigation/navigation'
+import { ListRow } from '../../../ui/row'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
+import { showChangePaymentMethodModal } from './confirmations'
+
+interface SectionsProps {
+  /** Null for somebody without Care, who sees what there would be. */
+  readonly careMember: CareSubscriptionMember | null
+  readonly onEditAddress: () => Promise<void>
+  /** The page for another card was open. */
+  readonly onCardClosed: () => void
+}
+
+/** How the subscription is paid, where it goes, and what it has brought so far. */
+export function SettingSections({ careMember, onEditAddress, onCardClosed }: SectionsProps) {
+  const { t } = useTranslation()
+  const isDisabled = careMember === null
+  const { paymentType = null } = careMember ?? {}
+  const changeCard = async () => {
+    if (!(await showChangePaymentMethodModal(paymentType))) return
+    await push('/care-setting-change-payment-method')
+    onCardClosed()
+  }
+  return (
+    <View style={styles.card}>
+      <Section title={t('careSettingPage.paymentMethod')} isDisabled={isDisabled} onEdit={changeCard}>
+        {paymentType && (
+          <Text kind="subheadline" color="textSoft">
+            {paymentType === 'qrCode'
+              ? t('careSettingPage.qrCode')
+              : `${t('careSettingPage.creditCard')} ****${careMember?.omiseTokenDetail?.lastDigits ?? ''}`}
+          </Text>
+        )}
+      </Section>
+      <View style={styles.line} />
+      <Section title={t('careSettingPage.shippingAddress')} isDisabled={isDisabled} onEdit={onEditAddress}>
+        {careMember && <Address careMember={careMember} />}
+      </Section>
+      <View style={styles.line} />
+      <ListRow
+        label={t('careSettingPage.paymentActivity')}
+        description={t('careSettingPage.paymentActivityDescription')}
+        isDisabled={isDisabled}
+        onPress={() => void push('/care_activity_page')}
+        testID="payment_activity"
+      />
+      <View style={styles.line} />
+      <ListRow
+        label={t('careSubscriptionPage.careCycleHistory')}
+        description={t('careSubscriptionPage.trackingHistory')}
+        isDisabled={isDisabled}
+        onPress={() => void push('/care-tracking')}
+        testID="cycle_history"
+      />
+    </View>
+  )
+}
+
+function Address({ careMember }: { readonly careMember: CareSubscriptionMember }) {
+  const { firstName, lastName } = careMember.memberProfile ?? {}
+  const address = shippingAddressText(addressForm(shippingAddressOf(careMember))).trim()
+  return (
+    <>
+      <Text kind="subheadline">{`${firstName ?? ''} ${lastName ?? ''} ${careMember.phoneNumber ?? ''}`}</Text>
+      {address !== '' && (
+        <Text kind="subheadline" color="textSoft">
+          {address}
+        </Text>
+      )}
+    </>
+  )
+}
+
+interface SectionProps {
+  readonly title: string
+  readonly isDisabled: boolean
+  readonly onEdit: () => Promise<void>
+  readonly children: ReactNode
+}
+
+function Section({ title, isDisabled, onEdit, children }: SectionProps) {
+  const { t } = useTranslation()
+  const edit = t('careSettingPage.editButton')
+  return (
+    <View style={styles.section}>
+      <View style={styles.heading}>
+        <Text kind="headline" isHeader style={styles.title}>
+          {title}
+        </Text>
+        <Tappable
+          role="button"
+          aria-label={`${edit}: ${title}`}
+          disabled={isDisabled}
+          onPress={() => void onEdit()}
+          style={[styles.edit, isDisabled && styles.disabled]}
+        >
+          <Text kind="button" color="primary">
+            {edit}
+          </Text>
+        </Tappable>
+      </View>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, paddingVertical: space.s },
+  section: { paddingHorizontal: space.m, paddingBottom: space.s },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  title: { flex: 1 },
+  edit: { minHeight: touchTarget, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },
+  disabled: { opacity: 0.4 },
+  line: { height: 1, marginHorizontal: space.m, marginVertical: space.xs, backgroundColor: colors.border },
+})

@@ -1,0 +1,121 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { Button } from '../../../ui/button'
+import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { ValueRow } from '../../../ui/value_row'
+import { hasEnded } from '../home/membership'
+import { priceForMonths, showRenewalOffer } from '../sheets/renewal_offer'
+import { getSubscriptionPeriod } from '../subscription_period'
+import { showCancelSubscriptionModal } from './confirmations'
+import type { OwnSubscription } from './own_subscription'
+
+interface SubscriptionCardProps {
+  readonly subscription: OwnSubscription
+  readonly onCancel: () => void
+  readonly onRenew: () => void
+}
+
+/** The plan, its price, its next bill, and what can be done with it now. */
+export function SubscriptionCard({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
+  const { t } = useTranslation()
+  const { packageName, startBillingCycle } = subscription.careMember
+  return (
+    <View style={styles.card} testID="subscription_plan">
+      <View style={styles.heading}>
+        <Text kind="headline" isHeader style={styles.title}>
+          {t('carePage.body.subscriptionTitle.active')}
+        </Text>
+        {startBillingCycle && <CarePackageLabel carePackage={packageName} />}
+      </View>
+      <Plan subscription={subscription} />
+      <Action subscription={subscription} onCancel={onCancel} onRenew={onRenew} />
+    </View>
+  )
+}
+
+function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
+  const { t } = useTranslation()
+  const { careMember, currentBilling: bill } = subscription
+  const { isSubscriptionActive, endBillingCycle: end } = careMember
+  if (isSubscriptionActive === false && !bill) {
+    return (
+      <View style={styles.plan}>
+        <ValueRow label={t('careSubscriptionPage.yourPlan')} value={t('careSubscriptionPage.noSubscription')} />
+      </View>
+    )
+  }
+  const nextBill = end ? formatDateTimeWithBuddhist(end) : '-'
+  return (
+    <View style={styles.plan}>
+      <ValueRow
+        label={t('careSubscriptionPage.yourPlan')}
+        value={
+          <Text kind="subheadline" color="primary" style={styles.value}>
+            {getSubscriptionPeriod(bill?.cycleNo ?? null)}
+          </Text>
+        }
+      />
+      <ValueRow
+        label={t('careSubscriptionPage.packagePrice')}
+        value={priceForMonths(bill?.totalAmount ?? 0, bill?.cycleNo ?? 0)}
+      />
+      <ValueRow
+        label={t('careSubscriptionPage.nextBillingDate')}
+        value={
+          <Text kind="subheadline" color={hasEnded(end) ? 'danger' : 'text'} style={styles.value}>
+            {hasEnded(end) ? t('careSubscriptionPage.expired') : nextBill}
+          </Text>
+        }
+      />
+    </View>
+  )
+}
+
+function Action({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
+  const { t } = useTranslation()
+  const { careMember, currentBilling, lastCancelBilling } = subscription
+  const { isConsultComplete, paymentStatus, isRecurring, cycle, endBillingCycle } = careMember
+  const isExpired = isConsultComplete !== null && paymentStatus === 'EXPIRED'
+  if (isConsultComplete && !isExpired) {
+    const cancel = async () => {
+      if (await showCancelSubscriptionModal()) onCancel()
+    }
+    return (
+      <Button
+        label={t('careSettingPage.cancelSubscriptionButton')}
+        kind="danger"
+        onPress={() => void cancel()}
+        testID="cancel_subscription"
+      />
+    )
+  }
+  if (isRecurring !== false && !(isExpired && isRecurring)) return null
+  const offer = (textButton: string) =>
+    showRenewalOffer({
+      cycle: cycle ?? currentBilling?.cycleNo ?? 1,
+      totalAmount: lastCancelBilling?.totalAmount ?? currentBilling?.totalAmount ?? null,
+      nextBillingDate: endBillingCycle,
+      isRecurring,
+      textButton,
+      onPressed: onRenew,
+    })
+  return (
+    <Button
+      label={t(`careSubscriptionPage.${isRecurring ? 'renew' : 'subscribeNow'}`)}
+      kind="accent"
+      onPress={() => void offer(t(`careSubscriptionPage.${isRecurring ? 'renewNow' : 'subscribeNow'}`))}
+      testID="renew_subscription"
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, padding: space.m, gap: 12 },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
+  title: { flexShrink: 1 },
+  plan: { gap: 12, padding: space.m, borderRadius: radius.m, backgroundColor: colors.field },
+  value: { flexShrink: 1, textAlign: 'right' },
+})

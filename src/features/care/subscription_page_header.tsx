@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { useSession } from '../../ui/bloc_hooks'
+import { SwitchProfileBarWidget } from '../../ui/pages/app_bar_actions'
+import { ProfileImage } from '../../ui/pictures/profile_image'
+import { Text } from '../../ui/text'
+import { column, space } from '../../ui/theme'
+
+/** Whose Care the page shows, and the way to the others. */
+export function SubscriptionPageHeader() {
+  const { shortName, profileImage, isPremium, fullname } = useSession(
+    ({ shortName, profileImage, isPremium, fullname }) => ({ shortName, profileImage, isPremium, fullname }),
+  )
+  return (
+    <View style={styles.profile}>
+      <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
+      <Text kind="button" lines={2} style={styles.name}>
+        {fullname}
+      </Text>
+      <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  profile: { ...column, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.m },
+  name: { flex: 1 },
+})
