@@ -91,7 +91,7 @@ function careProfileOf(profile: Profile) {
     billingStartDate: bill?.startBillingDate ?? null,
     billingEndDate: bill?.endBillingDate ?? null,
     canPurchaseNewSubscription: isGrownUp,
-    canPurchaseNewSubscriptionMessage: isGrownUp ? null : `Care is for people aged ${MIN_AGE} and over.`,
+    canPurchaseNewSubscriptionMessage: isGrownUp ? null : 'underage',
   }
 }
 

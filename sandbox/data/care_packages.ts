@@ -1,3 +1,5 @@
+import { thaiDay, thaiMidnight } from '../thai_midnight'
+
 /** The lowest first. */
 export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CareTier = (typeof careTiers)[number]
@@ -79,7 +81,7 @@ function plans(monthly: number) {
     return {
       cycle: months,
       price: perMonth * months,
-      subscriptionPeriod: months === 1 ? '1 month' : `${months} months`,
+      subscriptionPeriod: `${dayIn(0)} - ${dayIn(months * 30 - 1)}`,
       detail: {
         recommendedFlag: months === 6,
         isMostPopular: months === 3,
@@ -90,4 +92,9 @@ function plans(monthly: number) {
       },
     }
   })
+}
+
+/** 31/12/2026 */
+function dayIn(days: number): string {
+  return thaiDay(thaiMidnight(days)).split('-').reverse().join('/')
 }

@@ -100,7 +100,11 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screen: () => import('./packages/care_select_package_page').then((file) => file.CareSelectPackagePage),
     fromOutside: { from: 'text' },
   },
-  '/care-subscription': { screenName: 'care_subscription_page', screen: notBuilt, fromOutside: 'never' },
+  '/care-subscription': {
+    screenName: 'care_subscription_page',
+    screen: () => import('./checkout/care_subscription_page').then((file) => file.CareSubscriptionPage),
+    fromOutside: 'never',
+  },
   '/care-subscription-success': {
     screenName: 'care_subscription_success_page',
     screen: () => import('./receipts/care_subscription_success_page').then((file) => file.CareSubscriptionSuccessPage),

@@ -8,9 +8,12 @@ import { colors, radius, space } from '../theme'
 let notice: { readonly text: string } | null = null
 const listeners = new Listeners()
 
-/** Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. */
-export function showNotice(text: string): void {
-  setNotice({ text })
+/**
+ * Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. `reason`: why, in
+ * the words of the server, if it has any.
+ */
+export function showNotice(text: string, reason = ''): void {
+  setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
 
 export function hideNotice(): void {

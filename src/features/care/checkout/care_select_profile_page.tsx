@@ -1,0 +1,75 @@
+import { useTranslation } from 'react-i18next'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { BottomBar } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { ChoiceList } from '../../../ui/row'
+import { Text } from '../../../ui/text'
+import type { CareSubscriptionPageArguments } from '../route_arguments'
+import {
+  type CareSubscriptionBloc,
+  CareSubscriptionGoPage,
+  CareSubscriptionPageLoaded,
+  ProfileSelected,
+} from './care_subscription_bloc'
+import { OrderHeader } from './order_header'
+import { ProfileCareSubscriptionCard } from './profile_care_subscription_card'
+import type { CarePlan } from './subscription_steps'
+
+interface SelectProfileProps {
+  readonly bloc: CareSubscriptionBloc
+  readonly order: CareSubscriptionPageArguments
+  /** Null when it is not on offer: then nothing loads. */
+  readonly plan: CarePlan | null
+}
+
+/** Who gets the package. */
+export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps) {
+  const { t } = useTranslation()
+  const { status, errorMessage, profiles, selectedProfile } = useBlocState(bloc, (state) => state)
+  return (
+    <>
+      <ScrollContent>
+        {plan && <OrderHeader order={order} plan={plan} />}
+        <LoadedContent
+          status={status}
+          errorMessage={errorMessage}
+          data={plan}
+          onReload={() => bloc.add(new CareSubscriptionPageLoaded())}
+        >
+          {(wanted) => (
+            <>
+              <Text kind="headline" isHeader>
+                {t('careSubscriptionPage.selectProfile.whoWouldYouCareFor')}
+              </Text>
+              {profiles.length === 0 && (
+                <Text color="textSoft">{t('careSubscriptionPage.selectProfile.noProfiles')}</Text>
+              )}
+              <ChoiceList>
+                {profiles.map((profile, place) => (
+                  <ProfileCareSubscriptionCard
+                    key={profile.profileId}
+                    place={place}
+                    profile={profile}
+                    plan={wanted}
+                    isSelected={profile.profileId === selectedProfile?.profileId}
+                    onTap={() => bloc.add(new ProfileSelected({ profile }))}
+                  />
+                ))}
+              </ChoiceList>
+            </>
+          )}
+        </LoadedContent>
+      </ScrollContent>
+      <BottomBar>
+        <Button
+          label={t('careSubscriptionPage.continue')}
+          isDisabled={!selectedProfile}
+          onPress={() => bloc.add(new CareSubscriptionGoPage({ page: 'shipping' }))}
+          testID="care_subscription_continue"
+        />
+      </BottomBar>
+    </>
+  )
+}

@@ -1,0 +1,127 @@
+import { useTranslation } from 'react-i18next'
+import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_form_widget'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { FormContent, useFields } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { addressOfForm, checkAddress } from '../../../ui/inputs/shipping_address_form'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { BottomBar } from '../../../ui/pages/page'
+import type { CareSubscriptionPageArguments } from '../route_arguments'
+import {
+  CareShippingAddressChanged,
+  CareShippingAddressPageLoaded,
+  type CareSubscriptionBloc,
+  CareSubscriptionGoPage,
+} from './care_subscription_bloc'
+import { OrderHeader } from './order_header'
+import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
+import type { CarePlan } from './subscription_steps'
+
+interface ShippingProps {
+  readonly bloc: CareSubscriptionBloc
+  readonly order: CareSubscriptionPageArguments
+  readonly plan: CarePlan
+}
+
+/** Where the supplements go. */
+export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
+  const { addressStatus, addressInfo, shippingAddress, selectedProfile } = useBlocState(bloc, (state) => state)
+  const fields = useFields()
+  const { activationCode } = order
+  return (
+    <>
+      <FormContent fields={fields}>
+        <OrderHeader order={order} plan={plan} profile={selectedProfile} />
+        <LoadedContent
+          status={addressStatus}
+          data={addressInfo}
+          onReload={() => bloc.add(new CareShippingAddressPageLoaded())}
+        >
+          {(places) => (
+            <ShippingAddressFormWidget
+              input={shippingAddress}
+              addressData={places}
+              onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
+            />
+          )}
+        </LoadedContent>
+      </FormContent>
+      <BottomBar>
+        {activationCode === undefined ? (
+          <ContinueButton bloc={bloc} onFault={() => fields.showFault()} />
+        ) : (
+          <RedeemButton bloc={bloc} plan={plan} activationCode={activationCode} onFault={() => fields.showFault()} />
+        )}
+      </BottomBar>
+    </>
+  )
+}
+
+interface ButtonProps extends Pick<ShippingProps, 'bloc'> {
+  /** The form has a gap. */
+  readonly onFault: () => void
+}
+
+function ContinueButton({ bloc, onFault }: ButtonProps) {
+  const { t } = useTranslation()
+  const isLoaded = useBlocState(bloc, ({ addressStatus }) => addressStatus === 'success')
+  const goOn = () => {
+    bloc.add(new CareSubscriptionGoPage({ page: 'payment' }))
+    if (bloc.state.page === 'shipping') onFault()
+  }
+  return (
+    <Button
+      label={t('careSubscriptionPage.continue')}
+      isDisabled={!isLoaded}
+      onPress={goOn}
+      testID="care_subscription_continue"
+    />
+  )
+}
+
+/** With a voucher, the checkout ends here. */
+function RedeemButton({
+  bloc,
+  plan,
+  activationCode,
+  onFault,
+}: ButtonProps & { readonly plan: CarePlan; readonly activationCode: string }) {
+  const { t } = useTranslation()
+  const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
+  const { selectedProfile, shippingAddress, isLoaded } = useBlocState(bloc, ({ addressStatus, ...state }) => ({
+    ...state,
+    isLoaded: addressStatus === 'success',
+  }))
+  useSubmission(redemption, {
+    onSuccess: ({ redeemed }) =>
+      replaceAll('/care-subscription-redeem-code-success', {
+        carePackge: plan.carePackage,
+        cycle: plan.cycle,
+        activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },
+        packageDetail: redeemed?.packageDetail,
+      }),
+    onFailure: ({ errorMessage }) => {
+      showNotice(t('careSubscriptionPage.redeemCodeFailure'), errorMessage)
+      return true
+    },
+    waitAfterFailure: 0,
+  })
+  const redeem = () => {
+    const form = checkAddress(shippingAddress)
+    bloc.add(new CareShippingAddressChanged({ form }))
+    if (form.status !== 'valid' || !selectedProfile) return onFault()
+    redemption.add(new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressOfForm(form) }))
+  }
+  return (
+    <Button
+      kind="accent"
+      label={t('careSubscriptionPage.confirmButton')}
+      isDisabled={!isLoaded}
+      onPress={redeem}
+      testID="care_subscription_redeem"
+    />
+  )
+}

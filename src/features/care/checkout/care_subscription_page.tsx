@@ -1,0 +1,64 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
+import { pop, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { Logo } from '../../../ui/pictures/logo'
+import { currentLanguage } from '../../../ui/texts'
+import { CareSelectProfilePage } from './care_select_profile_page'
+import { CareShippingFormPage } from './care_shipping_form_page'
+import {
+  CareSubscriptionBloc,
+  CareSubscriptionGoPage,
+  CareSubscriptionPageLoaded,
+  type CareSubscriptionState,
+} from './care_subscription_bloc'
+import { CareSubscriptionPaymentPage } from './care_subscription_payment_page'
+import { OrderStepperWidget } from './order_stepper_widget'
+import { findPlan, pageBefore } from './subscription_steps'
+
+/** Subscribes a person to Care: for whom, where to, and how it is paid. A voucher needs no payment. */
+export function CareSubscriptionPage(order: Routes['/care-subscription']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
+  useEffect(() => bloc.add(new CareSubscriptionPageLoaded()), [bloc])
+  const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
+  const plan = findPlan(order)
+  const isPurchase = order.activationCode === undefined
+
+  const hasPageBelow = useHasPageBelow()
+  function goBack(): void {
+    const before = pageBefore(page)
+    if (before && page !== firstPage) bloc.add(new CareSubscriptionGoPage({ page: before }))
+    else if (hasPageBelow) pop()
+    else replaceAll('/dashboard', { tab: 'feed' })
+  }
+  usePageBack(() => {
+    goBack()
+    return true
+  })
+
+  return (
+    <Page
+      title={order.forceCheckout ? <Logo app="care" height={18} /> : t(`careSubscriptionPage.${page}.title`)}
+      onBack={goBack}
+    >
+      {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
+      {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
+      {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
+      {plan && selectedProfile && isPurchase && (
+        // It stays while the address is corrected, and begins anew for somebody else.
+        <CareSubscriptionPaymentPage
+          key={selectedProfile.profileId}
+          bloc={bloc}
+          order={order}
+          plan={plan}
+          profile={selectedProfile}
+        />
+      )}
+    </Page>
+  )
+}
+
+const stepOf = ({ page, firstPage, selectedProfile }: CareSubscriptionState) => ({ page, firstPage, selectedProfile })

@@ -1,0 +1,77 @@
+import { Fragment } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Icon } from '../../../ui/icon'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { type CareSubscriptionBloc, CareSubscriptionGoPage } from './care_subscription_bloc'
+import { type SubscriptionPage, subscriptionPages } from './subscription_steps'
+
+/** How far the checkout is. A tap on a step leads there, as far as it is open. */
+export function OrderStepperWidget({ bloc }: { readonly bloc: CareSubscriptionBloc }) {
+  const page = useBlocState(bloc, (state) => state.page)
+  return (
+    <View role="tablist" style={styles.steps}>
+      {subscriptionPages.map((step, place) => (
+        <Fragment key={step}>
+          {place > 0 && <View style={styles.line} />}
+          <Step step={step} current={page} onPress={() => bloc.add(new CareSubscriptionGoPage({ page: step }))} />
+        </Fragment>
+      ))}
+    </View>
+  )
+}
+
+interface StepProps {
+  readonly step: SubscriptionPage
+  readonly current: SubscriptionPage
+  readonly onPress: () => void
+}
+
+function Step({ step, current, onPress }: StepProps) {
+  const { t } = useTranslation()
+  const place = subscriptionPages.indexOf(step)
+  const isDone = place < subscriptionPages.indexOf(current)
+  const isCurrent = step === current
+  return (
+    <Tappable
+      role="tab"
+      aria-label={t(`careSubscriptionPage.${step}.title`)}
+      aria-selected={isCurrent}
+      onPress={onPress}
+      testID={`order_step_${step}`}
+      style={styles.step}
+    >
+      <View style={[styles.disc, isDone && styles.done, isCurrent && styles.current]}>
+        {isDone ? (
+          <Icon name="check" size={18} color={colors.primary} />
+        ) : (
+          <Text kind="button" color={isCurrent ? 'onPrimary' : 'textSoft'}>
+            {place + 1}
+          </Text>
+        )}
+      </View>
+    </Tappable>
+  )
+}
+
+const DISC = 32
+
+const styles = StyleSheet.create({
+  steps: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingBottom: space.xs },
+  step: { width: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  disc: {
+    width: DISC,
+    height: DISC,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.field,
+  },
+  done: { backgroundColor: colors.primarySoft },
+  current: { backgroundColor: colors.primary },
+  // Between the discs, and so partly under the space around them that can be tapped.
+  line: { width: DISC, height: 1, marginHorizontal: (DISC - touchTarget) / 2, backgroundColor: colors.border },
+})

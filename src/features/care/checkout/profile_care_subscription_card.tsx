@@ -1,0 +1,170 @@
+import i18next from 'i18next'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { plusDays, type ServerDate } from '../../../core/server_date'
+import type { CarePackage } from '../../../session/care_package'
+import { usePreferences } from '../../../ui/bloc_hooks'
+import { gregorianDate } from '../../../ui/formats'
+import { Icon } from '../../../ui/icon'
+import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { getSubscriptionPeriod } from '../subscription_period'
+import { type CarePlan, getDisableStatus } from './subscription_steps'
+
+interface ProfileCardProps {
+  /** In the list. */
+  readonly place: number
+  readonly profile: CareMemberProfile
+  readonly plan: CarePlan
+  readonly isSelected: boolean
+  readonly onTap: () => void
+}
+
+/** A person with the package of now and the new one, or the reason why there can't be one. */
+export function ProfileCareSubscriptionCard({ place, profile, plan, isSelected, onTap }: ProfileCardProps) {
+  const { t } = useTranslation()
+  const { cycle: daysOfCycle } = usePreferences()
+  const { firstName, lastName, shortName, profileImage, isPremium, billingStartDate, billingEndDate } = profile
+  const obstacle = getDisableStatus(profile)
+  const name = `${firstName ?? ''} ${lastName ?? ''}`
+  return (
+    <Tappable
+      role="radio"
+      aria-checked={isSelected}
+      disabled={obstacle !== null}
+      onPress={onTap}
+      testID={`careSubscriptionPage.profileCard.${place}`}
+      style={[styles.card, isSelected && styles.selected, obstacle !== null && styles.disabled]}
+    >
+      <View style={styles.person}>
+        <ProfileImage shortName={shortName} imageUrl={profileImage} size={40} isPremium={isPremium} />
+        <Text kind="headline" lines={1} style={styles.name}>
+          {name}
+        </Text>
+        {obstacle === null && <Mark isSelected={isSelected} />}
+      </View>
+      <View style={styles.plans}>
+        <SubscriptionPlan
+          title={t('careSubscriptionPage.selectProfile.profileCard.currentPackage')}
+          carePackage={profile.currentPackage}
+          cycle={profile.cycleNo}
+          period={billingStartDate && billingEndDate ? periodText(billingStartDate, billingEndDate) : ''}
+        />
+        <View style={styles.line} />
+        {obstacle === null ? (
+          <SubscriptionPlan
+            title={t('careSubscriptionPage.selectProfile.profileCard.newPackage')}
+            isNew
+            carePackage={plan.carePackage}
+            cycle={plan.cycle}
+            period={newPeriodText(profile, plan, daysOfCycle)}
+          />
+        ) : (
+          <Column>
+            <Text kind="footnote" color="accent">
+              {reasonText(profile, obstacle)}
+            </Text>
+          </Column>
+        )}
+      </View>
+    </Tappable>
+  )
+}
+
+function Mark({ isSelected }: { readonly isSelected: boolean }) {
+  return (
+    <View style={[styles.mark, isSelected && styles.marked]}>
+      {isSelected && <Icon name="check" size={16} color={colors.onPrimary} />}
+    </View>
+  )
+}
+
+interface SubscriptionPlanProps {
+  readonly title: string
+  readonly isNew?: boolean
+  readonly carePackage: CarePackage | null
+  readonly cycle: number | null
+  readonly period: string
+}
+
+function SubscriptionPlan({ title, isNew, carePackage, cycle, period }: SubscriptionPlanProps) {
+  const { t } = useTranslation()
+  return (
+    <Column>
+      <Text kind="footnote" color={isNew ? 'accent' : 'textSoft'}>
+        {title}
+      </Text>
+      {carePackage ? (
+        <>
+          <CarePackageLabel carePackage={carePackage} />
+          {cycle !== null && <Text kind="subheadline">{getSubscriptionPeriod(cycle)}</Text>}
+          {period !== '' && (
+            <Text kind="caption" color="textSoft">
+              {period}
+            </Text>
+          )}
+        </>
+      ) : (
+        <Text kind="subheadline" color="textSoft">
+          {t('careSubscriptionPage.selectProfile.noSubscription')}
+        </Text>
+      )}
+    </Column>
+  )
+}
+
+const Column = ({ children }: { readonly children: ReactNode }) => <View style={styles.column}>{children}</View>
+
+/** The new months follow those that are paid. */
+function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }: CarePlan, daysOfCycle: number) {
+  const { currentPackage, billingStartDate, billingEndDate } = profile
+  if (!currentPackage) return subscriptionPeriod ?? ''
+  if (!billingStartDate || !billingEndDate) return ''
+  return periodText(plusDays(billingEndDate, 1), plusDays(billingEndDate, daysOfCycle * cycle))
+}
+
+/** Of a bill, and so with the years of the bank. */
+const periodText = (...days: readonly [ServerDate, ServerDate]): string =>
+  days.map((day) => gregorianDate(day, 'dd MMM yy')).join(' - ')
+
+/** The server can name a reason of its own, which not every version of the app knows. */
+function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {
+  const texts = 'careSubscriptionPage.selectProfile.profileCard'
+  const reason = obstacle === 'notAvailable' ? profile.canPurchaseNewSubscriptionMessage : null
+  const own = `${texts}.${reason}`
+  return i18next.exists(own) ? i18next.t(own as `${typeof texts}.notAvailable`) : i18next.t(`${texts}.${obstacle}`)
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginBottom: 12,
+    padding: 12,
+    gap: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: colors.field,
+    backgroundColor: colors.field,
+  },
+  selected: { borderColor: colors.primary, backgroundColor: colors.primarySoft },
+  disabled: { borderColor: colors.border, backgroundColor: colors.surface },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1 },
+  mark: {
+    width: 24,
+    height: 24,
+    borderRadius: radius.round,
+    borderWidth: 1.5,
+    borderColor: colors.textSoft,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  marked: { borderColor: colors.primary, backgroundColor: colors.primary },
+  plans: { flexDirection: 'row', gap: 12 },
+  line: { width: 1, backgroundColor: colors.border },
+  column: { flex: 1, gap: space.xs, alignItems: 'flex-start' },
+})
