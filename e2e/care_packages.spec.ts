@@ -16,7 +16,9 @@ test('a package is looked into, and a plan chosen, which can still be changed at
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  await app.expectScreen('care_subscription_page')
+  // Nobody else could get it, so that only the address is open.
+  await expect(page.getByText('Delivery address')).toBeVisible()
+  await app.phone((phone) => phone.back())
   await app.phone((phone) => phone.back())
   await expect(plan).toBeVisible()
   await app.phone((phone) => phone.back())

@@ -35,6 +35,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   calendar: () => import('./examples/calendar'),
   cards: () => import('./examples/cards'),
   care: () => loadTexts(careTexts).then(() => import('./examples/care')),
+  care_checkout: () => import('./examples/care_checkout'),
   care_cards: () => loadTexts(careTexts).then(() => import('./examples/care_cards')),
   care_purchase: () => loadTexts(careTexts).then(() => import('./examples/care_purchase')),
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),

@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type {
   CareAppointmentPageArguments,

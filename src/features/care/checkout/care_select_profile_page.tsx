@@ -15,6 +15,7 @@ import {
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
 import { ProfileCareSubscriptionCard } from './profile_care_subscription_card'
+import { StepContent } from './step_content'
 import type { CarePlan } from './subscription_steps'
 
 interface SelectProfileProps {
@@ -29,7 +30,7 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
   const { t } = useTranslation()
   const { status, errorMessage, profiles, selectedProfile } = useBlocState(bloc, (state) => state)
   return (
-    <>
+    <StepContent>
       <ScrollContent>
         {plan && <OrderHeader order={order} plan={plan} />}
         <LoadedContent
@@ -70,6 +71,6 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
           testID="care_subscription_continue"
         />
       </BottomBar>
-    </>
+    </StepContent>
   )
 }

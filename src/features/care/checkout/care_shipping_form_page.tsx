@@ -18,6 +18,7 @@ import {
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
+import { StepContent } from './step_content'
 import type { CarePlan } from './subscription_steps'
 
 interface ShippingProps {
@@ -32,7 +33,7 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
   const fields = useFields()
   const { activationCode } = order
   return (
-    <>
+    <StepContent>
       <FormContent fields={fields}>
         <OrderHeader order={order} plan={plan} profile={selectedProfile} />
         <LoadedContent
@@ -56,7 +57,7 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
           <RedeemButton bloc={bloc} plan={plan} activationCode={activationCode} onFault={() => fields.showFault()} />
         )}
       </BottomBar>
-    </>
+    </StepContent>
   )
 }
 

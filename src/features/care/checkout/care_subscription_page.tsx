@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { HasteGuard } from '../../../ui/haste_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { pop, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
@@ -57,6 +58,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
           profile={selectedProfile}
         />
       )}
+      <HasteGuard view={page} />
     </Page>
   )
 }

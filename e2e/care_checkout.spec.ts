@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test'
+import { testCards } from '../sandbox/areas/card_vault'
+import { type AppInBrowser, expect, test } from './app'
+
+const registerCall = '/api/care/subscriptions/register'
+
+const goOn = (page: Page) => page.getByTestId('care_subscription_continue').click()
+const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
+
+/** Chooses three months of Silver. */
+async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') {
+  await app.signIn(email, 'care')
+  await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
+  const { page } = app
+  await page.getByRole('button', { name: /CARE Silver/ }).click()
+  await page.getByTestId('care_detail_button').click()
+  await page.getByTestId('selectPlanModal.card.3').click()
+}
+
+async function enterAddress(page: Page) {
+  const choose = async (label: string, name: string) => {
+    await field(page, label).click()
+    await page.getByTestId('picker_search').fill(name)
+    await page.getByRole('radio').first().click()
+  }
+  await field(page, 'Address').fill('88 Soi Ari 4')
+  await choose('Province', 'Bangkok')
+  await choose('District', 'Phaya Thai')
+  await choose('Sub-district', 'Sam Sen Nai')
+  await field(page, 'Phone number').fill('0823344556')
+}
+
+async function enterCard(page: Page, cardNumber: string) {
+  const card = { cardNumber, expirationDate: '11/47', cvv: '123', firstName: 'Napat', lastName: 'Srisuwan' }
+  for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
+  await page.getByTestId('creditCardForm.agreementCheckbox').check()
+  await page.getByTestId('creditCard.submit').click()
+}
+
+test('a member subscribes with a discount code, after a refused card and a declined one, and pays once', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await openCheckout(app)
+  await goOn(page)
+  await goOn(page)
+  await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
+  await enterAddress(page)
+  await goOn(page)
+
+  await page.getByTestId('discount_bar').click()
+  await page.getByTestId('discount_code').fill('summer-24')
+  await page.getByTestId('discount_apply').click()
+  await expect(page.getByTestId('discount_code')).toHaveAccessibleDescription('This code has expired.')
+  await page.getByTestId('discount_code').fill('welcome-10')
+  await page.getByTestId('discount_apply').click()
+  await expect(page.getByTestId('discount_sheet')).toHaveCount(0)
+
+  const notice = page.getByTestId('notice')
+  await enterCard(page, testCards.refusedByVault)
+  await expect(notice).toContainText('number is invalid')
+  await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')
+  await enterCard(page, testCards.refusedAtCharge)
+  const pay = page.getByTestId('care_subscription_pay')
+  await pay.click()
+  await expect(notice).toContainText('declined')
+
+  await enterCard(page, testCards.visa)
+  sandbox.levers.faults({ path: registerCall, loseAnswer: true, times: 1 })
+  await pay.dblclick()
+  await app.expectScreen('care_subscription_success_page')
+  await expect(page.getByText('฿ 5,562')).toHaveCount(2)
+  await expect(page.getByText('Napat Srisuwan')).toBeVisible()
+  await page.getByTestId('careSubscriptionSuccessPage.backToCare').click()
+  await page
+    .getByTestId('care_activity')
+    .or(page.getByRole('tab', { name: 'Care' }))
+    .first()
+    .waitFor()
+})
+
+test('a member subscribes for a mother by QR code; nothing of the first choice comes along', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  sandbox.levers.state({ qrPaidAtCheck: 1000 })
+  await openCheckout(app)
+  await goOn(page)
+  await enterAddress(page)
+  await goOn(page)
+  await page.getByTestId('discount_bar').click()
+  await page.getByTestId('discount_code').fill('CARE500')
+  await page.getByTestId('discount_apply').click()
+  await page.getByTestId('order_step_selectProfile').click()
+
+  await page.getByRole('radio', { name: /มาลี/ }).click()
+  await page.getByTestId('order_step_payment').click()
+  await expect(page.getByRole('radio', { name: /มาลี/ })).toBeChecked()
+  await goOn(page)
+  await expect(field(page, 'Address')).toHaveValue('')
+  await enterAddress(page)
+  await goOn(page)
+  await expect(page.getByTestId('discount_bar')).toHaveText(/Enter code/)
+  await page.getByTestId('payment_method_qrCode').click()
+  const getCode = page.getByTestId('care_subscription_qr_code')
+  await getCode.click()
+  await app.expectScreen('care_payment_page')
+  await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await getCode.click()
+  sandbox.levers.state({ qrPaidAtCheck: 1 })
+  await app.expectScreen('care_subscription_success_page')
+  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
+  expect(sandbox.levers.requests(registerCall)).toHaveLength(1)
+})
+
+test('whatever gets lost on its way can be asked for again, and nothing typed is lost', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.signIn('member@velmor.example', 'care')
+  sandbox.levers.faults({ path: '/api/care/members/profiles', status: 500, times: 1 })
+  await app.openExample('care_checkout/Purchase', 'care')
+  const reload = page.getByTestId('reload')
+  sandbox.levers.faults(
+    { path: '/cdn/member/dist/json/address.json', status: 500, times: 2 },
+    { path: '/api/care/coupons/validate', status: 500 },
+  )
+  await reload.click()
+  await goOn(page)
+  await reload.click()
+  await enterAddress(page)
+  await goOn(page)
+  await reload.waitFor()
+  sandbox.levers.clearFaults()
+  await reload.click()
+
+  await page.getByTestId('creditCard.cardNumber').fill(testCards.visa)
+  await page.getByTestId('creditCard.cvv').fill('123')
+  await page.getByTestId('payment_method_qrCode').click()
+  await app.phone((phone) => phone.back())
+  await expect(field(page, 'Address')).toHaveValue('88 Soi Ari 4')
+  await goOn(page)
+  await page.getByTestId('payment_method_creditCard').click()
+  await expect(page.getByTestId('creditCard.cardNumber')).toHaveValue(testCards.visa)
+  await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
+})
+
+test('a voucher needs no payment', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example', 'care')
+  await app.openExample('care_checkout/Voucher', 'care')
+  await goOn(page)
+  await enterAddress(page)
+  sandbox.levers.faults({ path: '/api/care/activation/apply', loseAnswer: true, times: 1 })
+  await page.getByTestId('care_subscription_redeem').dblclick()
+  await expect(page.getByText('Thank you! You’re all set.')).toBeVisible()
+})
+
+test('a prepared checkout begins with the payment, and ends where it came from', async ({ app, page }) => {
+  await app.signIn('member@velmor.example', 'care')
+  await app.openExample('care_checkout/Prepared', 'care')
+  await expect(page.getByText('฿ 5,562')).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByText('฿ 5,562')).toHaveCount(0)
+})
