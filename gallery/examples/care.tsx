@@ -4,6 +4,7 @@ import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew
 import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
 import { build } from '../../src/session/build_settings'
+import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
 export const Renew = () => <Opened by={openRenew} />
@@ -19,6 +20,8 @@ const openSubscribe = () =>
   })
 export const SkipConsult = () => <Opened by={showSkipConsultModal} />
 export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
+export const OnlySurvey = () => <Opened by={openSurvey} />
+const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 export const Reschedule = () => <Opened by={showRescheduleConfirmationModal} />
 
 export const PackageDetail = () => <Opened by={openDetail} />

@@ -181,7 +181,12 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
           label: { text: say(t.confirmed), textColor: 0xff0a7870, backgroundColor: 0xffe3f3f0 },
           buttons: [
             { position: 'bottom', text: say(t.join), ...icon('video'), leadingIconColor: 0xffffffff, ...teal },
-            { ...book(t.move, { onlyBooking: true }), position: 'footer', ...outlined },
+            {
+              position: 'footer',
+              text: say(t.move),
+              ...route('/care-appointment', { onlyBooking: true }),
+              ...outlined,
+            },
           ],
           footer: { type: 'consult-footer-zoom-instruction' },
           wording: {

@@ -55,15 +55,13 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
           <InformationField bloc={bloc} question="regularDietary" isMultiline />
           <InformationField bloc={bloc} question="allergy" isWrapped />
           <InformationField bloc={bloc} question="healthProblems" isWrapped />
+          <GenderField bloc={bloc} />
           <SideBySide>
-            <GenderField bloc={bloc} />
             <InformationField bloc={bloc} question="age" kind="digits" filter={ageText} />
-          </SideBySide>
-          <SideBySide>
             <InformationField bloc={bloc} question="weight" kind="decimal" filter={decimalText} />
-            <InformationField bloc={bloc} question="height" kind="decimal" filter={decimalText} />
           </SideBySide>
           <SideBySide>
+            <InformationField bloc={bloc} question="height" kind="decimal" filter={decimalText} />
             <InformationField
               bloc={bloc}
               question="waist"
@@ -72,7 +70,6 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
               hint={t('careComponent.appointmentInformationForm.waistOptional')}
               onSubmit={submit}
             />
-            {null}
           </SideBySide>
           <Button label={t('careAppointmentPage.nextButton')} onPress={submit} testID="information_next" />
         </>
@@ -81,7 +78,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   )
 }
 
-function SideBySide({ children: [left, right] }: { readonly children: ReactNode[] }) {
+function SideBySide({ children: [left, right] }: { readonly children: readonly [ReactNode, ReactNode] }) {
   return (
     <View style={styles.row}>
       <View style={styles.half}>{left}</View>

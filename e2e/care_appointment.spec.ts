@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test'
+import type { Change } from '../sandbox/levers'
+import { type AppInBrowser, expect, test } from './app'
+
+const siriporn = 'care@velmor.example'
+const booking = '/api/care/appointments/submit'
+
+/** The home of Care, where the consultation stands so. */
+async function openHome(app: AppInBrowser, status: NonNullable<Change['consultations']>[string]): Promise<void> {
+  app.sandbox.levers.state({ consultations: { [siriporn]: status } })
+  await app.signIn(siriporn, 'care')
+  await app.open({ app: 'care' })
+  await app.page.getByRole('tab', { name: 'Care' }).click()
+}
+
+async function answerQuestions(page: Page): Promise<void> {
+  await page.getByTestId('information_next').click()
+  for (const answer of ['I wake up at night', 'Stress', '5 to 8 glasses', 'None of these']) {
+    await page.getByLabel(answer).click()
+    await page.getByTestId('question_next').click()
+  }
+}
+
+const times = (page: Page) => page.getByRole('radio', { name: /^\d\d:\d\d$/ })
+
+test('a consultation is prepared and booked, though somebody else is quicker at first', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await openHome(app, 'INITIAL')
+  await page.getByRole('button', { name: 'Book a call' }).click()
+  await page.getByLabel('Allergies').fill('Shrimp, peanuts')
+  await page.getByLabel('Weight (kg)').fill('')
+  await page.getByTestId('information_next').click()
+  await expect(page.getByText('Please enter weight')).toBeVisible()
+  await page.getByLabel('Weight (kg)').pressSequentially('5x4.567')
+  await expect(page.getByLabel('Weight (kg)')).toHaveValue('54.56')
+
+  // The way back keeps all answers.
+  await answerQuestions(page)
+  await page.getByTestId('book_consultation').waitFor()
+  for (const _ of [1, 2, 3, 4, 5]) {
+    await expect(page.getByTestId('haste_guard')).toHaveCount(0)
+    await app.phone((phone) => phone.back())
+  }
+  await expect(page.getByLabel('Allergies')).toHaveValue('Shrimp, peanuts')
+  await page.getByTestId('information_next').click()
+  await expect(page.getByLabel('I wake up at night')).toBeChecked()
+  for (const number of [1, 2, 3, 4]) {
+    await expect(page.getByText(`${number}/4`)).toBeVisible()
+    await page.getByTestId('question_next').click()
+  }
+
+  await page.getByTestId('book_consultation').click()
+  const time = (await times(page).first().textContent()) ?? ''
+  await times(page).first().click()
+  const day = await page.getByRole('radio', { name: / \d{4}$/, checked: true }).getAttribute('aria-label')
+  const date = new Date(`${day} UTC`).toISOString().slice(0, 10)
+  sandbox.levers.state({ takenTime: { date, time } })
+  await page.getByTestId('confirm_booking').click()
+  await expect(page.getByTestId('notice')).toContainText('Somebody has just taken this time')
+  await expect(times(page).getByText(time, { exact: true })).toHaveCount(0)
+  await times(page).first().click()
+  await page.getByTestId('confirm_booking').dblclick()
+  await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByText('We’re asking your doctor')).toBeVisible()
+  expect(sandbox.levers.requests(booking)).toHaveLength(2)
+  expect(await app.phone((phone) => phone.back())).toBe(false)
+})
+
+test('a call is moved, or stays where it was', async ({ app, page, sandbox }) => {
+  await openHome(app, 'APPROVED')
+  const move = page.getByRole('button', { name: 'Change the time' })
+  await move.click()
+  const notice = page.getByTestId('reschedule_notice')
+  await notice.waitFor()
+  await app.phone((phone) => phone.back())
+  await notice.getByRole('button', { name: 'Keep it' }).click()
+  await move.click()
+  await notice.getByTestId('reschedule').click()
+  await page
+    .getByRole('radio', { name: /January|February/ })
+    .nth(3)
+    .click()
+  await times(page).last().click()
+  await page.getByTestId('confirm_booking').click()
+  await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByText('We’re asking your doctor')).toBeVisible()
+  expect(sandbox.levers.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
+})
+
+test('a call follows up the first one, with a note that outlives a lost connection', async ({ app, page, sandbox }) => {
+  await openHome(app, 'FOLLOWUP')
+  sandbox.levers.faults({ path: '/api/care/appointments/availability', drop: true })
+  await page.getByTestId('care_card_follow-up').getByRole('button', { name: 'Book a call' }).click()
+  await expect(page.getByText('Failed to fetch calendar data')).toBeVisible()
+  sandbox.levers.clearFaults()
+  await page.getByTestId('reload').click()
+  const note = page.getByTestId('note_for_doctor')
+  await note.fill('My head aches in the morning')
+  await times(page).first().click()
+  await app.phone((phone) => phone.offline(true))
+  await page.getByTestId('confirm_booking').click()
+  await expect(page.getByTestId('notice')).toContainText('Tap again to check')
+  await app.phone((phone) => phone.offline(false))
+  await page.getByTestId('confirm_booking').click()
+  await page.getByTestId('booked_sheet').waitFor()
+  const body = { isFollowUp: true, note: 'My head aches in the morning' }
+  expect(sandbox.levers.requests(booking)).toMatchObject([{ body }])
+})
+
+test('whoever needs no call goes without, at the second try', async ({ app, page, sandbox }) => {
+  await openHome(app, 'INITIAL')
+  await page.getByRole('button', { name: 'Book a call' }).click()
+  await answerQuestions(page)
+  await page.getByTestId('skip_consultation').click()
+  const sheet = page.getByTestId('skip_sheet')
+  await sheet.getByText('Ask us on LINE').click()
+  expect(await app.phone((phone) => phone.opened())).toHaveLength(1)
+  sandbox.levers.faults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
+  await sheet.getByTestId('skip_confirm').click()
+  await page.getByTestId('error_dialog').getByRole('button').click()
+  await sheet.getByTestId('skip_confirm').click()
+  await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText('Meet your doctor')).toHaveCount(0)
+})
+
+test('where only the answers are wanted, nobody is asked to choose a time', async ({ app, page }) => {
+  await app.signIn(siriporn, 'care')
+  await app.openExample('care/OnlySurvey', 'care')
+  await answerQuestions(page)
+  await expect(page.getByTestId('book_consultation')).toHaveCount(0)
+  await page.getByRole('button', { name: 'Back to Care' }).click()
+  await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
+})
