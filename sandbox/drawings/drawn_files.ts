@@ -4,6 +4,7 @@ import { drawCareCardPicture } from './care_card_pictures'
 import { drawCarePicture } from './care_package'
 import { drawCoupon } from './coupons'
 import { drawKitPackage } from './kit_package'
+import { drawNewsPicture } from './news_pictures'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
 import { drawProduct } from './products'
@@ -47,6 +48,7 @@ export const drawnFiles = new Hono()
   .get('/cdn/coupons/:name', (c) => known(c, drawCoupon))
   .get('/cdn/banks/:name', (c) => known(c, drawBankLogo))
   .get('/cdn/flash-sales/:name', (c) => known(c, drawFlashSale))
+  .get('/cdn/news/:name', (c) => known(c, drawNewsPicture))
   .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
   .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>

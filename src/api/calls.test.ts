@@ -9,6 +9,7 @@ import { CareRepository } from './care/care_repository'
 import { KitRepository } from './dna/kit_repository'
 import { PublicAccountRepository } from './guests/public_account_repository'
 import { LocationRepository } from './locations/location_repository'
+import { NewsFeedRepository } from './news/newsfeed_repository'
 import { path } from './path'
 import { ReferralRepository } from './rewards/referral_repository'
 import { MarketplaceCouponRepository } from './shop/marketplace_coupon_repository'
@@ -24,8 +25,10 @@ const care = () => new CareRepository()
 const campaigns = () => new CampaignRepository()
 const referral = () => new ReferralRepository()
 const shop = () => new MarketplaceRepository()
+const news = () => new NewsFeedRepository()
 const coupons = () => new MarketplaceCouponRepository()
 
+const reader = { memberId: 1, profileId: 7 }
 const birthDate = parseServerDate('1990-03-05') ?? null
 const person = {
   firstName: ' Anna ',
@@ -262,6 +265,27 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   ['POST /api/coupons/discount/search', { page: 1, limit: 100 }, () => coupons().getDiscountCoupons()],
   ['POST /api/coupons/isSelected/update', { mpcId: 7, isSelected: false }, () => coupons().unselectDiscountCoupon(7)],
   ['POST /api/coupons/discount/7/use', null, () => coupons().useDiscountCoupon(7)],
+  [
+    'POST /api/newsfeeds/post/140/comment',
+    { profileId: '7', memberId: '1', comment: 'Hi', image: '', parentCommentId: '' },
+    () => news().commentFeed('140', reader, { comment: 'Hi' }),
+  ],
+  [
+    'POST /api/newsfeeds/post/140/comment',
+    {
+      profileId: '7',
+      memberId: '1',
+      comment: '',
+      image: { name: 'me.PNG', type: 'image/png', size: 3 },
+      parentCommentId: '3',
+    },
+    () =>
+      news().commentFeed('140', reader, {
+        comment: '',
+        image: { uri: 'data:,abc', name: 'me.PNG' },
+        parentCommentId: 3,
+      }),
+  ],
 ])('%s', async (address, body, call) => {
   sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()

@@ -1,9 +1,9 @@
 const MASK = '********'
 const SECRET_NAME =
   /password|token|^activation|^card$|card_?number|security_?code|expiration_?(month|year)|(first|last)_?digits|fingerprint/i
-/** Who somebody is, where they live, what they pay, and the way into their consultation. */
+/** Who somebody is, where they live, what they pay, what they think, and the way into their consultation. */
 const PRIVATE_NAME =
-  /^(address|phone_?number|meeting_?link|careMember|careCurrentBillData|careMemberInfo|addressInfo|profileInfo)$/i
+  /^(address|phone_?number|meeting_?link|careMember|careCurrentBillData|careMemberInfo|addressInfo|profileInfo|guestUUID|answer|comments?|referralCode)$/i
 /** The payment gateway hands out the token of a card as its "id". */
 const CARD_TOKEN = /^tokn_/
 const CODE_IN_PATH = /(confirm-email|register-data)\/[^/?#]+/g

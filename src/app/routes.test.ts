@@ -42,14 +42,14 @@ test.each<[string, object | undefined, string | null]>([
 
 test('takes from outside only what the route names, in its type', () => {
   const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
-  expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7', viewOnly: true })
+  expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7' })
   expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 'feed' })
 })
 
 test.each<[string, unknown]>([
   ['/dashboard', { reqIndex: 'first' }],
   ['/dashboard', { reqIndex: 1.5 }],
-  ['/feed', { viewOnly: 'true' }],
+  ['/feed', { notificationId: 'first' }],
   ['/care-consul-payment', {}],
   ['/marketplace/coupon-apply', { mpcId: 3 }],
   ['/marketplace/coupon-page', undefined],

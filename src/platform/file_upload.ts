@@ -5,10 +5,13 @@ export interface LocalFile {
   readonly name: string
 }
 
-/** The body of an upload: a form with the file in its field "file". */
-export async function uploadForm({ uri, name }: LocalFile, mediaType: string): Promise<FormData> {
-  const form = new FormData()
+/** Puts a file into a form that is to be sent. */
+export async function appendFile(
+  form: FormData,
+  field: string,
+  { uri, name }: LocalFile,
+  mediaType: string,
+): Promise<void> {
   // The phone reads the file itself when it sends the form.
-  form.append('file', { uri, name, type: mediaType } as unknown as Blob)
-  return form
+  form.append(field, { uri, name, type: mediaType } as unknown as Blob)
 }

@@ -1,8 +1,11 @@
 import type { LocalFile } from './file_upload'
 
-export async function uploadForm({ uri, name }: LocalFile, mediaType: string): Promise<FormData> {
+export async function appendFile(
+  form: FormData,
+  field: string,
+  { uri, name }: LocalFile,
+  mediaType: string,
+): Promise<void> {
   const content = await fetch(uri).then((file) => file.arrayBuffer())
-  const form = new FormData()
-  form.append('file', new Blob([content], { type: mediaType }), name)
-  return form
+  form.append(field, new Blob([content], { type: mediaType }), name)
 }

@@ -1,5 +1,5 @@
 import { dayText } from '../../core/server_date'
-import { type LocalFile, uploadForm } from '../../platform/file_upload'
+import { appendFile, type LocalFile } from '../../platform/file_upload'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
@@ -98,7 +98,8 @@ export class AccountRepository {
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
     const extension = photo.name.slice(photo.name.lastIndexOf('.') + 1)
     if (!PHOTO_EXTENSIONS.includes(extension)) throw new Error(`File Extension not valid ${extension}`)
-    const form = await uploadForm(photo, `image/${extension}`)
+    const form = new FormData()
+    await appendFile(form, 'file', photo, `image/${extension}`)
     const call = path`users/profiles/upload-profile-images/${profileId}`
     return this.client.post(call, form, { isSlow: true }).then(readUploadReply)
   }

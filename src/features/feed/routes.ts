@@ -1,18 +1,24 @@
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
+import type { Feed } from './feed'
 import { feedTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/feed': {
       readonly id?: string | null
-      readonly viewAsKitId?: string | null
-      readonly viewOnly?: boolean
+      /** What is known of the post already: it is there at once then. */
+      readonly feed?: Feed
       readonly notificationId?: number | null
+      /** The reader only looks on, as somebody of this kit or member id. Nobody outside the app may ask for that. */
+      readonly viewOnly?: boolean
+      readonly viewAsKitId?: string | null
     }
     '/feed-comment': { readonly id?: string | null }
   }
   interface RouteResults {
+    /** The post as its reader has left it. */
+    '/feed': Feed
     /** How many comments there are now. */
     '/feed-comment': number
   }
@@ -22,7 +28,7 @@ export const feedRoutes = routeTable(feedTexts, {
   '/feed': {
     screenName: ({ id }) => `feed_page/${id ?? null}`,
     screen: notBuilt,
-    fromOutside: { id: 'text', viewAsKitId: 'text', viewOnly: 'bool', notificationId: 'int' },
+    fromOutside: { id: 'text', notificationId: 'int' },
   },
   '/feed-comment': {
     screenName: ({ id }) => `feed_page/${id ?? null}/comment`,

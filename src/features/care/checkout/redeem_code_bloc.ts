@@ -4,12 +4,12 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareRecipient, CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
 import { accepted, load } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { continueAs } from '../continue_as'
-import { findAfterAll } from '../lost_answer'
 
 export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
 

@@ -9,10 +9,10 @@ import {
 } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted, Refusal } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
 import type { Reply } from '../../../api/reply'
 import { deepEqual } from '../../../core/deep_equal'
 import { isCodeGood } from '../bill_payment/care_payment_bloc'
-import { findAfterAll } from '../lost_answer'
 
 export interface BoughtSubscription {
   /** Null when the servers have the money, but no more to say. */

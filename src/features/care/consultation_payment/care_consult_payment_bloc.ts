@@ -3,6 +3,7 @@ import { messageInBody } from '../../../api/api_error'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -10,7 +11,6 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { findAfterAll } from '../lost_answer'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
 export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}

@@ -1,5 +1,5 @@
-import { Refusal } from '../../api/load_and_send'
-import { wait } from '../../core/wait'
+import { wait } from '../core/wait'
+import { Refusal } from './load_and_send'
 
 /** How often, and every how many milliseconds, the servers are asked. */
 const TIMES_ASKED = 4

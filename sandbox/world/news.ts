@@ -1,0 +1,81 @@
+import { answers, opinions } from '../data/post_comments'
+import { type Post, posts } from '../data/posts'
+import { RefusedCall } from '../replies'
+import { newId, partOfWorld } from './parts'
+
+export interface Comment {
+  readonly id: number
+  readonly profileId: number
+  readonly comment: string
+  readonly createdAt: string
+  readonly commentImage?: string | null
+  readonly replies?: readonly Comment[]
+}
+
+interface PublishedPost extends Post {
+  readonly publishedAt: Date
+  /** What other readers have done, before anybody here came. */
+  readonly others: { readonly likes: number; readonly views: number; readonly done: number }
+  /** Members who like it, who have done what it challenges to, and who have answered it. */
+  readonly likedBy: Set<number>
+  readonly doneBy: Map<number, Date>
+  readonly answeredBy: Map<number, unknown>
+  comments: readonly Comment[]
+}
+
+const HOUR = 3_600_000
+
+export const news = partOfWorld(() => ({ posts: posts.map((post, index) => published(post, index * 19 + 2)) }))
+
+export function postWith(id: string): PublishedPost {
+  const post = news.posts.find((one) => String(one.id) === id)
+  if (post) return post
+  throw new RefusedCall('POST_NOT_FOUND', 'This post is not there any more.')
+}
+
+/** Has the feed hold so many posts: the same ones over and over again. */
+export function lengthenNews(count: number): void {
+  news.posts = Array.from({ length: count }, (_, index) => {
+    const post = posts[index % posts.length] ?? fail()
+    return published({ ...post, id: 10_000 - index }, index * 5 + 2)
+  })
+}
+
+/** Another post appears on top of all others. */
+export function publish(title: string): void {
+  const [first = fail()] = posts
+  const text = { EN: title, TH: title, zh_HK: title }
+  news.posts = [published({ ...first, id: newId(), title: text }, 0), ...news.posts]
+}
+
+function published(post: Post, hoursAgo: number): PublishedPost {
+  const mixed = (post.id * 7919) % 1000
+  const publishedAt = new Date(Date.now() - hoursAgo * HOUR)
+  return {
+    ...post,
+    publishedAt,
+    others: { likes: 24 + mixed * 2, views: 900 + mixed * 13, done: 12 + mixed },
+    likedBy: new Set(),
+    doneBy: new Map(),
+    answeredBy: new Map(),
+    comments: post.disableComments ? [] : commentsUnder(post.id, publishedAt),
+  }
+}
+
+function commentsUnder(postId: number, publishedAt: Date): readonly Comment[] {
+  const since = (hours: number) =>
+    new Date(Math.min(publishedAt.getTime() + hours * HOUR, Date.now() - 60_000)).toISOString()
+  return opinions.slice(postId % 3, 2 + (postId % 6)).map(({ profileId, comment }, index) => ({
+    id: postId * 100 + index * 10,
+    profileId,
+    comment,
+    createdAt: since(index + 1),
+    replies: answers
+      .slice(0, (postId + index) % 3)
+      .map((answer, place) => ({ ...answer, id: postId * 100 + index * 10 + place + 1, createdAt: since(index + 2) })),
+  }))
+}
+
+function fail(): never {
+  throw new Error('The sandbox has no posts')
+}

@@ -1,0 +1,99 @@
+import { anything, bool, enumByName, type Infer, int, listOf, model, text, thaiDate, withDefault } from '../fields'
+
+const no = withDefault(bool, false)
+const none = withDefault(int, 0)
+
+/** What stands under a comment, and the comment itself. */
+const words = {
+  id: int,
+  kitId: text,
+  postId: int,
+  memberId: int,
+  comment: text,
+  fullname: text,
+  /** Address of the picture that came with it. */
+  commentImage: text,
+  shortname: text,
+  profileImage: text,
+  createdAt: thaiDate,
+}
+
+const commentReply = model(words)
+export type FeedCommentReplyData = Infer<typeof commentReply>
+
+const comment = model({ ...words, replies: listOf(commentReply) })
+export type FeedCommentData = Infer<typeof comment>
+
+/** Where a post leads on to. */
+const navigationButton = model({
+  navigateType: text,
+  navigateTarget: text,
+  buttonText: text,
+  buttonTextEN: text,
+})
+export type NewsFeedNavigationButtonData = Infer<typeof navigationButton>
+
+const surveyCondition = model({ op: text, key: text, action: text, goto: int })
+const surveyItem = model({ label: text, key: text, value: anything })
+
+/** One question of a survey; of the last one, only the words that close it. */
+const surveyForm = model({
+  key: text,
+  type: text,
+  required: no,
+  label: text,
+  value: anything,
+  title: text,
+  description: text,
+  imageUrl: text,
+  placeholder: text,
+  helpText: text,
+  errorMessage: text,
+  condition: listOf(surveyCondition),
+  items: listOf(surveyItem),
+})
+export type FeedSurveyFormData = Infer<typeof surveyForm>
+export type FeedSurveyFormItemData = FeedSurveyFormData['items'][number]
+export type FeedSurveyFormConditionData = FeedSurveyFormData['condition'][number]
+
+/** A post of the feed. Its texts come in Thai and, under names that end in EN, in English. */
+export const feedData = model({
+  id: int,
+  name: text,
+  nameEN: text,
+  caption: text,
+  captionEN: text,
+  type: enumByName(['text', 'challenge', 'survey', 'video', 'image']),
+  shortDescription: text,
+  shortDescriptionEN: text,
+  isRead: no,
+  isPublished: no,
+  disableComments: no,
+  disableLikes: no,
+  isLiked: no,
+  isCommented: no,
+  isAchieved: no,
+  isAnswered: no,
+  totalLikes: none,
+  totalViews: none,
+  totalComments: none,
+  totalAchieves: none,
+  totalAnswers: none,
+  createdAt: thaiDate,
+  publishedDate: thaiDate,
+  updatedAt: thaiDate,
+  challengeDoneAt: thaiDate,
+  imageUrl: text,
+  imageUrlEN: text,
+  youtubeId: text,
+  body: text,
+  contentEN: text,
+  comments: listOf(comment),
+  surveyForm: listOf(surveyForm),
+  navigationButton,
+})
+export type FeedData = Infer<typeof feedData>
+
+/** What became of a like, a challenge or a comment. */
+export const newsFeedAction = model({ id: int, action: text, createdAt: thaiDate })
+export type NewsFeedActionData = Infer<typeof newsFeedAction>

@@ -1,0 +1,117 @@
+import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { phone } from '../../platform/phone'
+import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
+
+const sandbox = useSandbox()
+
+const isThere = ({ status }: FeedState) => status === 'success'
+const isSettled = ({ nextPage }: FeedState) => nextPage === 'success' || nextPage === 'failure'
+const idsOf = ({ items }: FeedState) => items.map(({ id }) => id)
+const events = () => phone.events().flatMap((event) => ('event' in event ? [event.event] : []))
+
+async function openFeed(): Promise<FeedBloc> {
+  const bloc = new FeedBloc()
+  await stateAfter(bloc, new FeedFetched(), isThere)
+  return bloc
+}
+
+test('guests and members read all posts, though others appear meanwhile and a page gets lost', async () => {
+  const lists: number[][] = []
+  for (const come of [goOnAsGuest, () => signInAs('member@velmor.example')]) {
+    sandbox.reset()
+    await come()
+    const bloc = await openFeed()
+    await stateAfter(bloc, new FeedLoadMore(), isSettled)
+    sandbox.state({ newPost: 'Just in' })
+    sandbox.faults(
+      { path: '/api/newsfeeds/feed', drop: true, times: 1 },
+      { path: '/api/guest/feeds', drop: true, times: 1 },
+    )
+    expect((await stateAfter(bloc, new FeedLoadMore(), isSettled)).nextPage).toBe('failure')
+    expect(bloc.state.status).toBe('success')
+    for (let page = 3; page <= 5; page += 1) await stateAfter(bloc, new FeedLoadMore(), isSettled)
+    lists.push(idsOf(bloc.state))
+  }
+  const all = Array.from({ length: 40 }, (_, index) => 140 - index)
+  expect(lists).toEqual([all, all])
+  expect(events()).toContain('load_more_newsfeed')
+})
+
+describe('a like', () => {
+  const post = 140
+  const likeIn = (state: FeedState) => {
+    const { isLiked, totalLikes } = state.items.find(({ id }) => id === post) ?? fail()
+    return { isLiked, totalLikes }
+  }
+  const likesSent = () => sandbox.requests(`/api/newsfeeds/post/${post}/like`).length
+  let bloc: FeedBloc
+  let before: number
+
+  beforeEach(async () => {
+    await signInAs('member@velmor.example')
+    bloc = await openFeed()
+    before = likeIn(bloc.state).totalLikes
+  })
+
+  /** What a reader sees who comes later. */
+  const atServers = async () => likeIn((await openFeed()).state)
+
+  test('shows at once, and can be taken back', async () => {
+    bloc.add(new FeedLiked({ id: post }))
+    expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
+    await aWhile()
+    expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
+    bloc.add(new FeedLiked({ id: post }))
+    expect(likeIn(bloc.state)).toEqual({ isLiked: false, totalLikes: before })
+    await aWhile()
+    expect(await atServers()).toEqual({ isLiked: false, totalLikes: before })
+    expect(events().filter((event) => event === 'like_feed')).toHaveLength(1)
+  })
+
+  test('holds however quickly the heart is tapped, and also when the feed loads anew', async () => {
+    sandbox.faults({ path: `/api/newsfeeds/post/${post}/like`, delayMs: 100, times: 1 })
+    for (let tap = 0; tap < 3; tap += 1) bloc.add(new FeedLiked({ id: post }))
+    await stateAfter(bloc, new FeedFetched(), isThere)
+    expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
+    await new Promise((resolve) => setTimeout(resolve, 150))
+    expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
+    expect(likesSent()).toBe(1)
+  })
+
+  test.each([
+    ['never arrived', { drop: true, times: 1 }, true, 2],
+    ['arrived, though its answer is lost', { loseAnswer: true, times: 1 }, true, 1],
+    ['is refused', { body: { status: 'error', message: 'No' }, times: 1 }, false, 1],
+    ['can’t arrive', { drop: true }, false, 1],
+  ])('that %s ends as the servers have it', async (_, fault, isLiked, calls) => {
+    sandbox.faults({ path: `/api/newsfeeds/post/${post}`, ...fault })
+    bloc.add(new FeedLiked({ id: post }))
+    await aWhile()
+    await aWhile()
+    expect(likeIn(bloc.state).isLiked).toBe(isLiked)
+    expect(await atServers()).toEqual(likeIn(bloc.state))
+    expect(likesSent()).toBe(calls)
+  })
+
+  test('of a guest does nothing', async () => {
+    await goOnAsGuest()
+    bloc.add(new FeedLiked({ id: post }))
+    expect(likeIn(bloc.state).isLiked).toBe(false)
+  })
+})
+
+test('comments on a post that is not in the list change nothing', async () => {
+  await goOnAsGuest()
+  const bloc = await openFeed()
+  const before = bloc.state
+  bloc.add(new UpdateTotalComments({ id: 1, totalComments: 7 }))
+  bloc.add(new UpdateTotalComments({ id: 140, totalComments: null }))
+  expect(bloc.state).toEqual(before)
+  bloc.add(new UpdateTotalComments({ id: 140, totalComments: 7 }))
+  expect(bloc.state.items[0]?.totalComments).toBe(7)
+})
+
+function fail(): never {
+  throw new Error('The post is not in the list')
+}

@@ -1,0 +1,84 @@
+import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
+import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import type { PageReply } from '../../api/pagination'
+import { loadCurrentProfile } from '../../authentication/current_profile'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { AppConfig } from '../../session/build_settings'
+import { userRepository } from '../../session/user_repository'
+import type { TabController } from '../../state/tab_controllers'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { attempt } from '../../telemetry/error_log'
+import { type Feed, feedsFromData } from './feed'
+import { likes, withLike } from './likes'
+
+export class FeedFetched extends EventOf<FeedBloc> {}
+export class FeedLoadMore extends EventOf<FeedBloc> {}
+export class FeedLiked extends EventOf<FeedBloc, { id: number }> {}
+class FeedLikeTakenBack extends EventOf<FeedBloc, { id: number; isLiked: boolean }> {}
+/** Somebody has read the comments of a post; null: nobody knows how many there are. */
+export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalComments: number | null }> {}
+/** A post comes back from its own page. */
+export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
+
+export type FeedState = PagedState<Feed> & {
+  /** In the Care app: whether the profile has done the quiz; null while that is not known. */
+  readonly isQuizDone: boolean | null
+}
+
+/** The news of the operator, the newest first. */
+export class FeedBloc extends Bloc<FeedState> {
+  private readonly pages = new PagedList((page) => this.getFeeds(page))
+
+  constructor(private readonly news = new NewsFeedRepository()) {
+    super({ ...noPages, isQuizDone: null })
+    this.on(FeedFetched, this.onFetched)
+    this.on(FeedLoadMore, this.onLoadMore)
+    this.on(FeedLiked, this.onLiked)
+    this.on(FeedLikeTakenBack, ({ id, isLiked }, emit) => this.change(emit, id, (feed) => withLike(feed, isLiked)))
+    this.on(UpdateTotalComments, ({ id, totalComments }, emit) =>
+      this.change(emit, id, (feed) => ({ ...feed, totalComments: totalComments ?? feed.totalComments })),
+    )
+    this.on(UpdateFeed, ({ feed }, emit) => this.change(emit, feed.id, () => feed))
+    this.onClose(likes().onTakenBack((id, isLiked) => this.add(new FeedLikeTakenBack({ id, isLiked }))))
+  }
+
+  private onFetched(_: FeedFetched, emit: Emit<FeedState>) {
+    void attempt(() => this.checkQuiz(emit))
+    return this.pages.loadFirst(emit)
+  }
+
+  private async onLoadMore(_: FeedLoadMore, emit: Emit<FeedState>) {
+    const { page } = this.state
+    await this.pages.loadNext(this, emit)
+    if (this.state.page > page) void analyticsRepository.logLoadMoreNewsFeedEvent(this.state.page)
+  }
+
+  private onLiked({ id }: FeedLiked, emit: Emit<FeedState>) {
+    if (userRepository.isGuest) return
+    this.change(emit, id, (feed) => {
+      if (!feed.isLiked) void analyticsRepository.logLikeFeedEvent(String(id))
+      return likes().turn(feed)
+    })
+  }
+
+  private change(emit: Emit<FeedState>, id: number, change: (feed: Feed) => Feed): void {
+    emit({ items: this.state.items.map((feed) => (feed.id === id ? change(feed) : feed)) })
+  }
+
+  private async getFeeds(page: number): Promise<PageReply<Feed>> {
+    const reply = await (userRepository.isGuest
+      ? this.news.getFeedsByPublicAccount(page)
+      : this.news.getFeeds(userRepository, page))
+    return { ...reply, data: feedsFromData(reply.data).map((feed) => likes().applyTo(feed)) }
+  }
+
+  private async checkQuiz(emit: Emit<FeedState>): Promise<void> {
+    if (AppConfig.isCare) emit({ isQuizDone: (await loadCurrentProfile())?.isQuizDone ?? false })
+  }
+}
+
+export const feedController: TabController<FeedBloc> = {
+  create: () => new FeedBloc(),
+  load: () => new FeedFetched(),
+  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
+}

@@ -1,0 +1,106 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import type { FeedSurveyFormData } from '../../../api/news/post'
+import { userRepository } from '../../../session/user_repository'
+import {
+  FeedItemAchieved,
+  FeedItemBloc,
+  FeedItemFetched,
+  FeedItemLiked,
+  type FeedItemState,
+  FeedItemSurveyAnswerChanged,
+  FeedItemSurveyAnswerSubmitted,
+  type OpenedPost,
+} from './feed_item_bloc'
+
+const sandbox = useSandbox()
+
+const isLoaded = ({ pageStatus }: FeedItemState) => pageStatus === 'success' || pageStatus === 'failure'
+const isDone = ({ status }: FeedItemState) => status === 'submissionSuccess' || status === 'submissionFailure'
+
+async function open(post: OpenedPost, notificationId?: number): Promise<FeedItemBloc> {
+  const bloc = new FeedItemBloc(post)
+  await stateAfter(bloc, new FeedItemFetched({ notificationId }), isLoaded)
+  return bloc
+}
+
+test.each([
+  ['a guest', goOnAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
+  ['a member', () => signInAs('member@velmor.example'), () => ({ profileId: 2001, guestUUID: null })],
+])('%s reads a post, and the servers hear from which notification', async (_, come, who) => {
+  await come()
+  const bloc = await open({ id: '140' }, 55)
+  expect(bloc.state.feed?.contentEN).toContain('<html')
+  await aWhile()
+  expect(sandbox.requests('/api/newsfeeds/log')).toMatchObject([
+    { body: { ...who(), newsfeedPostId: 140, notificationId: 55 } },
+  ])
+})
+
+test('a post that is gone, or has no number, did not load', async () => {
+  await signInAs('member@velmor.example')
+  expect((await open({ id: '7' })).state).toMatchObject({
+    pageStatus: 'failure',
+    errorMessage: 'This post is not there any more.',
+  })
+  expect((await open({ id: null })).state.pageStatus).toBe('failure')
+})
+
+test('whoever looks on as somebody else asks for that member’s post, and leaves no traces', async () => {
+  await signInAs('member@velmor.example')
+  const asked = () => sandbox.requests('/api/newsfeeds/post/139').at(-1)?.body
+  const kit = await open({ id: '139', viewOnly: true, viewAsKitId: 'VD24A103870001' })
+  expect(asked()).toEqual({ memberId: 1001, profileId: 2001 })
+  for (const event of [new FeedItemLiked(), new FeedItemAchieved()]) kit.add(event)
+  expect(kit.state.feed).toMatchObject({ isLiked: false, isAchieved: false })
+  await open({ id: '139', viewOnly: true, viewAsKitId: '1234' })
+  expect(asked()).toEqual({ memberId: 1234, profileId: 2001 })
+  expect((await open({ id: '139', viewOnly: true })).state.pageStatus).toBe('failure')
+})
+
+describe.each([
+  ['fails', { body: { status: 'error', message: 'Not now' } }, 'submissionFailure', false],
+  ['does not arrive', { drop: true }, 'submissionFailure', false],
+  ['arrives, though its answer is lost', { loseAnswer: true }, 'submissionSuccess', true],
+])('what a reader does that %s', (_, fault, status, isKnown) => {
+  beforeEach(() => signInAs('member@velmor.example'))
+
+  test('leaves a challenge as the servers have it', async () => {
+    const bloc = await open({ id: '139' })
+    const { totalAchieves = 0 } = bloc.state.feed ?? {}
+    sandbox.faults({ path: '/api/newsfeeds/post/139/achieve', ...fault, times: 1 })
+    expect(await stateAfter(bloc, new FeedItemAchieved(), isDone)).toMatchObject({
+      status,
+      pageStatus: 'success',
+      feed: { isAchieved: isKnown, totalAchieves: totalAchieves + Number(isKnown) },
+    })
+    if (!isKnown) await stateAfter(bloc, new FeedItemAchieved(), isDone)
+    expect(bloc.state.feed).toMatchObject({ isAchieved: true, totalAchieves: totalAchieves + 1 })
+    expect(bloc.state.feed?.challengeDoneAt).not.toBeNull()
+  })
+
+  test('keeps the answers of a survey until they are there', async () => {
+    const bloc = await open({ id: '137' })
+    const { surveyForm = [] } = bloc.state.feed ?? {}
+    const [rested, reasons] = surveyForm as readonly [FeedSurveyFormData, FeedSurveyFormData]
+    bloc.add(new FeedItemSurveyAnswerChanged({ question: { ...rested, value: 'no' } }))
+    const items = reasons.items.map((item) => ({ ...item, value: item.key === 'phone' }))
+    bloc.add(new FeedItemSurveyAnswerChanged({ question: { ...reasons, items } }))
+    const surveyAnswers = {
+      rested: 'no',
+      reasons: { thoughts: false, noise: false, phone: true, children: false },
+      hours: null,
+      nap: null,
+      wish: null,
+    }
+    expect(bloc.state.surveyAnswers).toEqual(surveyAnswers)
+
+    sandbox.faults({ path: '/api/newsfeeds/post/137/send-answer', ...fault, times: 1 })
+    const first = await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
+    expect(first).toMatchObject({ status, pageStatus: 'success', surveyAnswers: isKnown ? null : surveyAnswers })
+    if (!isKnown) await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
+    expect(bloc.state).toMatchObject({ surveyAnswers: null, feed: { isAnswered: true } })
+    const [sent] = sandbox.requests('/api/newsfeeds/post/137/send-answer')
+    expect(sent?.body).toEqual({ memberId: 1001, profileId: 2001, answer: surveyAnswers })
+  })
+})

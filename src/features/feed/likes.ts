@@ -1,0 +1,79 @@
+import { accepted, Refusal } from '../../api/load_and_send'
+import { NewsFeedRepository, type Reader } from '../../api/news/newsfeed_repository'
+import { shared } from '../../core/bloc'
+import { Listeners } from '../../core/listeners'
+import { wait } from '../../core/wait'
+import { userRepository } from '../../session/user_repository'
+import { logError } from '../../telemetry/error_log'
+import type { Feed } from './feed'
+
+/** So often a bad connection is tried before the like is taken back. */
+const ATTEMPTS = 3
+
+/**
+ * Sees to it that the servers know what readers like. The one call for it turns the like around, whichever way it was:
+ * so each post has one call on its way at most, and where an answer is lost, the servers are asked what holds now.
+ */
+class Likes {
+  /** What readers have last tapped, until the servers say the same. */
+  readonly #wanted = new Map<string, boolean>()
+  /** Where nobody could say in the end what holds. */
+  readonly #unsure = new Set<string>()
+  readonly #takenBack = new Listeners<[postId: number, isLiked: boolean]>()
+
+  constructor(private readonly news = new NewsFeedRepository()) {}
+
+  /** Tells of likes that could not be brought about, and how it stands with them. */
+  readonly onTakenBack = this.#takenBack.add
+
+  /** Likes the post, or no more; the answer is what the reader sees from now on. */
+  turn(post: Feed): Feed {
+    const key = keyOf(post.id)
+    const isOnItsWay = this.#wanted.has(key)
+    this.#wanted.set(key, !post.isLiked)
+    if (!isOnItsWay) void this.#bringAbout(key, post, userRepository)
+    return withLike(post, !post.isLiked)
+  }
+
+  /** The post as its reader has left it, although the servers may not know yet. */
+  applyTo(post: Feed): Feed {
+    return withLike(post, this.#wanted.get(keyOf(post.id)) ?? post.isLiked)
+  }
+
+  async #bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
+    const id = String(post.id)
+    const reader = { memberId, profileId }
+    let isLiked = this.#unsure.delete(key) ? null : post.isLiked
+    let failures = 0
+    while (isLiked !== this.#wanted.get(key) && failures < ATTEMPTS) {
+      try {
+        if (isLiked === null) isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? false
+        else {
+          accepted(await this.news.likeFeed(id, reader))
+          isLiked = !isLiked
+        }
+      } catch (error) {
+        void logError(error)
+        if (error instanceof Refusal || userRepository.memberId !== memberId) break
+        isLiked = null // it may have arrived all the same
+        failures += 1
+        await wait(failures * 1000)
+      }
+    }
+    if (isLiked === null) this.#unsure.add(key)
+    const wanted = this.#wanted.get(key)
+    this.#wanted.delete(key)
+    const outcome = isLiked ?? post.isLiked
+    if (outcome !== wanted) this.#takenBack.tell(post.id, outcome)
+  }
+}
+
+export const likes = shared(() => new Likes())
+
+export function withLike(post: Feed, isLiked: boolean): Feed {
+  if (post.isLiked === isLiked) return post
+  return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
+}
+
+/** Whoever comes next has likes of their own. */
+const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`
