@@ -230,6 +230,8 @@ const config: ExpoConfig = {
       SOCIAL_APP_URL: 'fb://page/velmor',
       // The one that sets no cookies before a video is played.
       VIDEO_URL: 'https://www.youtube-nocookie.com',
+      VIDEO_PICTURES_URL: 'https://i.ytimg.com/vi',
+      DOCUMENT_URL: 'https://document.invalid/',
       // Users of either app are sent to the DNA app.
       APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,

@@ -8,7 +8,7 @@ test('a video says how it goes, can be paused, and lets the phone turn while it 
   page,
 }) => {
   await app.openExample('web_pages/Video')
-  await player(page).getByRole('button', { name: 'Play' }).click()
+  await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing')
   await page.getByRole('button', { name: 'Pause' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing, paused')
@@ -27,9 +27,10 @@ test('a video says how it goes, can be paused, and lets the phone turn while it 
 test('a video that does not load can be tried again', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/video/embed/', drop: true })
   await app.openExample('web_pages/Video')
+  await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByText('This did not load')).toBeVisible()
   sandbox.levers.clearFaults()
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(player(page).getByRole('button', { name: 'Play' })).toBeVisible()
+  await expect(player(page).getByRole('button', { name: 'Pause' })).toBeVisible()
   await expect(page.getByText('This did not load')).toBeHidden()
 })

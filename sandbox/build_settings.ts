@@ -27,6 +27,8 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     ZOOM_URL: `http://foreign.localhost:${port}/zoom`,
     CDN_URL: `${operator}/cdn`,
     VIDEO_URL: `${operator}/video`,
+    VIDEO_PICTURES_URL: `${operator}/cdn/videos`,
+    DOCUMENT_URL: `http://document.localhost:${port}/`,
     CARD_VAULT_URL: `${operator}/vault`,
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
     ANALYTICS_ENABLED: true,

@@ -41,6 +41,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
     'bank.localhost': bank,
+    'document.localhost': new Hono(),
   }
   const bridge = new WebViewBridge()
   const answer = (request: Request, env: object) =>

@@ -31,7 +31,7 @@ export const Post = () => {
   const [height, setHeight] = useState(100)
   return (
     <View style={{ height }}>
-      <WebPageView url={build().BASE_URL} html={post} onHeight={setHeight} hasProgressBar={false} />
+      <WebPageView html={post} onHeight={setHeight} hasProgressBar={false} />
     </View>
   )
 }

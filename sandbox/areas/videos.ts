@@ -6,7 +6,7 @@ export const calls = new Hono().get('/video/embed/:id', (c) => {
   const { id } = c.req.param()
   // Like the real one, it plays only on pages that say where they are.
   const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
-  const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}.svg" alt="">
+  const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>
 <button id="full" aria-label="Full screen">⛶</button>
 <progress value="0" max="10"></progress>`
@@ -23,7 +23,9 @@ ${isKnown ? controls : html`<p>Error 153: player configuration</p>`}
 const style = `
 body { margin: 0; height: 100vh; overflow: hidden; color: #fff; background: #000; font: 16px sans-serif }
 p { margin: 0; line-height: 100vh; text-align: center }
-img { width: 100%; height: 100%; object-fit: cover }
+img { width: 100%; height: 100%; object-fit: cover; animation: film 10s linear infinite paused }
+.playing img { animation-play-state: running }
+@keyframes film { 50% { transform: scale(1.3) translateX(6%) } }
 button { position: absolute; border: 0; color: #fff; background: #000a; font-size: 20px }
 #play { inset: 0; margin: auto; width: 68px; height: 48px; border-radius: 14px; background: #f03 }
 #play::before { content: '▶' }

@@ -36,9 +36,13 @@ export const pageScript = (send: string): string => `;(() => {
     event.preventDefault()
     goTo(link.href)
   })
-  const tellHeight = () => tell({ height: document.body.scrollHeight })
+  // The margins of what stands first and last lie outside the body.
+  const height = () => Math.max(document.body.scrollHeight, document.documentElement.offsetHeight)
+  const tellHeight = () => tell({ height: height() })
   if (document.readyState === 'complete') tellHeight()
   else window.addEventListener('load', tellHeight)
+  // A picture that comes late.
+  document.addEventListener('load', () => document.readyState === 'complete' && tell({ newHeight: height() }), true)
 })();`
 
 /** Runs in the page that called, with what the app has to say. */
@@ -50,7 +54,9 @@ export interface PageMessage {
   readonly call?: unknown
   readonly name?: unknown
   readonly values?: unknown
+  /** It is complete, and so high. */
   readonly height?: unknown
+  readonly newHeight?: unknown
   /** Where it would open a window. */
   readonly goTo?: unknown
 }

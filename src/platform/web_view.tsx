@@ -49,12 +49,24 @@ export interface WebViewProps {
   /** The height of a page that has loaded. */
   readonly onHeight?: (height: number) => void
   readonly canZoom?: boolean
+  /** Films and sounds may begin without a tap on them. */
+  readonly canPlayAtOnce?: boolean
 }
 
 const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JSON.stringify(message))')
 
 export function WebView(properties: WebViewProps) {
-  const { page, onNavigation, onCall, onProgress, onFailed, onLoadStart, onHeight, canZoom = true } = properties
+  const {
+    page,
+    onNavigation,
+    onCall,
+    onProgress,
+    onFailed,
+    onLoadStart,
+    onHeight,
+    canZoom = true,
+    canPlayAtOnce,
+  } = properties
   const view = useRef<NativeWebView>(null)
   const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
@@ -79,8 +91,8 @@ export function WebView(properties: WebViewProps) {
   }
 
   async function receive(data: string, from: string): Promise<void> {
-    const { call, name, values, height, goTo } = readMessage(data)
-    if (typeof height === 'number') onHeight?.(height)
+    const { call, name, values, height, newHeight = height, goTo } = readMessage(data)
+    if (typeof newHeight === 'number') onHeight?.(newHeight)
     // Inner frames can send messages, too.
     const { site } = visit.current
     const isPage = site === null || site === originOf(from)
@@ -127,6 +139,9 @@ export function WebView(properties: WebViewProps) {
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       allowsFullscreenVideo
+      mediaPlaybackRequiresUserAction={!canPlayAtOnce}
+      // As high as its page, it leaves the scrolling to what is around it.
+      scrollEnabled={!onHeight}
       scalesPageToFit={canZoom}
       setBuiltInZoomControls={canZoom}
       style={styles.view}

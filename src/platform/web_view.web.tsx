@@ -39,7 +39,7 @@ export function WebView(properties: WebViewProps) {
       // Inner frames and other windows can send messages, too.
       if (!source || source !== frame.current?.contentWindow) return
       const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latest.current
-      const { call, name, values, height, goTo, shows, status }: FrameMessage = Object(data)
+      const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
       if (typeof shows === 'string') {
         hasBegun.current = true
         onLoadStart?.(shows)
@@ -54,6 +54,7 @@ export function WebView(properties: WebViewProps) {
           onProgress(1)
         }
       }
+      if (typeof newHeight === 'number') onHeight?.(newHeight)
       if (typeof goTo === 'string') onNavigation({ url: goTo, from: origin })
       if (typeof call !== 'number' || typeof name !== 'string') return
       const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from: origin })

@@ -34,6 +34,10 @@ const settingsSchema = v.pipe(
     CDN_URL: address,
     /** The service that plays the videos; no "/" at the end. */
     VIDEO_URL: address,
+    /** And the pictures of those videos; no "/" at the end. */
+    VIDEO_PICTURES_URL: address,
+    /** No server is there: documents that came as a text seem to come from here, and so from nobody who is trusted. */
+    DOCUMENT_URL: address,
     /** Where card data becomes a token. */
     CARD_VAULT_URL: address,
     OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),

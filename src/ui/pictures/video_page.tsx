@@ -13,7 +13,7 @@ interface VideoPageProps {
   readonly ref?: Ref<VideoHandle>
 }
 
-/** The service's player, in a page that stands between it and the app. */
+/** The service's player, in a page that stands between it and the app. It begins to play by itself. */
 export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
   const [page] = useState(() => pageWith(videoId))
   const command = useRef((_: string) => {})
@@ -46,6 +46,7 @@ export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
       onProgress={() => {}}
       onFailed={() => onStatus('failed')}
       canZoom={false}
+      canPlayAtOnce
     />
   )
 }
@@ -117,6 +118,7 @@ addEventListener('message', ({ source, data }) => {
     isHeard = true
     clearInterval(greeting)
     send({ event: 'command', func: 'addEventListener', args: ['onStateChange'] })
+    send({ event: 'command', func: 'playVideo', args: [] })
     tell('Status', 'ready')
   }
   const { event, info } = JSON.parse(data)

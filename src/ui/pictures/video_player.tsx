@@ -1,9 +1,13 @@
+import Play from 'lucide-react-native/icons/play'
 import { lazy, type Ref, Suspense, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { build } from '../../session/build_settings'
 import { Button } from '../button'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { colors, space } from '../theme'
+import { colors, radius, space } from '../theme'
+import { NetworkImage } from './network_image'
 
 export type VideoState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'buffering' | 'cued'
 
@@ -18,40 +22,51 @@ interface VideoPlayerProps {
   readonly ref?: Ref<VideoHandle>
 }
 
-/** Most pages that may show a video have none. */
+/** Most videos are never played. */
 const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: file.VideoPage })))
 
-/** A video of the service where the operator keeps them, as wide as its place. It begins when it is tapped. */
+/** A video of the service where the operator keeps them, as wide as its place. A picture of it stands there until it is tapped. */
 export const VideoPlayer = (properties: VideoPlayerProps) => <OneVideo key={properties.videoId} {...properties} />
 
 function OneVideo({ videoId, onState, borderRadius, ref }: VideoPlayerProps) {
   const { t } = useTranslation()
-  const [status, setStatus] = useState<'loading' | 'ready' | 'failed'>('loading')
-  const [attempt, setAttempt] = useState(1)
-
-  function tryAgain(): void {
-    setStatus('loading')
-    setAttempt(attempt + 1)
-  }
+  const [status, setStatus] = useState<'waiting' | 'loading' | 'ready' | 'failed'>('waiting')
 
   return (
     <View style={[styles.frame, { borderRadius }]} testID="video_player">
-      <Suspense>
-        <VideoPage key={attempt} ref={ref} videoId={videoId} onState={onState} onStatus={setStatus} />
-      </Suspense>
+      {(status === 'loading' || status === 'ready') && (
+        <Suspense>
+          <VideoPage ref={ref} videoId={videoId} onState={onState} onStatus={setStatus} />
+        </Suspense>
+      )}
       {status !== 'ready' && (
         <View style={styles.cover}>
-          {status === 'loading' ? (
+          {status === 'waiting' && <Poster videoId={videoId} onPress={() => setStatus('loading')} />}
+          {status === 'loading' && (
             <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
-          ) : (
+          )}
+          {status === 'failed' && (
             <>
               <Text centred>{t('error.loadFailed')}</Text>
-              <Button label={t('app.tryAgain')} kind="outlined" onPress={tryAgain} />
+              <Button label={t('app.tryAgain')} kind="outlined" onPress={() => setStatus('loading')} />
             </>
           )}
         </View>
       )}
     </View>
+  )
+}
+
+function Poster({ videoId, onPress }: { readonly videoId: string; readonly onPress: () => void }) {
+  const { t } = useTranslation()
+  const url = `${build().VIDEO_PICTURES_URL}/${encodeURIComponent(videoId)}/hqdefault.jpg`
+  return (
+    <Tappable role="button" aria-label={t('videoPlayer.play')} onPress={onPress} style={styles.poster}>
+      <NetworkImage url={url} width="100%" height="100%" placeholder={null} whenFailed={null} />
+      <View style={styles.play}>
+        <Play size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
+      </View>
+    </Tappable>
   )
 }
 
@@ -64,5 +79,16 @@ const styles = StyleSheet.create({
     gap: space.m,
     padding: space.m,
     backgroundColor: colors.field,
+  },
+  poster: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  play: {
+    position: 'absolute',
+    width: 64,
+    height: 64,
+    paddingLeft: 4, // the eye sees the middle of the sign there
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#0F1F1DB3',
   },
 })

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native'
 import { buildSettings } from '../../../sandbox/build_settings'
-import { installBuildSettings } from '../../session/build_settings'
+import { build, installBuildSettings } from '../../session/build_settings'
 import { WebPageView } from './web_page_view'
 
 /** What the native view was last given. */
@@ -25,7 +25,7 @@ const mockOnProperties = (properties: typeof native) => {
 }
 jest.mock('../../state/launch_url', () => ({}))
 jest.mock('../../telemetry/error_log', () => ({}))
-jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
+jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn(), warning: jest.fn() }) }))
 jest.mock('../pages/server_not_response_widget', () => ({}))
 
 const operator = 'http://127.0.0.1:4000'
@@ -59,6 +59,21 @@ test.each([
   render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
   for (const step of steps) await act(async () => step())
   expect(native.source).toEqual({ uri: target, headers })
+})
+
+test('a document can call the app until it leads elsewhere, and a stranger’s frame in it never', async () => {
+  const ask = jest.fn(() => 'told')
+  render(<WebPageView html="<html></html>" handlers={{ ask }} hasProgressBar={false} />)
+  const { DOCUMENT_URL } = build()
+  const calls = async (url: string) => {
+    ask.mockClear()
+    await act(async () => says({ call: 1, name: 'ask' }, url)())
+    return ask.mock.calls.length
+  }
+  await act(async () => shows(DOCUMENT_URL)())
+  expect([await calls(DOCUMENT_URL), await calls(stranger)]).toEqual([1, 0])
+  await act(async () => leadsTo(stranger)())
+  expect([await calls(DOCUMENT_URL), await calls(stranger)]).toEqual([0, 0])
 })
 
 test('the pages of the operator share no history with those of others', async () => {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { redactedUrl } from '../../api/redact'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
+import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
@@ -18,8 +19,8 @@ export interface WebPageHandle {
 
 interface WebPageViewProps {
   /** Where it begins. */
-  readonly url: string
-  /** Shown in place of what the address holds, as if it came from there. Phones need a viewport in it. */
+  readonly url?: string
+  /** Or a document that a server has sent as a text. It may call the app, and can't reach what the operator's pages keep. */
   readonly html?: string
   /** They go with the operator's pages, where the app itself or another one of them leads there, and with no other. */
   readonly headers?: PageHeaders
@@ -53,8 +54,8 @@ const log = initLogger('WebPageView')
 
 /** Web pages inside a screen, under the rules that hold for all of them. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { url, html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
-  const { language = userRepository.locale } = properties
+  const { html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
+  const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string, context: PageContext): LedPage => ({
     url: address,
@@ -65,6 +66,9 @@ export function WebPageView(properties: WebPageViewProps) {
   const [progress, setProgress] = useState(0)
   const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
   const completePage = useRef<LedPage>(null)
+  /** The document is trusted until it leads elsewhere. */
+  const isOurs = (from: string) =>
+    isOperatorPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const isComplete = () => completePage.current === page
 
   const hasBegun = progress > 0.15
@@ -95,7 +99,7 @@ export function WebPageView(properties: WebPageViewProps) {
     log.info(`URL: ${redactedUrl(target)}`)
     if (properties.onNavigation?.(target)) return
     // An address of the operator that only leads on does so for whoever has led to it.
-    const isLedByUs = from !== null && isOperatorPage(from) && (page.isLedByUs || isComplete())
+    const isLedByUs = from !== null && isOurs(from) && (page.isLedByUs || isComplete())
     // A stranger's page could go back to the operator's, and Android would send the headers along once more.
     const view = isLedByUs === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isLedByUs, view })
@@ -106,7 +110,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
   async function answer({ name, values, from }: PageCall): Promise<unknown> {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
-    if (!handler || !isOperatorPage(from)) {
+    if (!handler || !isOurs(from)) {
       log.warning(`A page at ${redactedUrl(from)} can't call ${name}`)
       return null
     }
@@ -152,6 +156,8 @@ export function WebPageView(properties: WebPageViewProps) {
     </View>
   )
 }
+
+const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
 /** Nothing else is shown: no files of the phone, for one. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
