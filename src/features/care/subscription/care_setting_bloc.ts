@@ -1,11 +1,11 @@
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { findAfterAll } from '../lost_answer'
 import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
