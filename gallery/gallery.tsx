@@ -17,6 +17,7 @@ import { openStores } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
 import { profileTexts } from '../src/features/profile/texts'
+import { shopTexts } from '../src/features/shop/texts'
 import { DialogHost } from '../src/ui/dialogs/dialog_host'
 import { hideNotice } from '../src/ui/dialogs/notice'
 import { installRoutes, type Page, replaceAll, type Screen } from '../src/ui/navigation/navigation'
@@ -46,6 +47,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),
+  products: () => loadTexts(shopTexts).then(() => import('./examples/products')),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   shipping: () => import('./examples/shipping'),
   tour: () => import('./examples/tour'),

@@ -29,6 +29,7 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     VIDEO_URL: `${operator}/video`,
     VIDEO_PICTURES_URL: `${operator}/cdn/videos`,
     DOCUMENT_URL: `http://document.localhost:${port}/`,
+    EDGE_TO_EDGE_CATEGORIES: ['Velmor DNA', 'Velmor Care'],
     CARD_VAULT_URL: `${operator}/vault`,
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
     ANALYTICS_ENABLED: true,

@@ -11,7 +11,7 @@ import { drawProduct } from './products'
 import { drawAnswer } from './questionnaire_pictures'
 import { drawQuizPicture } from './quiz_pictures'
 import { drawReportCover, premiumBadge } from './report_covers'
-import { drawBankLogo, drawFlashSale } from './shop_signs'
+import { coinbackLabel, drawBankLogo, drawFlashSale } from './shop_signs'
 import { drawTabBanner } from './tab_banners'
 
 /** A drawing for every picture and animation that the data name. */
@@ -53,6 +53,7 @@ export const drawnFiles = new Hono()
     return svg(drawNewsPicture(name) ?? drawPicture(name))
   })
   .get('/cdn/news/:name', (c) => known(c, drawNewsPicture))
+  .get('/cdn/velmor-coins/dist/product-coinback-label.png', () => svg(coinbackLabel))
   .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
   .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>

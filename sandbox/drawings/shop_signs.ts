@@ -54,3 +54,10 @@ export function drawFlashSale(name: string): string | null {
   <text x="20" y="96" fill="#fff" font-family="sans-serif" font-size="16">${text}</text>
 </svg>`
 }
+
+/** Lies on the picture of a product that earns coins. */
+export const coinbackLabel = `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="60" viewBox="0 0 100 20">
+  <path d="M0 0h66a10 10 0 010 20H0z" fill="#0a7870"/><circle cx="11" cy="10" r="7" fill="#ffc23d"/><circle cx="11" cy="10" r="5.200" fill="#f0a020"/>
+  <path d="M8.600 8l2.400 4.600 2.400-4.600" fill="none" stroke="#fff" stroke-width="1.400" stroke-linecap="round" stroke-linejoin="round"/>
+  <text x="22" y="13.500" fill="#fff" font-family="sans-serif" font-weight="700" font-size="10">Coinback</text>
+</svg>`

@@ -10,6 +10,13 @@ export function numberFormat(amount: number): string {
   return fixedNumber(amount, 2).replace(/\.?0+$/, '')
 }
 
+/** 940, 1.23K, 18.4K, 2M: three digits say enough. */
+export function compactNumber(count: number): string {
+  const short = Number(count.toPrecision(3))
+  if (short >= 1_000_000) return `${short / 1_000_000}M`
+  return short >= 1_000 ? `${short / 1_000}K` : `${short}`
+}
+
 /** Coins are whole as a rule; of a broken amount both digits show. */
 export const CoinFormat = {
   format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),

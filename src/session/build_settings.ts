@@ -38,6 +38,8 @@ const settingsSchema = v.pipe(
     VIDEO_PICTURES_URL: address,
     /** No server is there: documents that came as a text seem to come from here, and so from nobody who is trusted. */
     DOCUMENT_URL: address,
+    /** Categories of the shop whose pictures fill their cards to the edge. */
+    EDGE_TO_EDGE_CATEGORIES: v.array(v.string()),
     /** Where card data becomes a token. */
     CARD_VAULT_URL: address,
     OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),

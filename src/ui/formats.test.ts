@@ -1,5 +1,5 @@
 import { inBaht } from '../core/money'
-import { CoinFormat, numberFormat } from '../core/number_format'
+import { CoinFormat, compactNumber, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
 import { mapVarToString, toCapitalized } from '../core/text_format'
 import {
@@ -82,6 +82,7 @@ test('coins and other numbers', () => {
     '-1,000',
   ])
   expect([1200, 12.5].map(CoinFormat.format)).toEqual(['1,200', '12.50'])
+  expect([0, 940, 1234, 42_180, 999_999].map(compactNumber)).toEqual(['0', '940', '1.23K', '42.2K', '1M'])
 })
 
 test('texts with places for values', () => {

@@ -1,0 +1,82 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
+import type { ProductData } from '../../src/api/shop/product'
+import { ProductCardWidget } from '../../src/features/shop/product/product_card_widget'
+import { space } from '../../src/ui/theme'
+
+/** What the shop sells now, in two columns. */
+function Products({
+  change = (product) => product,
+  keys,
+}: {
+  readonly keys: readonly string[]
+  readonly change?: (product: ProductData, index: number) => ProductData
+}) {
+  const [products, setProducts] = useState<readonly ProductData[]>([])
+  useEffect(() => {
+    void new MarketplaceRepository().getProducts().then(({ data }) => setProducts(data ?? []))
+  }, [])
+  const shown = keys.flatMap((key) => products.filter((product) => product.productKey === key)).map(change)
+  const columns = [shown.filter((_, index) => index % 2 === 0), shown.filter((_, index) => index % 2 === 1)]
+  return (
+    <View style={{ flexDirection: 'row', gap: space.s, padding: space.m }}>
+      {columns.map((column, place) => (
+        <Column key={String(place)}>
+          {column.map((product) => (
+            <ProductCardWidget
+              key={product.id}
+              product={product}
+              onPressed={() => {}}
+              onAddToCart={(product.flashSale?.progressValue ?? 0) < 100 ? () => {} : undefined}
+              onCountDownEnd={() => {}}
+            />
+          ))}
+        </Column>
+      ))}
+    </View>
+  )
+}
+
+const Column = ({ children }: { readonly children: ReactNode }) => (
+  <View style={{ flex: 1, gap: space.s }}>{children}</View>
+)
+
+export const Cards = () => (
+  <Products
+    keys={['premium', 'vitamin-d3', 'gut-test', 'daily-sunscreen', 'magnesium-night', 'night-tea', 'body-scale']}
+  />
+)
+
+/** With a coupon for an hour, with one that has no end, and sold out in the flash sale. */
+export const Offers = () => (
+  <Products
+    keys={[
+      'premium',
+      'standard',
+      'gut-test',
+      'night-tea',
+      'vitamin-c-serum',
+      'personal-sachets',
+      'body-scale',
+      'yoga-mat',
+    ]}
+    change={(product, index) => ({
+      ...product,
+      originalPrice: product.originalPrice ?? product.price,
+      discountedPrice: (product.price ?? 0) - 500.5,
+      discountDetail:
+        index < 4
+          ? {
+              memberProfileCouponId: 1,
+              discount: 500.5,
+              warningMessage: null,
+              discountCode: 'WELCOME',
+              isValid: true,
+              expiredAt: index % 2 === 0 ? { moment: Date.now() + 3600_000, clock: 'device' } : null,
+              currency: 'THB',
+            }
+          : null,
+    })}
+  />
+)

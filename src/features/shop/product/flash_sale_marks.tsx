@@ -1,0 +1,139 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import Zap from 'lucide-react-native/icons/zap'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { across, type Gradient } from '../../../ui/gradient'
+import { Text } from '../../../ui/text'
+import { colors, radius } from '../../../ui/theme'
+
+/** Marks everything that belongs to a flash sale. */
+export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
+/** The same for letters, and for the ground of white ones: darker, so that they can be read. */
+export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
+
+interface ProductBadgeProps {
+  /** Without it, there is only the content. */
+  readonly label?: string
+  readonly height: number
+  readonly iconSize: number
+  readonly fontSize: number
+  readonly children: ReactNode
+}
+
+/** Says on the corner of a product why it costs less now. */
+export function ProductBadgeWidget({ label, height, iconSize, fontSize, children }: ProductBadgeProps) {
+  const lineHeight = height - 4
+  return (
+    <View>
+      {children}
+      {label && (
+        <LinearGradient colors={flashSaleTextColors} {...across} style={[styles.badge, { minHeight: height }]}>
+          <View style={[styles.sign, { width: iconSize, height: iconSize }]}>
+            <Zap size={iconSize - 4} color={flashSaleColors[1]} fill={flashSaleColors[1]} aria-hidden />
+          </View>
+          <Text color="onPrimary" lines={1} style={{ fontSize, lineHeight }}>
+            {label}
+          </Text>
+        </LinearGradient>
+      )}
+    </View>
+  )
+}
+
+interface SoldOutProps {
+  readonly isSoldOut: boolean
+  readonly size: number
+  readonly children: ReactNode
+}
+
+export function ProductSoldOut({ isSoldOut, size, children }: SoldOutProps) {
+  const { t } = useTranslation()
+  return (
+    <View>
+      {children}
+      {isSoldOut && (
+        <View style={styles.soldOut}>
+          <View style={[styles.ring, { width: size, height: size }]}>
+            <View style={styles.disc}>
+              <Text kind="button" color="onPrimary" centred>
+                {t('marketplacePage.soldOut')}
+              </Text>
+            </View>
+          </View>
+        </View>
+      )}
+    </View>
+  )
+}
+
+interface FlashSalesBarProps {
+  readonly isShown: boolean
+  /** How much is sold. */
+  readonly percentage: number
+  readonly height: number
+}
+
+export function FlashSalesBar({ isShown, percentage, height }: FlashSalesBarProps) {
+  const { t } = useTranslation()
+  if (!isShown) return <View style={{ height }} />
+  const isSoldOut = percentage >= 100
+  return (
+    <View style={[styles.track, { height }]}>
+      {isSoldOut ? (
+        <View style={[StyleSheet.absoluteFill, styles.full]} />
+      ) : (
+        <LinearGradient colors={flashSaleColors} {...across} style={[styles.sold, { width: `${percentage}%` }]} />
+      )}
+      <Text
+        kind={isSoldOut ? 'badge' : 'caption_2'}
+        color={isSoldOut ? 'onPrimary' : 'text'}
+        lines={1}
+        style={{ lineHeight: height }}
+      >
+        {isSoldOut
+          ? t('marketplacePage.soldOut')
+          : t('marketplacePage.soldPercent', { percent: Math.round(percentage) })}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingLeft: 4,
+    paddingRight: 8,
+    borderRadius: 20,
+  },
+  sign: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.surface,
+  },
+  soldOut: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  ring: { padding: 4, borderRadius: radius.round, borderWidth: 4, borderColor: '#3C3C43B3' },
+  disc: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: '#3C3C43B3',
+  },
+  track: {
+    justifyContent: 'center',
+    alignItems: 'center',
+    borderRadius: 24,
+    overflow: 'hidden',
+    backgroundColor: '#FDE8CF',
+  },
+  sold: { position: 'absolute', left: 0, top: 0, bottom: 0, borderRadius: 24 },
+  full: { backgroundColor: colors.textSoft },
+})

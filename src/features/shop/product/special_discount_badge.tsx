@@ -1,0 +1,45 @@
+import BadgePercent from 'lucide-react-native/icons/badge-percent'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CartDiscountDetail } from '../../../api/shop/discount'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+import { priceText } from '../price_text'
+
+interface SpecialDiscountBadgeProps {
+  readonly discount: CartDiscountDetail
+  readonly currency: string | null
+  readonly color: string
+  /** Where it stands on white. */
+  readonly hasBorder: boolean
+}
+
+/** What a coupon takes off the price. */
+export function SpecialDiscountBadge({ discount, currency, color, hasBorder }: SpecialDiscountBadgeProps) {
+  const { t } = useTranslation()
+  return (
+    <View style={[styles.badge, { borderColor: hasBorder ? color : colors.surface }]}>
+      <BadgePercent size={14} color={color} style={styles.icon} aria-hidden />
+      <Text kind="caption_2" style={[styles.text, { color }]}>
+        {t('marketplacePage.specialDiscount', { amount: priceText(discount.discount, currency) })}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderWidth: 0.5,
+    borderRadius: 24,
+    backgroundColor: colors.surface,
+  },
+  icon: { flexShrink: 0 },
+  text: { flexShrink: 1, lineHeight: 15 },
+})
