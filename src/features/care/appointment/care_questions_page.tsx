@@ -4,6 +4,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import type { CareQuestionChoiceData } from '../../../api/care/questionnaire'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { CrossFade } from '../../../ui/cross_fade'
 import { useSubmission } from '../../../ui/forms/submission'
 import { Icon } from '../../../ui/icon'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -15,7 +16,6 @@ import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
-import { CrossFade } from '../quiz/cross_fade'
 import {
   type CareQuestionnaireBloc,
   type CareQuestionnaireState,

@@ -49,7 +49,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
     <Page onBack={onBack} bottom={buttons}>
       <ScrollContent style={styles.content}>
         <Image source={require('../../../../assets/images/survey_without_consult.png')} style={styles.picture} />
-        <Text kind="title_1" isHeader centred>
+        <Text kind="title_2" isHeader centred>
           {t('skipConsult.thankYou')}
         </Text>
         <Text color="textSoft" centred>
@@ -89,6 +89,6 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
 
 const styles = StyleSheet.create({
   content: { justifyContent: 'center' },
-  picture: { width: 312, height: 240, alignSelf: 'center' },
+  picture: { width: 273, height: 210, alignSelf: 'center' },
   question: { width: 234, height: 180, alignSelf: 'center' },
 })

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { CareQuizQuestionData } from '../../../api/care/quiz'
 import { useBlocState } from '../../../ui/bloc_hooks'
+import { CrossFade } from '../../../ui/cross_fade'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -18,7 +19,6 @@ import {
   currentQuestion,
 } from './care_quiz_bloc'
 import { CareQuizQuestion } from './care_quiz_question'
-import { CrossFade } from './cross_fade'
 import { offerSignIn } from './offer_sign_in'
 
 /** Goes through the steps of the quiz, one at a time. */

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { CrossFade } from '../../../ui/cross_fade'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
@@ -12,7 +13,6 @@ import { CareQuizFeedbackPage } from './care_quiz_feedback_page'
 import { CareQuizForm } from './care_quiz_form'
 import { CareQuizSummaryPage } from './care_quiz_summary_page'
 import { CareQuizThankYouPage } from './care_quiz_thank_you_page'
-import { CrossFade } from './cross_fade'
 
 /** What follows one another in this page, and shares its controller. */
 type Part = 'questions' | 'summary' | 'createAccount' | 'feedback' | 'thankYou'

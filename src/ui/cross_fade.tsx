@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
-import { HasteGuard } from '../../../ui/haste_guard'
-import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
+import { HasteGuard } from './haste_guard'
+import { useNativeDriver, useReducedMotion } from './motion'
 
 const DURATION = 200
 
