@@ -16,7 +16,7 @@ const ZH_WEEKDAYS = '日一二三四五六'.split('')
 const BUDDHIST_ERA = 543
 
 /** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. */
-export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ''}`
+export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ''}`
 
 /**
  * Writes a date as people read it in this language. The names are the app's own, because phones differ in what they

@@ -78,7 +78,7 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
 /** Before leaving a payment that has begun. */
 export function showBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
-    title: i18next.t('marketplaceCheckoutPage.backConfirmTitle'),
+    title: i18next.t('backConfirm.title'),
     buttons: [
       { label: i18next.t('dialog.yes'), answer: 'YES' },
       { label: i18next.t('dialog.no'), answer: 'NO' },

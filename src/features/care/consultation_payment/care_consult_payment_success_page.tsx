@@ -6,19 +6,19 @@ import { inBaht } from '../../../core/money'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { useSession } from '../../../ui/bloc_hooks'
-import { bahtText } from '../../../ui/formats'
+import { bahtText, gregorianDate } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
 import { BulletList } from '../../../ui/lists'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { pop, push, type Routes } from '../../../ui/navigation/navigation'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
+import { ReceiptLine, ReceiptLink, ReceiptPage } from '../../../ui/receipt'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
-import { ReceiptLine, ReceiptLink, ReceiptPage } from '../receipt'
 
 export function CareConsultPaymentSuccessPage({
   shouldShowTakeQuizButton,
@@ -34,9 +34,9 @@ export function CareConsultPaymentSuccessPage({
   const reference = charge?.referenceId ?? charge?.id?.toString()
   return (
     <ReceiptPage
-      amount={total}
+      amount={bahtText(total)}
       title={t('careConsultPaymentSuccessPage.title')}
-      time={time}
+      time={gregorianDate(time, 'dd MMM yyyy, HH:mm')}
       buttons={
         <>
           <ChatButton />

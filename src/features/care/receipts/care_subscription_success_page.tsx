@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
-import { bahtText, periodText } from '../../../ui/formats'
+import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
+import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { BillingPeriod } from '../billing_period'
-import { ReceiptLine, ReceiptPage } from '../receipt'
 import { BackToCare } from './back_to_care'
 
 /** The receipt for some months of Care. */
@@ -27,9 +27,9 @@ export function CareSubscriptionSuccessPage({
   const perCycle = pricePerCycle ? ` (${pricePerCycle} x ${cycleNo})` : ''
   return (
     <ReceiptPage
-      amount={total}
+      amount={bahtText(total)}
       title={t('careSubscriptionSuccessPage.title')}
-      time={bill.createdAt}
+      time={bill.createdAt ? gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm') : undefined}
       buttons={<BackToCare />}
     >
       <ValueRow

@@ -1,19 +1,16 @@
 import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import type { Baht } from '../../core/money'
-import type { ServerDate } from '../../core/server_date'
-import { bahtText, gregorianDate } from '../../ui/formats'
-import { Icon } from '../../ui/icon'
-import { Tappable } from '../../ui/tappable'
-import { Text } from '../../ui/text'
-import { colors, column, radius, space, touchTarget } from '../../ui/theme'
+import { Icon } from './icon'
+import { Tappable } from './tappable'
+import { Text } from './text'
+import { colors, column, radius, space, touchTarget } from './theme'
 
 interface ReceiptPageProps {
   /** What was paid. */
-  readonly amount?: Baht
+  readonly amount?: string
   readonly title: string
-  readonly time?: ServerDate | null
+  readonly time?: string
   /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
@@ -31,9 +28,9 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
       <View style={styles.check}>
         <Icon name="check" size={36} color={colors.onPrimary} />
       </View>
-      {amount !== undefined && (
+      {amount && (
         <Text kind="large_title" color="onPrimary" centred>
-          {bahtText(amount)}
+          {amount}
         </Text>
       )}
       <Text kind="title_3" color="onPrimary" isHeader centred>
@@ -41,7 +38,7 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
       </Text>
       {time && (
         <Text kind="subheadline" color="onPrimary" centred>
-          {gregorianDate(time, 'dd MMM yyyy, HH:mm')}
+          {time}
         </Text>
       )}
       <View style={styles.card}>{children}</View>
@@ -69,7 +66,7 @@ export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
   )
 }
 
-const leaves = require('../../../assets/images/care-subscription-success-bg.png')
+const leaves = require('../../assets/images/care-subscription-success-bg.png')
 const widest = { width: '100%', maxWidth: 450 } as const
 
 const styles = StyleSheet.create({
