@@ -44,6 +44,7 @@ export interface MarketplaceAddressSelectionPageArguments {
   readonly shippingAddress?: ShippingAddressModel
 }
 
+/** In its place, "noAddress" says that the address in use was deleted, and that there is no other. */
 export interface MarketplaceAddressSelectionPageResult {
   readonly address: string
   readonly fullName: string

@@ -39,7 +39,7 @@ declare module '../../ui/navigation/navigation' {
   }
   interface RouteResults {
     '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageResult
-    '/marketplace/address-selection': MarketplaceAddressSelectionPageResult
+    '/marketplace/address-selection': MarketplaceAddressSelectionPageResult | 'noAddress'
     '/marketplace/payment-method/credit-card': MarketplacePaymentCreditCardPageResult
     '/marketplace/payment-method/installment': MarketplacePaymentInstallmentPageResult
   }
