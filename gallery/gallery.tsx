@@ -42,7 +42,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),
   care_way_in: () => import('./examples/care_way_in'),
   dashboard: () => import('./examples/dashboard'),
-  dialogs: () => import('./examples/dialogs'),
+  dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
   lists: () => import('./examples/lists'),
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
