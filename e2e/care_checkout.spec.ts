@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
+import { enterAddress, addressField as field } from './forms'
 
 const registerCall = '/api/care/subscriptions/register'
 
 const goOn = (page: Page) => page.getByTestId('care_subscription_continue').click()
-const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 
 /** Chooses three months of Silver. */
 async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') {
@@ -15,19 +15,6 @@ async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') 
   await page.getByRole('button', { name: /CARE Silver/ }).click()
   await page.getByTestId('care_detail_button').click()
   await page.getByTestId('selectPlanModal.card.3').click()
-}
-
-async function enterAddress(page: Page) {
-  const choose = async (label: string, name: string) => {
-    await field(page, label).click()
-    await page.getByTestId('picker_search').fill(name)
-    await page.getByRole('radio').first().click()
-  }
-  await field(page, 'Address').fill('88 Soi Ari 4')
-  await choose('Province', 'Bangkok')
-  await choose('District', 'Phaya Thai')
-  await choose('Sub-district', 'Sam Sen Nai')
-  await field(page, 'Phone number').fill('0823344556')
 }
 
 async function enterCard(page: Page, cardNumber: string) {

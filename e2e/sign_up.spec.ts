@@ -1,21 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
-
-const email = 'mali@velmor.example'
-
-const submit = (page: Page) => page.getByTestId('registerPage_submitButton')
-
-/** What both sign-ups ask for. */
-async function fillIn(page: Page, address = email): Promise<void> {
-  await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')
-  await page.getByTestId('registerPage_lastnameInput').fill('Chan')
-  await page.getByTestId('registerPage_birthDateInput').click()
-  await page.getByTestId('birthdate_picker_confirm').click()
-  await page.getByTestId('registerPage_emailInput').fill(address)
-  await page.getByTestId('registerPage_newPasswordInput').fill(password)
-  await page.getByTestId('new-password-comfirm-input').fill(password)
-}
+import { newEmail as email, fillInSignUp, submitSignUp as submit } from './forms'
 
 /** Where a new member begins: Care asks its questions first. */
 const firstScreens = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
@@ -33,7 +19,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await submit(page).click()
     await expect(page.getByTestId('notice')).toHaveText('Please have a look at the fields marked in red.')
 
-    await fillIn(page)
+    await fillInSignUp(page)
     await page.getByTestId('registerPage_genderInput').click()
     await page.getByRole('radio', { name: 'Female' }).click()
     await page.getByTestId('registerPage_heightInput').pressSequentially('170,555')
@@ -67,7 +53,7 @@ test('an address with an account leads to the sign-in of Care, and is told to pe
   for (const flavour of ['dna', 'care'] as const) {
     await app.open({ app: flavour, link: `${sandbox.url}/register` })
     await page.getByTestId('consent_privacy-consent').click()
-    await fillIn(page, 'care@velmor.example')
+    await fillInSignUp(page, 'care@velmor.example')
     await page.getByTestId('registerPage_genderInput').click()
     await page.getByRole('radio', { name: 'Female' }).click()
     await page.getByTestId('registerPage_heightInput').fill('160')
@@ -90,7 +76,7 @@ test('a page whose consents do not arrive can be loaded again', async ({ app, pa
 })
 
 test.describe('with a voucher for Care', () => {
-  const checkout = (page: Page) => page.getByRole('heading', { name: '/care-subscription' })
+  const checkout = (page: Page) => page.getByTestId(/^care_subscription_(continue|redeem)$/)
 
   test('somebody new makes one account, though the packages come late, and arrives at the checkout', async ({
     app,
@@ -100,7 +86,7 @@ test.describe('with a voucher for Care', () => {
     await app.startAsGuest()
     await app.openExample('sign_up/VoucherSignUp', 'care')
     await expect(page.getByText('CARE Gold')).toBeVisible()
-    await fillIn(page)
+    await fillInSignUp(page)
     await page.getByTestId('consent_privacy-consent').click()
     sandbox.levers.faults({ path: '/api/care/packages', status: 500, times: 1 })
     await submit(page).dblclick()
@@ -118,7 +104,7 @@ test.describe('with a voucher for Care', () => {
     test(`${whose} is recognised, signs in and arrives at the checkout`, async ({ app, page, sandbox }) => {
       await app.startAsGuest()
       await app.openExample('sign_up/VoucherSignUp', 'care')
-      await fillIn(page, 'member@velmor.example')
+      await fillInSignUp(page, 'member@velmor.example')
       await page.getByTestId('consent_privacy-consent').click()
       sandbox.levers.faults({ path: '/api/care/activation/register-account', ...answer })
       await submit(page).click()

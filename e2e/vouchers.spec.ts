@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
+import { enterAddress, fillInSignUp, submitSignUp } from './forms'
 
 const openPackages = (app: AppInBrowser) => app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
 const codeOn = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
 
 test('a guest pastes a code as the shop has printed it, and signs up with it', async ({ app, page }) => {
+  const traces: string[] = []
+  page.on('console', (message) => traces.push(message.text()))
   await app.startAsGuest()
   await openPackages(app)
   await page.getByRole('button', { name: 'Find my package' }).click()
@@ -30,7 +33,16 @@ test('a guest pastes a code as the shop has printed it, and signs up with it', a
   await expect(sheet.getByLabel('SHOPEE')).toBeVisible()
   await sheet.getByRole('button', { name: 'Redeem' }).click()
   await app.expectScreen('/register-v2')
-  await expect(page.getByTestId('subscription_period')).toBeVisible()
+  await fillInSignUp(page)
+  await page.getByTestId('consent_privacy-consent').click()
+  await submitSignUp(page).click()
+  await enterAddress(page)
+  await page.getByTestId('care_subscription_redeem').click()
+  await expect(page.getByText('Thank you! You’re all set.')).toBeVisible()
+  await expect(page.getByText('SHOPEE')).toBeVisible()
+  await page.getByRole('button', { name: 'Back to Care' }).click()
+  await expect(page.getByTestId('care_home')).toBeVisible()
+  expect(traces.filter((trace) => trace.includes('SHPE6GLD'))).toEqual([])
 })
 
 test('a member goes on to the checkout, and finds the code again on the way back', async ({ app, page }) => {
@@ -46,4 +58,13 @@ test('a member goes on to the checkout, and finds the code again on the way back
   await expect(redeem).toBeVisible()
   await app.phone((phone) => phone.back())
   await expect(codeOn(page)).toHaveValue('JDTH2STDVLMR2025')
+
+  await page.getByRole('button', { name: 'Check code' }).click()
+  await redeem.click()
+  await page.getByTestId('care_subscription_continue').click()
+  await enterAddress(page)
+  await page.getByTestId('care_subscription_redeem').click()
+  await page.getByRole('button', { name: 'Back to Care' }).click()
+  await page.getByRole('tab', { name: 'My plan' }).click()
+  await expect(page.getByTestId('subscription_plan')).toContainText('2-month plan')
 })

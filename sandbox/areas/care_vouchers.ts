@@ -45,7 +45,7 @@ export const calls = new Hono()
     const isOnOffer = carePackages.some(({ name, cycle }) => {
       return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
     })
-    if (!isOnOffer) careMember.nextBill = billForMonths(careMember, { packageName, cycle: 1 })
+    if (!isOnOffer) careMember.cycle = 1
     return success(c, {
       activationDetail: { salesChannel, status: 'USED' },
       packageDetail: packageDetailOf(voucher),

@@ -96,7 +96,8 @@ function Action({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
   const offer = (textButton: string) =>
     showRenewalOffer({
       cycle: cycle ?? currentBilling?.cycleNo ?? 1,
-      totalAmount: lastCancelBilling?.totalAmount ?? currentBilling?.totalAmount ?? null,
+      // A voucher has cost nothing here, which says nothing of the months to come.
+      totalAmount: lastCancelBilling?.totalAmount || currentBilling?.totalAmount || null,
       nextBillingDate: endBillingCycle,
       isRecurring,
       textButton,
