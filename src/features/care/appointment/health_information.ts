@@ -69,8 +69,9 @@ export function answersOf(form: AppointmentInformationInput, picture: string): C
     const questionId = questionIds[question]
     const text = form[question]
     if (question === 'gender') return { questionId, type: 'single', choiceIds: [genders.indexOf(text) + 1] }
+    const isNumber = questionId > questionIds.gender
     // A waist that nobody has measured is the word "null".
-    return { questionId, text: questionId < questionIds.gender ? text : `${numberIn(text)}` }
+    return { questionId, text: isNumber ? `${numberIn(text)}` : text }
   })
   return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers
 }
