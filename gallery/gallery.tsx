@@ -47,7 +47,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),
-  products: () => loadTexts(shopTexts).then(() => import('./examples/products')),
+  shop: () => loadTexts(shopTexts).then(() => import('./examples/shop')),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   shipping: () => import('./examples/shipping'),
   tour: () => import('./examples/tour'),

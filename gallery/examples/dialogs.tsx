@@ -11,7 +11,7 @@ import {
   showNoInternetConnectionDialog,
 } from '../../src/ui/dialogs/confirmations'
 import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
-import { showNotice } from '../../src/ui/dialogs/notice'
+import { showNotice, showNoticeWithAction } from '../../src/ui/dialogs/notice'
 import { ServerNotResponseWidget } from '../../src/ui/pages/server_not_response_widget'
 import { showUploadImageDialog } from '../../src/ui/pictures/photo_sheet'
 import { Opened } from '../opened'
@@ -49,6 +49,8 @@ const openLong = () =>
   })
 export const Notice = () => <Opened by={openNotice} />
 const openNotice = () => showNotice('Press back again to exit')
+export const NoticeWithAction = () => <Opened by={openNoticeWithAction} />
+const openNoticeWithAction = () => showNoticeWithAction('Added to your cart', { label: 'View cart', onPress: () => {} })
 export const LoadFailed = () => <ServerNotResponseWidget onReload={() => {}} />
 
 /** For journeys: tells what a dialog has answered. */

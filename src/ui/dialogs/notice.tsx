@@ -2,10 +2,16 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Listeners } from '../../core/listeners'
+import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { colors, radius, space } from '../theme'
+import { colors, radius, space, touchTarget } from '../theme'
 
-let notice: { readonly text: string } | null = null
+interface NoticeAction {
+  readonly label: string
+  readonly onPress: () => void
+}
+
+let notice: { readonly text: string; readonly action?: NoticeAction } | null = null
 const listeners = new Listeners()
 
 /**
@@ -14,6 +20,11 @@ const listeners = new Listeners()
  */
 export function showNotice(text: string, reason = ''): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
+}
+
+/** The same with a button that leads on. */
+export function showNoticeWithAction(text: string, action: NoticeAction): void {
+  setNotice({ text, action })
 }
 
 export function hideNotice(): void {
@@ -38,12 +49,27 @@ export function NoticeHost() {
     <View style={[styles.place, { bottom: bottom + ABOVE_BARS }]} accessibilityLiveRegion="polite" role="status">
       {shown && (
         <View style={styles.notice} testID="notice">
-          <Text kind="subheadline" color="onPrimary">
+          <Text kind="subheadline" color="onPrimary" style={styles.text}>
             {shown.text}
           </Text>
+          {shown.action && <ActionButton {...shown.action} />}
         </View>
       )}
     </View>
+  )
+}
+
+function ActionButton({ label, onPress }: NoticeAction) {
+  function press(): void {
+    hideNotice()
+    onPress()
+  }
+  return (
+    <Tappable role="button" aria-label={label} onPress={press} style={styles.action}>
+      <Text kind="button" style={styles.actionText}>
+        {label}
+      </Text>
+    </Tappable>
   )
 }
 
@@ -51,12 +77,18 @@ export function NoticeHost() {
 const ABOVE_BARS = 96
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'none' },
+  place: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
     maxWidth: 450,
     paddingHorizontal: space.m,
     paddingVertical: 12,
     borderRadius: radius.m,
     backgroundColor: colors.text,
   },
+  text: { flexShrink: 1 },
+  action: { minHeight: touchTarget, justifyContent: 'center', marginVertical: -12 },
+  actionText: { color: '#7FE3D8' },
 })

@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { View } from 'react-native'
+import type { CartDiscountDetail } from '../../src/api/shop/discount'
 import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
 import type { ProductData } from '../../src/api/shop/product'
+import { EnterDiscountCode } from '../../src/features/shop/checkout/enter_discount_code'
 import { ProductCardWidget } from '../../src/features/shop/product/product_card_widget'
 import { space } from '../../src/ui/theme'
 
@@ -67,16 +69,34 @@ export const Offers = () => (
       discountedPrice: (product.price ?? 0) - 500.5,
       discountDetail:
         index < 4
-          ? {
-              memberProfileCouponId: 1,
-              discount: 500.5,
-              warningMessage: null,
-              discountCode: 'WELCOME',
-              isValid: true,
-              expiredAt: index % 2 === 0 ? { moment: Date.now() + 3600_000, clock: 'device' } : null,
-              currency: 'THB',
-            }
+          ? { ...discount, expiredAt: index % 2 === 0 ? { moment: Date.now() + 3600_000, clock: 'device' } : null }
           : null,
     })}
   />
 )
+
+const discount: CartDiscountDetail = {
+  memberProfileCouponId: 1,
+  discount: 500.5,
+  warningMessage: null,
+  discountCode: 'WELCOME',
+  isValid: true,
+  expiredAt: null,
+  currency: 'THB',
+}
+
+export const Discounts = () => (
+  <View style={{ padding: space.m, gap: space.m }}>
+    <EnterDiscountCode discountDetail={null} onTap={() => {}} />
+    <EnterDiscountCode discountDetail={discount} onTap={() => {}} onRemove={() => {}} />
+    <EnterDiscountCode
+      discountDetail={{ ...discount, isValid: false, warningMessage: tooLittle }}
+      onRemove={() => {}}
+    />
+  </View>
+)
+const tooLittle = {
+  en: 'Buy for 200 THB more to use this coupon',
+  th: 'ซื้อเพิ่มอีก 200 บาทเพื่อใช้คูปองนี้',
+  hk: '再購買 200 泰銖即可使用此優惠券',
+}

@@ -1,0 +1,100 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert'
+import TicketPercent from 'lucide-react-native/icons/ticket-percent'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { fromLanguageCode } from '../../../api/localized_text'
+import type { CartDiscountDetail } from '../../../api/shop/discount'
+import { Icon } from '../../../ui/icon'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { amountText } from '../price_text'
+
+interface EnterDiscountCodeProps {
+  /** The coupon that the cart carries. */
+  readonly discountDetail: CartDiscountDetail | null
+  /** Leads to the coupons; without it the row only says what the cart carries. */
+  readonly onTap?: () => void
+  readonly onRemove?: () => void
+}
+
+/** The coupon of a cart, and what is wrong with it. */
+export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDiscountCodeProps) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const warning = fromLanguageCode(discountDetail?.warningMessage, language)
+  const isValid = discountDetail?.isValid === true
+  const warningColor = isValid ? colors.textSoft : colors.danger
+  return (
+    // Screen readers find the same at the label.
+    <Tappable accessible={false} tabIndex={-1} disabled={!onTap} onPress={onTap} style={styles.panel}>
+      <View style={styles.row}>
+        <TicketPercent size={24} color={colors.accent} aria-hidden />
+        <Tappable role={onTap && 'button'} disabled={!onTap} onPress={onTap} style={styles.label}>
+          <Text kind="subheadline">{t('marketplaceCheckoutPage.discount')}</Text>
+        </Tappable>
+        {discountDetail ? (
+          <Chip detail={discountDetail} color={isValid ? colors.accent : colors.textSoft} onRemove={onRemove} />
+        ) : (
+          <Text kind="subheadline" color="textSoft">
+            {t('marketplaceCheckoutPage.enterCouponCode')}
+          </Text>
+        )}
+        {onTap && <Icon name="forward" size={20} color={colors.textSoft} />}
+      </View>
+      {warning !== '' && (
+        <View style={styles.warning}>
+          <CircleAlert size={16} color={warningColor} style={styles.sign} aria-hidden />
+          <Text kind="footnote" lines={3} style={[styles.text, { color: warningColor }]}>
+            {warning}
+          </Text>
+        </View>
+      )}
+    </Tappable>
+  )
+}
+
+interface ChipProps {
+  readonly detail: CartDiscountDetail
+  readonly color: string
+  readonly onRemove?: () => void
+}
+
+function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
+  const { t } = useTranslation()
+  return (
+    <Tappable
+      role="button"
+      aria-label={t('marketplaceCheckoutPage.removeDiscount')}
+      disabled={!onRemove}
+      onPress={onRemove}
+      style={styles.place}
+    >
+      <View style={[styles.chip, { borderColor: color }]}>
+        {discount !== null && <Text kind="subheadline" style={{ color }}>{`-${amountText(discount, currency)}`}</Text>}
+        <Icon name="close" size={16} color={color} />
+      </View>
+    </Tappable>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: space.xs },
+  row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  label: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
+  place: { minHeight: touchTarget, justifyContent: 'center' },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    paddingVertical: 2,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: radius.s,
+  },
+  warning: { flexDirection: 'row', gap: space.xs, paddingBottom: space.xs },
+  sign: { flexShrink: 0, marginTop: 2 },
+  text: { flexShrink: 1 },
+})
