@@ -25,9 +25,14 @@ for (const [timezoneId, offset] of [
     test.use({ timezoneId })
 
     test('the calendar shows that day, from the home and by link', async ({ app, page, sandbox }) => {
-      await page.clock.setFixedTime(`${lastDay()}T06:30:00${offset}`)
-      const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30` })
+      const morningOf = (day: string) => page.clock.setFixedTime(`${day}T06:30:00${offset}`)
+      await morningOf(thaiDay(thaiMidnight(18)))
       await openCalendar(app)
+      await expect(page.getByTestId('day_panel')).toContainText('Day 29')
+      // A day later the app still stands there.
+      await morningOf(lastDay())
+      await app.phone((phone) => phone.foreground())
+      const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30, Morning, Evening` })
       await expect(today).toBeChecked()
       await expect(page.getByTestId('day_panel')).toContainText('Vitamin D3 1,000 IU')
       for (const link of ['/vitamin-calendar/6003', '/vitamin-calendar/6003?day=30']) {
@@ -42,7 +47,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   sandbox.levers.state({ deliveries: [siriporn] })
   await openCalendar(app)
   const panel = page.getByTestId('day_panel')
-  await page.getByRole('radio', { name: /, Day 14$/ }).click()
+  await page.getByRole('radio', { name: /, Day 14, Morning$/ }).click()
   await expect(panel).toContainText('Day 14')
   await expect(panel).toContainText('Nothing to take')
   await panel.getByRole('button', { name: 'Close' }).click()
@@ -50,7 +55,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
 
   await page.getByRole('button', { name: 'Next box' }).click()
   await expect(page.getByText('3 / 3')).toBeVisible()
-  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 01$/)
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 01, /)
 
   const start = thaiDay(thaiMidnight(22))
   const chooseStart = async () => {
@@ -73,7 +78,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   // Back at the box with which the visit began.
   await expect(page.getByText('2 / 3')).toBeVisible()
   await page.getByRole('button', { name: 'Next box' }).click()
-  await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01` })).toBeChecked()
+  await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 
 test('a calendar that does not load can be asked for again', async ({ app, page, sandbox }) => {
@@ -87,7 +92,7 @@ test('a calendar that does not load can be asked for again', async ({ app, page,
   sandbox.levers.faults({ path: plans, status: 500, times: 1 })
   await app.open({ app: 'care', link: `${sandbox.url}/vitamin-calendar/6002?day=3` })
   await page.getByTestId('reload').click()
-  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 03$/)
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 03, /)
   await app.phone((phone) => phone.back())
   await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
 })

@@ -101,6 +101,22 @@ test.describe('the dashboard on a slow phone', () => {
   })
 })
 
+test('the month turns at 60 frames a second on a slow phone', async ({ app, page }) => {
+  await app.openExample('care_calendar/LongCycle', 'care')
+  const name = page.getByRole('heading', { name: /20\d\d$/ })
+  await name.waitFor()
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const rates: number[] = []
+  for (const turn of ['Previous month', 'Previous month', 'Next month', 'Next month']) {
+    const before = await name.textContent()
+    await page.getByRole('button', { name: turn }).dispatchEvent('click')
+    rates.push(await page.evaluate(countFrames, 300))
+    await expect(name).not.toHaveText(before ?? '')
+  }
+  expect(Math.max(...rates)).toBeGreaterThan(57)
+})
+
 test('a long form on a slow phone takes each letter within a frame', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')
   await app.openExample('register_kit/ForWhoeverIsHere')

@@ -8,6 +8,7 @@ interface IconButtonProps {
   readonly icon: Parameters<typeof Icon>[0]['name']
   /** What a screen reader says. */
   readonly label: string
+  /** Without it the button is pale, and does nothing. */
   readonly onPress?: () => void
   readonly color?: string
   /** Lies over the icon, such as a count. */
@@ -23,7 +24,7 @@ export function IconButton({ icon, label, onPress, color, children, testID }: Ic
       disabled={!onPress}
       onPress={onPress}
       testID={testID}
-      style={styles.icon}
+      style={[styles.icon, !onPress && styles.disabled]}
     >
       <Icon name={icon} color={color} />
       {children}
@@ -32,6 +33,7 @@ export function IconButton({ icon, label, onPress, color, children, testID }: Ic
 }
 
 const styles = StyleSheet.create({
+  disabled: { opacity: 0.3 },
   icon: {
     width: touchTarget,
     height: touchTarget,

@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react'
+import { useDeferredValue, useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { isSameMonth, monthsBetween, weeksOf } from '../../core/calendar'
@@ -9,7 +9,7 @@ import { IconButton } from '../icon_button'
 import { Pager } from '../pager/pager'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
-import { colors, column, space } from '../theme'
+import { colors, column, space, touchTarget } from '../theme'
 import { MonthPage, type MonthPageProps } from './month_page'
 import { RowInView } from './row_in_view'
 
@@ -36,7 +36,10 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   const screen = useWindowDimensions()
   const [width, setWidth] = useState(Math.min(screen.width, column.maxWidth) - 2 * space.m)
 
-  const months = monthsBetween(firstDay, lastDay)
+  const { months, mostWeeks } = useMemo(() => {
+    const all = monthsBetween(firstDay, lastDay)
+    return { months: all, mostWeeks: Math.max(...all.map((other) => weeksOf(other).length)) }
+  }, [firstDay, lastDay])
   const index = Math.max(
     0,
     months.findLastIndex((other) => other.day <= month.day),
@@ -45,7 +48,6 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   // The month that is looked at is drawn first.
   const hasOthers = useDeferredValue(true, false)
   const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
-  const mostWeeks = Math.max(...months.map((other) => weeksOf(other).length))
   const weeks = (
     <View style={{ height: mostWeeks * weekHeight }}>
       <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
@@ -66,8 +68,22 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
             {formatDateTimeWithBuddhist(shown, { isGetDate: false, isShortFormat: false })}
           </Text>
         </View>
-        <TurnButton icon="previous" label={t('monthCalendar.previous')} onPress={turnTo(index - 1)} />
-        <TurnButton icon="forward" label={t('monthCalendar.next')} onPress={turnTo(index + 1)} />
+        {months.length > 1 && (
+          <>
+            <IconButton
+              icon="previous"
+              label={t('monthCalendar.previous')}
+              onPress={turnTo(index - 1)}
+              color={colors.primary}
+            />
+            <IconButton
+              icon="forward"
+              label={t('monthCalendar.next')}
+              onPress={turnTo(index + 1)}
+              color={colors.primary}
+            />
+          </>
+        )}
       </View>
       <View style={styles.weekdays} aria-hidden>
         {weekdayNames(currentLanguage()).map((name) => (
@@ -93,13 +109,9 @@ function weekOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay)
   return weeksOf(month).findIndex((week) => week.some(({ day }) => day === wanted.day))
 }
 
-function TurnButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'label' | 'onPress'>) {
-  return <IconButton {...button} color={button.onPress ? colors.primary : colors.border} />
-}
-
 const styles = StyleSheet.create({
   whole: { flex: 1 },
-  header: { flexDirection: 'row', alignItems: 'center' },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: touchTarget },
   name: { flex: 1, paddingLeft: 12 },
   weekdays: { flexDirection: 'row', paddingBottom: space.xs },
   weekday: { flex: 1 },

@@ -2,11 +2,12 @@ import { memo, type ReactNode, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { isSameMonth, weeksOf } from '../../core/calendar'
-import { getDateWithoutTime, spokenDay } from '../../core/date_format'
+import { spokenDay } from '../../core/date_format'
 import { type PlainDay, readDate } from '../../core/server_date'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
+import { useToday } from '../today'
 import { DayNumber } from './day_number'
 
 export interface MonthPageProps {
@@ -29,7 +30,7 @@ export interface MonthPageProps {
 export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }: MonthPageProps) {
   const { firstDay, lastDay, selectedDay, onSelect, isEnabled, renderDay, describeDay } = props
   const [weeks] = useState(() => weeksOf({ day: month }))
-  const [today] = useState(getDateWithoutTime)
+  const today = useToday()
   const latest = useRef(onSelect)
   latest.current = onSelect
   const [select] = useState(() => (day: PlainDay) => latest.current(day))
@@ -48,7 +49,7 @@ export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }
                 key={day.day}
                 day={day}
                 isSelected={day.day === selectedDay?.day}
-                isToday={day.day === today.day}
+                isToday={day.day === today}
                 onSelect={select}
                 renderDay={renderDay}
                 describeDay={describeDay}

@@ -47,7 +47,7 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
   const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
   return (
     <View style={[styles.frame, swiped]} {...swipe.panHandlers}>
-      <Animated.View style={[styles.row, { width: width * children.length, transform: [{ translateX }] }]}>
+      <Animated.View style={[styles.row, moved, { width: width * children.length, transform: [{ translateX }] }]}>
         {children.map((page, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
           <View key={place} style={{ width }} aria-hidden={place !== index}>
@@ -70,6 +70,8 @@ function moveTo(position: Animated.Value, index: number): void {
 
 /** Browsers would take a swipe to the side for a way back. */
 const swiped = { touchAction: 'pan-y' } as ViewStyle
+/** They draw the pages once, not for each step of the way. */
+const moved = { willChange: 'transform' } as ViewStyle
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },

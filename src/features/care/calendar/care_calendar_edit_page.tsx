@@ -1,21 +1,19 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { getDateWithoutTime } from '../../../core/date_format'
-import type { PlainDay } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { DayNumber } from '../../../ui/calendar/day_number'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { dateTimeFormat } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
-import { Icon } from '../../../ui/icon'
 import { bringBack, pop, popWith } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
+import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { Text } from '../../../ui/text'
-import { colors, column, radius, space } from '../../../ui/theme'
+import { column, space } from '../../../ui/theme'
 import type { CareCalendarEditArguments } from '../route_arguments'
 import { CareCalendarEditBloc, EditStartCycle, SelectedDayEvent } from './care_calendar_edit_bloc'
-import { HeaderOfCalendar } from './cycle_header'
+import { HeaderOfCalendar } from './header_of_calendar'
 
 /** On which day a cycle of supplements begins. */
 export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
@@ -67,45 +65,17 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
             lastDay={getDateWithoutTime(endDate)}
             selectedDay={selectedDay}
             onSelect={(day) => bloc.add(new SelectedDayEvent({ selectedDay: day }))}
-            renderDay={renderDay}
-            weekHeight={88}
           />
         </>
       ) : (
-        <Text centred style={styles.invalid}>
-          {t('careCalendar.invalidDates')}
-        </Text>
+        <ServerNotResponseWidget message={t('careCalendar.invalidDates')} />
       )}
     </Page>
   )
 }
 
-const renderDay = (day: PlainDay, isSelected: boolean) => (
-  <View style={styles.day}>
-    <View style={[styles.mark, isSelected && styles.chosen]}>
-      {isSelected && <Icon name="check" size={12} color={colors.onPrimary} />}
-    </View>
-    <DayNumber day={day} isSelected={isSelected} isToday={day.day === getDateWithoutTime().day} />
-  </View>
-)
-
-const MARK = 18
-
 const styles = StyleSheet.create({
   page: { ...column, paddingHorizontal: space.m },
-  /** The number stands where those of the other days do. */
-  day: { alignItems: 'center', gap: 2, paddingBottom: MARK + 2 },
-  mark: {
-    width: MARK,
-    height: MARK,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    borderWidth: 1,
-    borderColor: colors.border,
-  },
-  chosen: { borderColor: colors.primary, backgroundColor: colors.primary },
-  invalid: { marginTop: space.xxl },
   buttons: { flexDirection: 'row', gap: space.s, paddingTop: space.xs },
   button: { flex: 1 },
 })

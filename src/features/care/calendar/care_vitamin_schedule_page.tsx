@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { VitaminData } from '../../../api/care/supplement_plan'
@@ -16,6 +16,7 @@ import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, column, space, touchTarget } from '../../../ui/theme'
+import { useToday } from '../../../ui/today'
 import type { CareCalendarPageArguments } from '../route_arguments'
 import {
   CareCalendarScheduleBloc,
@@ -26,9 +27,9 @@ import {
   SetOpenNavBarEvent,
   UpdateCycleStartDate,
 } from './care_calendar_schedule_bloc'
-import { HeaderOfCalendar } from './cycle_header'
 import { DayPanel, useDayPanelHeight } from './day_panel'
-import { numberOfDay, SCHEDULE_DAY_HEIGHT, ScheduleDay } from './schedule_day'
+import { HeaderOfCalendar } from './header_of_calendar'
+import { describePlan, SCHEDULE_DAY_HEIGHT, ScheduleDay } from './schedule_day'
 
 /** Which supplements to take on which day. */
 export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
@@ -91,15 +92,21 @@ function Schedule({ bloc, vitaminData: { cycleData, plan } }: ScheduleProps) {
   const selectedPlan = plan?.get(selectedDay.day)
   const isOpen = useBlocState(bloc, (state) => state.isOpenNavBar) && selectedPlan !== undefined
   const panelHeight = useDayPanelHeight()
-  const today = getDateWithoutTime()
   const { cycleStartDate, cycleEndDate } = cycleData ?? {}
+  const today = useToday()
+  const lastShown = useRef(today)
+  useEffect(() => {
+    if (today !== lastShown.current) bloc.add(new SelectedDay({ selectedDay: { day: today } }))
+    lastShown.current = today
+  }, [bloc, today])
+
   const isEnabled = useCallback((day: PlainDay) => plan?.has(day.day) === true, [plan])
-  const describeDay = useCallback(({ day }: PlainDay) => numberOfDay(plan?.get(day)), [plan])
+  const describeDay = useCallback(({ day }: PlainDay) => describePlan(plan?.get(day)), [plan])
   const renderDay = useCallback(
     (day: PlainDay, isSelected: boolean) => (
-      <ScheduleDay day={day} plan={plan?.get(day.day)} isSelected={isSelected} isReached={day.day <= today.day} />
+      <ScheduleDay day={day} plan={plan?.get(day.day)} isSelected={isSelected} isReached={day.day <= today} />
     ),
-    [plan, today.day],
+    [plan, today],
   )
   return (
     <>
@@ -111,8 +118,8 @@ function Schedule({ bloc, vitaminData: { cycleData, plan } }: ScheduleProps) {
         />
         <MonthCalendar
           isScrolling
-          firstDay={cycleStartDate ? getDateWithoutTime(cycleStartDate) : today}
-          lastDay={cycleEndDate ? getDateWithoutTime(cycleEndDate) : today}
+          firstDay={getDateWithoutTime(cycleStartDate ?? undefined)}
+          lastDay={getDateWithoutTime(cycleEndDate ?? undefined)}
           selectedDay={selectedDay}
           onSelect={(day) => {
             bloc.add(new SelectedDay({ selectedDay: day }))

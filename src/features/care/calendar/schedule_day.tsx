@@ -15,7 +15,7 @@ interface ScheduleDayProps {
   readonly isReached: boolean
 }
 
-/** A day of the plan: when there is something to take, and the how many-th day it is. */
+/** A day of the plan: whether there is something to take in the morning and in the evening, and its number. */
 export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayProps) {
   return (
     <View style={styles.day}>
@@ -38,6 +38,16 @@ export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayPro
 }
 
 export const SCHEDULE_DAY_HEIGHT = 86
+
+/** What a screen reader says in place of the signs: "Day 07, Morning, Evening". */
+export const describePlan = (plan: VitaminDataPlan | undefined): string =>
+  [
+    numberOfDay(plan),
+    plan?.morning.length && i18next.t('careCalendar.wording.morningIntake'),
+    plan?.evening.length && i18next.t('careCalendar.wording.eveningIntake'),
+  ]
+    .filter(Boolean)
+    .join(', ')
 
 /** "Day 07" */
 export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>

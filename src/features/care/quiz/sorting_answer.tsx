@@ -129,13 +129,13 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
         <IconButton
           icon="up"
           label={t('careQuizPage.moveUp', spoken)}
-          color={position === 0 ? colors.border : colors.textSoft}
+          color={colors.textSoft}
           onPress={position === 0 ? undefined : step(position - 1)}
         />
         <IconButton
           icon="down"
           label={t('careQuizPage.moveDown', spoken)}
-          color={position === last ? colors.border : colors.textSoft}
+          color={colors.textSoft}
           onPress={position === last ? undefined : step(position + 1)}
         />
       </View>

@@ -5,7 +5,7 @@ import { IconButton } from '../../../ui/icon_button'
 import { Text } from '../../../ui/text'
 import { colors, radius, touchTarget } from '../../../ui/theme'
 
-interface CycleHeaderProps {
+interface HeaderOfCalendarProps {
   readonly cycle: VitaminDataCycleData | null | undefined
   /** Without them the cycle stands alone. */
   readonly onPrevious?: (cycleId: number) => void
@@ -13,16 +13,18 @@ interface CycleHeaderProps {
 }
 
 /** Which of the months that were paid together this is, with the ways to the others. */
-export function HeaderOfCalendar({ cycle, onPrevious, onNext }: CycleHeaderProps) {
+export function HeaderOfCalendar({ cycle, onPrevious, onNext }: HeaderOfCalendarProps) {
   const { t } = useTranslation()
-  const { currentCycleNo = 0, totalCycle = 0, previousCycleId, nextCycleId, canViewNextCycle } = cycle ?? {}
+  const { currentCycleNo = 0, previousCycleId, nextCycleId, canViewNextCycle } = cycle ?? {}
+  const totalCycle = cycle?.totalCycle ?? 0
   const hasPrevious = onPrevious && currentCycleNo > 1
   const hasNext = onNext && currentCycleNo !== totalCycle
   return (
     <View style={styles.header}>
       {hasPrevious ? (
-        <ArrowButton
+        <IconButton
           icon="previous"
+          color={colors.primary}
           label={t('careCalendar.previousCycle')}
           onPress={previousCycleId ? () => onPrevious(previousCycleId) : undefined}
         />
@@ -36,8 +38,9 @@ export function HeaderOfCalendar({ cycle, onPrevious, onNext }: CycleHeaderProps
         <Text kind="headline" color="primary">{`${currentCycleNo} / ${totalCycle}`}</Text>
       </View>
       {hasNext ? (
-        <ArrowButton
+        <IconButton
           icon="forward"
+          color={colors.primary}
           label={t('careCalendar.nextCycle')}
           onPress={canViewNextCycle && nextCycleId ? () => onNext(nextCycleId) : undefined}
         />
@@ -46,10 +49,6 @@ export function HeaderOfCalendar({ cycle, onPrevious, onNext }: CycleHeaderProps
       )}
     </View>
   )
-}
-
-function ArrowButton(button: Pick<Parameters<typeof IconButton>[0], 'icon' | 'label' | 'onPress'>) {
-  return <IconButton {...button} color={button.onPress ? colors.primary : '#A9B3B1'} />
 }
 
 const styles = StyleSheet.create({
