@@ -72,6 +72,17 @@ test('without the earlier answers the form begins empty, and keeps what is typed
   expect((await load()).form).toMatchObject({ allergy: 'Peanuts', congenitalDisease: 'Migraine', weight: '55' })
 })
 
+test('a picture that could not be loaded at first is not taken away', async () => {
+  const { load, type, submit } = await open()
+  sandbox.faults({ path: lastAnswers, status: 500 })
+  await load()
+  type({ gender: 'none', age: '40', weight: '60', height: '170' })
+  const told = [{ question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] }]
+  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: told } })
+  expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
+  expect(sent()).toContainEqual(expect.objectContaining({ question_id: 11, image_urls: told[0]?.answer }))
+})
+
 test('an answer that does not arrive can be sent again', async () => {
   const { load, submit } = await open()
   await load()

@@ -1,5 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
+import type { CareInformationAnswerData } from '../../../api/care/questionnaire'
 import { accepted, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -28,8 +29,8 @@ export type CareInformationState = {
   readonly status: FormStatus
   readonly errorMessage: string
   readonly form: AppointmentInformationInput
-  /** Where the picture is that the doctor has got before; empty when there is none. */
-  readonly picture: string
+  /** Where the picture is that the doctor has got before; empty when there is none, null while nobody knows. */
+  readonly picture: string | null
   /** Something was typed or chosen, and not sent yet. */
   readonly isChanged: boolean
 }
@@ -42,7 +43,7 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
     private readonly accounts = new AccountRepository(),
     private readonly consultations = new CareConsultationRepository(),
   ) {
-    super({ pageStatus: 'initial', status: 'pure', errorMessage: '', form: emptyForm, picture: '', isChanged: false })
+    super({ pageStatus: 'initial', status: 'pure', errorMessage: '', form: emptyForm, picture: null, isChanged: false })
     this.on(InformationPageLoaded, this.onLoaded, 'restartable')
     this.on(InformationChanged, ({ answers }, emit) =>
       emit({ form: { ...this.state.form, ...answers }, isChanged: true }),
@@ -52,11 +53,10 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
 
   private onLoaded(_: InformationPageLoaded, emit: Emit<CareInformationState>) {
     return loadPage(emit, async () => {
-      const [account = null, reply] = await Promise.all([
+      const [account = null, told] = await Promise.all([
         attempt(async () => accepted(await this.accounts.getAccountByProfileId(this.profileId))),
-        this.consultations.getLatestInformationAnswers(),
+        this.loadWhatWasTold(),
       ])
-      const told = accepted(reply) ?? []
       // Whoever has begun with an empty form loses none of it.
       const typed = Object.entries(this.state.form).filter(([, answer]) => answer)
       const form = { ...whatIsKnown(told, account, userRepository.gender), ...Object.fromEntries(typed) }
@@ -65,11 +65,16 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
   }
 
   private onContinue(_: InformationContinueButtonPressed, emit: Emit<CareInformationState>) {
-    const { form, picture } = this.state
+    const { form } = this.state
     if (!isComplete(form)) return emit({ status: 'invalid' })
     return send(emit, async () => {
+      const picture = this.state.picture ?? (await attempt(async () => pictureIn(await this.loadWhatWasTold()))) ?? ''
       accepted(await this.consultations.submitInformation(this.profileId, answersOf(form, picture)))
       return { isChanged: false }
     })
+  }
+
+  private async loadWhatWasTold(): Promise<readonly CareInformationAnswerData[]> {
+    return accepted(await this.consultations.getLatestInformationAnswers()) ?? []
   }
 }
