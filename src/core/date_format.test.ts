@@ -14,6 +14,9 @@ test.each([
   ['2024-12-31T09:05', 'dd MMMM yyyy HH:mm', 'th', '31 ธันวาคม 2567 09:05'],
   ['2024-12-31T09:05', 'dd MMMM yyyy HH:mm', 'en', '31 December 2024 09:05'],
   ['2024-12-31T21:05', 'dd MMM yy HH:mm', 'zh-HK', '2024年12月31日 21:05'],
+  ['2025-03-05T14:05', 'dd MMM yyyy hh:mm aa', 'en', '05 Mar 2025 02:05 PM'],
+  ['2025-03-05T00:05', 'dd MMM yyyy hh:mm aa', 'en', '05 Mar 2025 12:05 AM'],
+  ['2025-03-05T14:05', 'dd MMM yyyy hh:mm aa', 'th', '05 มี.ค. 2568 14:05'],
 ] as const)('%s as "%s" in %s: %s', (text, pattern, language, expected) => {
   expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
 })

@@ -15,8 +15,9 @@ const ZH_WEEKDAYS = '日一二三四五六'.split('')
 /** Thailand counts its years from the death of the Buddha. */
 const BUDDHIST_ERA = 543
 
-/** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. */
-export type DatePattern = `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ''}`
+/** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. Only English knows "hh:mm aa": 02:30 PM. */
+export type DatePattern =
+  `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ' hh:mm aa' | ''}`
 
 /**
  * Writes a date as people read it in this language. The names are the app's own, because phones differ in what they
@@ -35,7 +36,7 @@ export function formatDate(
   const time = `${twoDigits(hour)}:${twoDigits(minute)}`
   if (languageCode.startsWith('zh')) {
     const dayPart = pattern.startsWith('dd') ? `${day}日` : ''
-    return `${year}年${month}月${dayPart}${pattern.endsWith('mm') ? ` ${time}` : ''}`
+    return `${year}年${month}月${dayPart}${pattern.includes(':mm') ? ` ${time}` : ''}`
   }
   const parts: Readonly<Record<string, string | undefined>> = {
     dd: twoDigits(day),
@@ -44,8 +45,9 @@ export function formatDate(
     yy: shownYear.slice(-2),
     yyyy: shownYear,
     'HH:mm': time,
+    'hh:mm aa': isThai ? time : `${twoDigits(hour % 12 || 12)}:${twoDigits(minute)} ${hour < 12 ? 'AM' : 'PM'}`,
   }
-  return pattern.replace(/HH:mm|\w+/g, (part) => parts[part] ?? part)
+  return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
 }
 
 /** From Sunday to Saturday, as they stand above the columns of a calendar. */

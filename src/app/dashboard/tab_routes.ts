@@ -1,6 +1,7 @@
 import { careTexts } from '../../features/care/texts'
 import { reportController } from '../../features/dna/report/report_bloc'
 import { dnaTexts } from '../../features/dna/texts'
+import { feedController } from '../../features/feed/feed_bloc'
 import { feedTexts } from '../../features/feed/texts'
 import { profileTexts } from '../../features/profile/texts'
 import { shopTexts } from '../../features/shop/texts'
@@ -17,7 +18,10 @@ interface TabRoute {
 
 /** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
-  feed: { screen: loadWithTexts(notBuilt, feedTexts) },
+  feed: {
+    screen: loadWithTexts(() => import('../../features/feed/feed_page').then((file) => file.FeedPage), feedTexts),
+    loadEarly: (controllers) => controllers.get(feedController),
+  },
   report: {
     screen: loadWithTexts(
       () => import('../../features/dna/report/report_page').then((file) => file.ReportPage),

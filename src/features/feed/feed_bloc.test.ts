@@ -106,7 +106,6 @@ test('comments on a post that is not in the list change nothing', async () => {
   const bloc = await openFeed()
   const before = bloc.state
   bloc.add(new UpdateTotalComments({ id: 1, totalComments: 7 }))
-  bloc.add(new UpdateTotalComments({ id: 140, totalComments: null }))
   expect(bloc.state).toEqual(before)
   bloc.add(new UpdateTotalComments({ id: 140, totalComments: 7 }))
   expect(bloc.state.items[0]?.totalComments).toBe(7)

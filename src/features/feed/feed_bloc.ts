@@ -15,8 +15,8 @@ export class FeedFetched extends EventOf<FeedBloc> {}
 export class FeedLoadMore extends EventOf<FeedBloc> {}
 export class FeedLiked extends EventOf<FeedBloc, { id: number }> {}
 class FeedLikeTakenBack extends EventOf<FeedBloc, { id: number; isLiked: boolean }> {}
-/** Somebody has read the comments of a post; null: nobody knows how many there are. */
-export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalComments: number | null }> {}
+/** Somebody has read the comments of a post. */
+export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalComments: number }> {}
 /** A post comes back from its own page. */
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
@@ -36,7 +36,7 @@ export class FeedBloc extends Bloc<FeedState> {
     this.on(FeedLiked, this.onLiked)
     this.on(FeedLikeTakenBack, ({ id, isLiked }, emit) => this.change(emit, id, (feed) => withLike(feed, isLiked)))
     this.on(UpdateTotalComments, ({ id, totalComments }, emit) =>
-      this.change(emit, id, (feed) => ({ ...feed, totalComments: totalComments ?? feed.totalComments })),
+      this.change(emit, id, (feed) => ({ ...feed, totalComments })),
     )
     this.on(UpdateFeed, ({ feed }, emit) => this.change(emit, feed.id, () => feed))
     this.onClose(likes().onTakenBack((id, isLiked) => this.add(new FeedLikeTakenBack({ id, isLiked }))))

@@ -1,6 +1,7 @@
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { Feed } from './feed'
+import type { FeedItemBloc } from './feed_item/feed_item_bloc'
 import { feedTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
@@ -15,6 +16,8 @@ declare module '../../ui/navigation/navigation' {
       readonly viewAsKitId?: string | null
     }
     '/feed-comment': { readonly id?: string | null }
+    /** The answers go to the post from which the survey was opened. */
+    '/feed-survey': { readonly bloc: FeedItemBloc }
   }
   interface RouteResults {
     /** The post as its reader has left it. */
@@ -27,7 +30,7 @@ declare module '../../ui/navigation/navigation' {
 export const feedRoutes = routeTable(feedTexts, {
   '/feed': {
     screenName: ({ id }) => `feed_page/${id ?? null}`,
-    screen: notBuilt,
+    screen: () => import('./feed_item/feed_item_page').then((file) => file.FeedItemPage),
     fromOutside: { id: 'text', notificationId: 'int' },
   },
   '/feed-comment': {
@@ -36,4 +39,5 @@ export const feedRoutes = routeTable(feedTexts, {
     transition: 'slideUp',
     fromOutside: { id: 'text' },
   },
+  '/feed-survey': { screenName: 'feed_survey_page', screen: notBuilt, fromOutside: 'never' },
 })

@@ -20,8 +20,8 @@ import { colors, space } from '../theme'
 import { LoadedContent } from './loaded_content'
 import { useRefreshControl } from './scroll_content'
 
-interface PagedListViewProps<Item> {
-  readonly bloc: Bloc<PagedState<Item>>
+interface PagedListViewProps<Item, State> {
+  readonly bloc: Bloc<State & PagedState<Item>>
   /** Asks for the first page. */
   readonly onReload: () => void
   /** Asks for the next page: also when there is none, and when it is on its way. */
@@ -41,7 +41,7 @@ interface PagedListViewProps<Item> {
 }
 
 /** A long list that comes in pages, and keeps only those rows alive that are near the screen. */
-export function PagedListView<Item extends { readonly id: number }>({
+export function PagedListView<Item extends { readonly id: number }, State extends PagedState<Item>>({
   bloc,
   onReload,
   onLoadMore,
@@ -53,7 +53,7 @@ export function PagedListView<Item extends { readonly id: number }>({
   onScroll,
   style,
   testID,
-}: PagedListViewProps<Item>) {
+}: PagedListViewProps<Item, State>) {
   const status = useBlocState(bloc, (state) => state.status)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const items = useBlocState(bloc, (state) => state.items)
@@ -71,34 +71,42 @@ export function PagedListView<Item extends { readonly id: number }>({
 
   // The end is noticed in time for the next page to be there; one that has failed, when the reader comes to it.
   const askAgain = atScrollEnd(onLoadMore).onScroll
+  const isThere = status === 'success' || items.length > 0
   return (
-    <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
-      {() => (
-        <FlashList
-          ref={list}
-          data={items}
-          keyExtractor={({ id }) => `${id}`}
-          renderItem={renderRow}
-          getItemType={kindOf}
-          ListHeaderComponent={top}
-          ListEmptyComponent={whenEmpty}
-          ListFooterComponent={items.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
-          refreshControl={refreshControl}
-          onEndReached={onLoadMore}
-          onEndReachedThreshold={1.5}
-          onScroll={(event) => {
-            onScroll?.(event)
-            askAgain(event)
-          }}
-          contentContainerStyle={style}
-          testID={testID}
-        />
-      )}
-    </LoadedContent>
+    <>
+      {!isThere && top}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload} data={isThere ? items : null}>
+        {() => (
+          <FlashList
+            ref={list}
+            data={items}
+            keyExtractor={({ id }) => `${id}`}
+            renderItem={renderRow}
+            getItemType={kindOf}
+            ListHeaderComponent={top}
+            ListEmptyComponent={whenEmpty}
+            ListFooterComponent={items.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
+            refreshControl={refreshControl}
+            onEndReached={onLoadMore}
+            onEndReachedThreshold={1.5}
+            onScroll={(event) => {
+              onScroll?.(event)
+              askAgain(event)
+            }}
+            contentContainerStyle={style}
+            testID={testID}
+          />
+        )}
+      </LoadedContent>
+    </>
   )
 }
 
-function Ending<Item>({ bloc, onLoadMore, ending }: Pick<PagedListViewProps<Item>, 'bloc' | 'onLoadMore' | 'ending'>) {
+function Ending<Item, State extends PagedState<Item>>({
+  bloc,
+  onLoadMore,
+  ending,
+}: Pick<PagedListViewProps<Item, State>, 'bloc' | 'onLoadMore' | 'ending'>) {
   const { t } = useTranslation()
   const hasMore = useBlocState(bloc, (state) => state.page < state.totalPage)
   const hasFailed = useBlocState(bloc, (state) => state.nextPage === 'failure')

@@ -17,6 +17,7 @@ interface NetworkImageProps {
   readonly placeholder?: ReactNode
   /** In place of a picture that can't be had. */
   readonly whenFailed?: ReactNode
+  readonly onFailed?: () => void
   /** Width divided by height, as soon as the picture tells. */
   readonly onRatio?: (ratio: number) => void
   readonly testID?: string
@@ -39,6 +40,7 @@ function OneImage({
   label,
   placeholder = <ActivityIndicator color={colors.primary} aria-hidden />,
   whenFailed = <Icon name="noPicture" color={colors.textSoft} />,
+  onFailed,
   onRatio,
   testID,
 }: NetworkImageProps) {
@@ -58,7 +60,10 @@ function OneImage({
             setStatus('shown')
             onRatio?.(source.width / source.height)
           }}
-          onError={() => setStatus('failed')}
+          onError={() => {
+            setStatus('failed')
+            onFailed?.()
+          }}
           style={StyleSheet.absoluteFill}
         />
       )}

@@ -17,8 +17,8 @@ export class FeedItemLiked extends EventOf<FeedItemBloc> {}
 class FeedItemLikeTakenBack extends EventOf<FeedItemBloc, { id: number; isLiked: boolean }> {}
 /** The reader has done what the post challenges to. */
 export class FeedItemAchieved extends EventOf<FeedItemBloc> {}
-/** Somebody has read the comments; null: nobody knows how many there are. */
-export class UpdateTotalComments extends EventOf<FeedItemBloc, { totalComments: number | null }> {}
+/** Somebody has read the comments. */
+export class UpdateTotalComments extends EventOf<FeedItemBloc, { totalComments: number }> {}
 /** The question holds its answer: as its value, or in its items where several can be ticked. */
 export class FeedItemSurveyAnswerChanged extends EventOf<FeedItemBloc, { question: FeedSurveyFormData }> {}
 export class FeedItemSurveyClearAnswers extends EventOf<FeedItemBloc> {}
@@ -69,7 +69,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     this.on(FeedItemAchieved, this.onAchieved, 'droppable')
     this.on(UpdateTotalComments, ({ totalComments }, emit) => {
       const { feed } = this.state
-      if (feed && totalComments !== null) emit({ feed: { ...feed, totalComments } })
+      if (feed) emit({ feed: { ...feed, totalComments } })
     })
     this.on(FeedItemSurveyAnswerChanged, this.onSurveyAnswerChanged)
     this.on(FeedItemSurveyClearAnswers, (_, emit) => emit({ surveyAnswers: null }))

@@ -1,0 +1,103 @@
+import { type Ref, useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { dateTimeFormat } from '../../../ui/formats'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { bringBack, pop, replaceAll } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import type { VideoHandle } from '../../../ui/pictures/video_player'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { column, space } from '../../../ui/theme'
+import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
+import { useWordOfLostLikes } from '../like_lost'
+import { ImageWidget, YoutubePlayerWidget } from '../post_media'
+import { FeedContentWidget } from './feed_content_widget'
+import { FeedItemBloc, FeedItemFetched, type OpenedPost } from './feed_item_bloc'
+import { ReaderActions } from './reader_actions'
+
+interface FeedItemProps extends OpenedPost {
+  readonly notificationId?: number | null
+}
+
+/** One post, with all that there is to read, and what its reader can do. */
+export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const bloc = useBloc(() => new FeedItemBloc(opened))
+  useEffect(() => bloc.add(new FeedItemFetched({ notificationId })), [bloc, notificationId])
+  const feed = useBlocState(bloc, (state) => state.feed)
+  const status = useBlocState(bloc, (state) => state.pageStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const video = useRef<VideoHandle>(null)
+  const hasPageBelow = useHasPageBelow()
+  useWordOfLostLikes()
+  useBlocListener(bloc, (before, now) => {
+    const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
+    // A survey has a page of its own, which says so itself.
+    if (hasFailed && now.feed?.type !== 'survey') showNotice(now.errorMessage || t('error.loadFailedDescription'))
+  })
+  // Whoever has opened the post gets it as its reader leaves it.
+  useEffect(() => {
+    if (feed) bringBack('/feed', feed)
+  }, [feed])
+
+  return (
+    <Page
+      title={t('newsfeedPage.title')}
+      onBack={hasPageBelow ? pop : openFeed}
+      bottom={feed && <ReaderActions feed={feed} bloc={bloc} onLeave={() => video.current?.pause()} />}
+      testID="newsfeedItemPage"
+    >
+      {!hasPageBelow && <SystemBack to={openFeed} />}
+      <ScrollView contentContainerStyle={styles.content}>
+        {feed && <Head feed={feed} video={video} />}
+        <LoadedContent
+          status={status}
+          errorMessage={errorMessage}
+          onReload={() => bloc.add(new FeedItemFetched())}
+          data={feed}
+        >
+          {(post) => <FeedContentWidget body={getContent(post, language)} />}
+        </LoadedContent>
+      </ScrollView>
+    </Page>
+  )
+}
+
+/** For those whom a notification or a link has led here. */
+const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
+
+function Head({ feed, video }: { readonly feed: Feed; readonly video: Ref<VideoHandle> }) {
+  const language = useLanguage()
+  const caption = getCaption(feed, language)
+  return (
+    <>
+      <YoutubePlayerWidget ref={video} feed={feed} />
+      <ImageWidget url={getImageUrl(feed, language)} />
+      <View style={styles.head}>
+        {caption !== '' && (
+          <Text kind="caption_bold" color="primary">
+            {caption}
+          </Text>
+        )}
+        <Text kind="title_1" isHeader testID="newsfeedItemPage_name">
+          {getName(feed, language)}
+        </Text>
+        {feed.publishedDate && (
+          <Text kind="footnote" color="textSoft">
+            {dateTimeFormat(feed.publishedDate, { dateWithTime: true, isShortFormat: false })}
+          </Text>
+        )}
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { ...column, flexGrow: 1, paddingBottom: space.l },
+  head: { padding: space.m, gap: space.xs },
+})

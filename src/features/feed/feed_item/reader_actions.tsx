@@ -1,0 +1,75 @@
+import { useTranslation } from 'react-i18next'
+import { formatDate } from '../../../core/date_format'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { push } from '../../../ui/navigation/navigation'
+import { useLanguage } from '../../../ui/texts'
+import type { Feed } from '../feed'
+import { BottomActionsWidget, FeedActionButtonWidget, FeedNavigationButtonWidget } from '../post_actions'
+import { FeedItemAchieved, type FeedItemBloc, FeedItemLiked, UpdateTotalComments } from './feed_item_bloc'
+
+interface ReaderActionsProps {
+  readonly feed: Feed
+  readonly bloc: FeedItemBloc
+  /** Another page is about to lie above the post. */
+  readonly onLeave: () => void
+}
+
+/** Stays below a post: what its reader can do with it. */
+export function ReaderActions({ feed, bloc, onLeave }: ReaderActionsProps) {
+  async function openComments(): Promise<void> {
+    onLeave()
+    const totalComments = await push('/feed-comment', { id: String(feed.id) })
+    if (totalComments !== undefined) bloc.add(new UpdateTotalComments({ totalComments }))
+  }
+
+  return (
+    <>
+      <BottomActionsWidget
+        feed={feed}
+        onLike={() => bloc.add(new FeedItemLiked())}
+        onComment={() => void openComments()}
+        testID="newsfeedItemPage"
+      />
+      {feed.navigationButton && <FeedNavigationButtonWidget button={feed.navigationButton} />}
+      {feed.type === 'challenge' && <Challenge feed={feed} bloc={bloc} />}
+      {feed.type === 'survey' && <Survey feed={feed} bloc={bloc} onLeave={onLeave} />}
+    </>
+  )
+}
+
+function Challenge({ feed, bloc }: Omit<ReaderActionsProps, 'onLeave'>) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const isBusy = useBlocState(bloc, (state) => state.status === 'submissionInProgress')
+  const { isAchieved, challengeDoneAt } = feed
+  const label =
+    isAchieved && challengeDoneAt
+      ? t('newsfeedPage.doneOn', { date: formatDate(challengeDoneAt, 'dd MMM yyyy hh:mm aa', language) })
+      : t('newsfeedPage.markAsDone')
+  return (
+    <FeedActionButtonWidget
+      label={label}
+      isDone={isAchieved}
+      isBusy={isBusy}
+      onPress={() => bloc.add(new FeedItemAchieved())}
+      testID="newsfeedItemPage_achieveButton"
+    />
+  )
+}
+
+function Survey({ feed, bloc, onLeave }: ReaderActionsProps) {
+  const { t } = useTranslation()
+  function open(): void {
+    if (!bloc.canTakePart) return
+    onLeave()
+    void push('/feed-survey', { bloc })
+  }
+  return (
+    <FeedActionButtonWidget
+      label={t(feed.isAnswered ? 'newsfeedPage.answersSubmitted' : 'newsfeedPage.startSurvey')}
+      isDone={feed.isAnswered}
+      onPress={open}
+      testID="newsfeedItemPage_surveyButton"
+    />
+  )
+}

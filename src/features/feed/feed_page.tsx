@@ -1,0 +1,111 @@
+import { useCallback } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { AppConfig } from '../../session/build_settings'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { useBlocState, useSession } from '../../ui/bloc_hooks'
+import { useTabController } from '../../ui/dashboard_context'
+import { push } from '../../ui/navigation/navigation'
+import { ChangeLanguageActionWidget, NotificationActionWidget } from '../../ui/pages/app_bar_actions'
+import { Page } from '../../ui/pages/page'
+import { PagedListView } from '../../ui/pages/paged_list_view'
+import { TabActions } from '../../ui/pages/tab_actions'
+import { AppLogoWidget } from '../../ui/pictures/logo'
+import { Tappable } from '../../ui/tappable'
+import { Text } from '../../ui/text'
+import { colors, space, touchTarget } from '../../ui/theme'
+import type { Feed } from './feed'
+import { type FeedBloc, FeedFetched, FeedLoadMore, feedController } from './feed_bloc'
+import { FeedCardWidget } from './feed_card'
+import { useWordOfLostLikes } from './like_lost'
+import { ProfileWidget } from './profile_widget'
+
+/** The tab with the news of the operator. */
+export function FeedPage() {
+  const { t } = useTranslation()
+  const bloc = useTabController(feedController)
+  useWordOfLostLikes()
+  const renderCard = useCallback(
+    (feed: Feed, index: number) => <FeedCardWidget feed={feed} index={index} bloc={bloc} />,
+    [bloc],
+  )
+  return (
+    <Page start={<AppLogoWidget />} actions={AppConfig.isDNA ? <TabActions /> : <CareActions />}>
+      <PagedListView
+        bloc={bloc}
+        onReload={() => bloc.add(new FeedFetched())}
+        onLoadMore={() => bloc.add(new FeedLoadMore())}
+        renderItem={renderCard}
+        kindOf={kindOf}
+        top={<Top bloc={bloc} />}
+        whenEmpty={<FeedEmptyWidget />}
+        ending={t('newsfeedPage.endingScroll')}
+        testID="newsfeedPage_list"
+      />
+    </Page>
+  )
+}
+
+/** Cards with the same parts take over from each other fastest. */
+const kindOf = ({ type, imageUrl, youtubeId }: Feed): string =>
+  `${type === 'challenge' || type === 'survey'} ${Boolean(imageUrl)} ${Boolean(youtubeId)}`
+
+function CareActions() {
+  return (
+    <View style={styles.actions}>
+      <NotificationActionWidget summaryBloc={notificationSummaryBloc()} />
+      <ChangeLanguageActionWidget />
+    </View>
+  )
+}
+
+function Top({ bloc }: { readonly bloc: FeedBloc }) {
+  const { t } = useTranslation()
+  const isQuizOpen = useBlocState(bloc, ({ isQuizDone, items }) => isQuizDone === false && items.length > 0)
+  const hasCare = useSession((user) => user.careMemberId !== null)
+  return (
+    <>
+      <ProfileWidget />
+      {isQuizOpen && !hasCare && (
+        <Tappable
+          role="button"
+          onPress={() => void push('/care/quiz-start', { from: 'feed-page' })}
+          style={styles.quiz}
+        >
+          <Text kind="button" color="onPrimary" centred>
+            {t('newsfeedPage.takeQuiz')}
+          </Text>
+        </Tappable>
+      )}
+    </>
+  )
+}
+
+function FeedEmptyWidget() {
+  const { t } = useTranslation()
+  const gender = useSession((user) => user.gender)
+  return (
+    <View style={styles.empty}>
+      <Image source={readers.get(gender ?? 'female') ?? readerOfAnyGender} style={styles.reader} />
+      <Text kind="title_2" isHeader centred>
+        {t('newsfeedPage.emptyHeader')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('newsfeedPage.emptyDescription')}
+      </Text>
+    </View>
+  )
+}
+
+const readers = new Map([
+  ['male', require('../../../assets/images/register-male.png')],
+  ['female', require('../../../assets/images/register-female.png')],
+])
+const readerOfAnyGender = require('../../../assets/images/register-other.png')
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  quiz: { minHeight: touchTarget, justifyContent: 'center', backgroundColor: colors.accent },
+  empty: { alignItems: 'center', gap: space.s, padding: space.xl },
+  reader: { width: 240, height: 200 },
+})
