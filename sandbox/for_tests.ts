@@ -26,6 +26,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     },
     reset: () => sandbox.levers.reset(),
     faults: (...faults: Fault[]) => sandbox.levers.faults(...faults),
+    clearFaults: () => sandbox.levers.clearFaults(),
     requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
     outbox: (): readonly Mail[] => sandbox.levers.outbox,
     state: (change: Change) => sandbox.levers.state(change),

@@ -194,6 +194,7 @@ describe('an order', () => {
   test('is refused without an address or to a far one, with too many coins, or when the last piece has gone', async () => {
     await shop().addToCart(2)
     await payWith(testCards.visa)
+    await shop().deleteShippingAddress(801) // the default one
     const refusals = [await shop().placeOrder(null)]
     await shop().addShippingAddressToCart(802) // in Berlin
     refusals.push(await shop().placeOrder(null))

@@ -5,7 +5,7 @@ import type { SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { coinsOf } from './coins'
 import { partOfWorld } from './parts'
-import { destinationWith } from './shop_addresses'
+import { addressesOf, destinationWith } from './shop_addresses'
 import type { Buyer } from './shop_buyers'
 import { coinbackOf, priceOf, productRecord, productWith, rounded, stockOf } from './shop_catalogue'
 import { type Copy, copiesOf, couponWith, discountOf } from './shop_coupons'
@@ -97,7 +97,7 @@ export function priceCart(buyer: Buyer, coins: number) {
   const discountDetail = copy ? discountOf(copy, products, buyer) : null
   const afterCoupon = subtotal - (discountDetail?.discount ?? 0)
   const coinDiscountDetail = coinsFor(buyer, afterCoupon, coins)
-  const shippingAddress = destinationWith(buyer, shippingId)
+  const shippingAddress = destinationWith(buyer, shippingId) ?? addressesOf(buyer).find(({ isDefault }) => isDefault)
   const isFree = isPickup(shippingAddress) || subtotal === 0 || subtotal >= freeShippingFrom
   const fee = isFree ? 0 : shippingFee
   return {

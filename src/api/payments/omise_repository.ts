@@ -16,6 +16,9 @@ const createTokenResponse = model({
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 
+/** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
+export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
+
 const publicConfig = model({ paymentAccountKey: text, companyName: text, omisePublicKey: text })
 export type PublicConfig = Infer<typeof publicConfig>
 

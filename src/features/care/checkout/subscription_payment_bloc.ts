@@ -2,7 +2,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { Refusal, reasonOf } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { OmiseRepository } from '../../../api/payments/omise_repository'
+import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -128,8 +128,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private failureOf(error: unknown): PaymentFailure {
     const reason = reasonOf(error)
     if (error instanceof Refusal) {
-      const isCardUsed = reason.toLowerCase().includes('token was already used')
-      return { kind: isCardUsed ? 'cardUsed' : 'refused', code: error.code, reason }
+      return { kind: isTokenSpent(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
     }
     const unanswered = this.purchase.isUnclear ? 'unclear' : 'unanswered'
     return { kind: error instanceof NothingPaid ? 'nothingPaid' : unanswered, code: '', reason }

@@ -1,0 +1,39 @@
+import { fullAddress } from '../../../api/shop/address'
+import type { CartData } from '../../../api/shop/cart'
+import { userRepository } from '../../../session/user_repository'
+import type { ShippingAddressModel } from '../route_arguments'
+import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
+
+/** What is still missing, or else the order. */
+export type CheckoutStep = 'addShippingAddress' | 'changeShippingAddress' | 'choosePayment' | 'placeOrder'
+
+export function nextStep({ cartData, paymentInfo }: MarketplaceCheckoutState): CheckoutStep {
+  const address = cartData?.shippingAddress
+  if (cartData && address?.id == null) return 'addShippingAddress'
+  if (cartData && !isCountryServed(cartData)) return 'changeShippingAddress'
+  return paymentInfo ? 'placeOrder' : 'choosePayment'
+}
+
+/** The price may still change. */
+export const isPricing = (state: MarketplaceCheckoutState): boolean =>
+  [state.status, state.addShippingAddressStatus, state.calculateCoinDiscountStatus].includes('inProgress')
+
+export const isInProgress = (state: MarketplaceCheckoutState): boolean =>
+  isPricing(state) || [state.addPaymentMethodStatus, state.placeOrderStatus].includes('inProgress')
+
+/** Other countries have other prices. */
+export const isCountryServed = ({ locationKey, shippingAddress }: CartData): boolean =>
+  locationKey === null || !shippingAddress?.country || userRepository.isCountryMatch(shippingAddress.country)
+
+const MOST_IN_THAILAND = 150_000
+
+/** More can't be paid with one order. */
+export const isTooExpensive = ({ locationKey, totalAmount }: CartData): boolean =>
+  locationKey === 'TH' && (totalAmount ?? 0) > MOST_IN_THAILAND
+
+export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddressModel {
+  if (!shippingAddress) return {}
+  const { id, fullName, phoneNumber, country, email, addressType } = shippingAddress
+  const type = addressType === 'user-in-store-pickup' ? 'inStorePickup' : 'delivery'
+  return { id, fullName, phoneNumber, country, email, type, address: fullAddress(shippingAddress) }
+}

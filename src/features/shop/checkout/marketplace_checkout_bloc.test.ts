@@ -1,0 +1,290 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { aWhile, useSandbox } from '../../../../sandbox/for_tests'
+import type { Fault } from '../../../../sandbox/levers'
+import { goOnAsGuest, signInAs, tokenOf } from '../../../../sandbox/visitors'
+import type { CartData } from '../../../api/shop/cart'
+import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import type { EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { isInProgress, nextStep } from './checkout_steps'
+import {
+  MarketplaceCheckoutBloc,
+  MarketplaceCheckoutCoinbackToggled,
+  MarketplaceCheckoutDiscountCodeApplied,
+  MarketplaceCheckoutDiscountCodeRemoved,
+  MarketplaceCheckoutLoaded,
+  MarketplaceCheckoutPaymentMethodCreditCardSelected,
+  MarketplaceCheckoutPaymentMethodInstallmentSelected,
+  MarketplaceCheckoutPlaceOrder,
+  MarketplaceCheckoutShippingAddressChanged,
+  type MarketplaceCheckoutState,
+} from './marketplace_checkout_bloc'
+
+const sandbox = useSandbox()
+const shop = () => new MarketplaceRepository()
+const coupons = () => new MarketplaceCouponRepository()
+
+type Choice = EventOf<MarketplaceCheckoutBloc>
+
+let bloc: MarketplaceCheckoutBloc
+afterEach(() => bloc.close())
+
+const products = { vitamins: 8, standardTest: 2, premiumTest: 1 }
+const addresses = { home: 801, berlin: 802 }
+
+async function openCheckout(lines: Readonly<Record<number, number>> = { [products.vitamins]: 2 }) {
+  userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
+  await shop().deepLinkUpdateCart(Object.entries(lines).map(([id, quantity]) => ({ productId: Number(id), quantity })))
+  bloc = new MarketplaceCheckoutBloc()
+  return settled(new MarketplaceCheckoutLoaded())
+}
+
+/** Answers the state in which all is quiet again. */
+async function settled(...events: Choice[]): Promise<MarketplaceCheckoutState> {
+  for (const event of events) bloc.add(event)
+  do await aWhile()
+  while (isInProgress(bloc.state))
+  return bloc.state
+}
+
+const sendTo = (id: number, country = 'TH') => new MarketplaceCheckoutShippingAddressChanged({ id, country })
+
+async function collectAtBranch() {
+  const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
+  const { data } = await shop().updatePickupAddressToCart(contact, 61)
+  return sendTo(data?.id ?? 0, 'th')
+}
+
+async function payWith(card: string) {
+  const creditCardToken = await tokenOf(card)
+  return new MarketplaceCheckoutPaymentMethodCreditCardSelected({ creditCardSuffix: card.slice(-4), creditCardToken })
+}
+
+const payInMonths = new MarketplaceCheckoutPaymentMethodInstallmentSelected({
+  selectedSourceType: 'installment_lotus',
+  selectedInstallmentTermsLength: 6,
+})
+
+const spendCoins = async () => new MarketplaceCheckoutCoinbackToggled({ enabled: true })
+const dropCoupon = async () => new MarketplaceCheckoutDiscountCodeRemoved()
+
+async function useCoupon() {
+  const { data } = await coupons().getDiscountCoupons()
+  const memberProfileCouponId = data[0]?.coupon?.memberProfileCouponId ?? 0
+  return new MarketplaceCheckoutDiscountCodeApplied({ memberProfileCouponId })
+}
+
+const placeOrder = new MarketplaceCheckoutPlaceOrder()
+const orderCall = '/api/marketplace/cart/placeOrder'
+const ordersSent = () => sandbox.requests(orderCall).map(({ body }) => body)
+
+describe('whatever becomes of a choice, the page shows what the servers will charge, and any failure', () => {
+  const pricing = '/api/marketplace/cart/detail'
+  const mishaps: readonly [name: string, fault: (call: string) => Fault][] = [
+    ['no mishap', () => ({ path: '/none' })],
+    ['refused', (path) => ({ path, body: { status: 'error', message: 'No.' }, times: 1 })],
+    ['call lost', (path) => ({ path, drop: true, times: 1 })],
+    ['answer lost', (path) => ({ path, loseAnswer: true, times: 1 })],
+    ['price lost', () => ({ path: pricing, status: 500, times: 1 })],
+    ['no price any more', () => ({ path: pricing, drop: true })],
+    ['ways to pay lost', () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 })],
+    ['no location', () => ({ path: '/api/location/country', drop: true })],
+  ]
+
+  interface Case {
+    readonly earlier?: readonly (() => Promise<Choice>)[]
+    readonly choose: () => Promise<Choice>
+    /** By which the servers hear of it. */
+    readonly call: string
+    readonly isMade: (state: MarketplaceCheckoutState) => boolean
+  }
+  const choosingCoupon = '/api/coupons/isSelected/update'
+  const choosingAddress = '/api/marketplace/cart/addShippingAddress'
+  const cases: Readonly<Record<string, Case>> = {
+    'coins after a coupon': {
+      earlier: [useCoupon],
+      choose: spendCoins,
+      call: pricing,
+      isMade: ({ coinAmount }) => coinAmount === 331,
+    },
+    'a coupon after coins': {
+      earlier: [spendCoins],
+      choose: useCoupon,
+      call: choosingCoupon,
+      isMade: ({ cartData }) => cartData?.totalAmount === 381.5,
+    },
+    'no coupon after all': {
+      earlier: [useCoupon, spendCoins],
+      choose: dropCoupon,
+      call: choosingCoupon,
+      isMade: ({ coinAmount }) => coinAmount === 390,
+    },
+    'a branch': {
+      choose: collectAtBranch,
+      call: choosingAddress,
+      isMade: ({ cartData }) => cartData?.shippingFee === 0,
+    },
+    'another country': {
+      choose: async () => sendTo(addresses.berlin, 'DE'),
+      call: choosingAddress,
+      isMade: ({ cartData }) => cartData?.currency === 'EUR',
+    },
+    'a card': {
+      choose: () => payWith(testCards.visa),
+      call: '/api/marketplace/cart/addPaymentMethod',
+      isMade: ({ paymentInfo }) => paymentInfo?.creditCardSuffix === '4242',
+    },
+  }
+  const shown = (cart: CartData | null) => ({
+    totalAmount: cart?.totalAmount,
+    coupon: cart?.discountDetail?.discountCode,
+    address: cart?.shippingAddress?.id,
+  })
+
+  test.each(Object.entries(cases))('%s', async (_, { earlier = [], choose, call, isMade }) => {
+    for (const [mishap, fault] of mishaps) {
+      sandbox.reset()
+      await signInAs('member@velmor.example')
+      await openCheckout()
+      for (const one of earlier) await settled(await one())
+      const choice = await choose()
+      const failures = countFailures()
+      sandbox.faults(fault(call))
+      const state = await settled(choice)
+      sandbox.clearFaults()
+      const { data: cart } = await shop().getCart(state.coinAmount)
+      expect({ mishap, ...shown(state.cartData ?? cart) }).toEqual({ mishap, ...shown(cart) })
+      expect({ mishap, status: state.status }).toEqual({ mishap, status: state.cartData ? 'success' : 'failure' })
+      expect({ mishap, isSaid: isMade(state) || (mishap !== 'no mishap' && failures() > 0) }).toEqual({
+        mishap,
+        isSaid: true,
+      })
+      bloc.close()
+    }
+  })
+
+  function countFailures(): () => number {
+    let count = 0
+    bloc.subscribe((before, now) => {
+      const isNew = ([name, value]: [string, unknown]) => value === 'failure' && Reflect.get(before, name) !== value
+      count += Object.entries(now).filter(isNew).length
+    })
+    return () => count
+  }
+})
+
+test('a shop without coupons is open, too; a stored card pays again, a plan is chosen anew', async () => {
+  await signInAs('member@velmor.example')
+  sandbox.faults({ path: '/api/users/features', status: 500 })
+  const lines = { [products.standardTest]: 1 }
+  await openCheckout(lines)
+  expect((await settled(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
+  bloc.close()
+  const state = await openCheckout(lines)
+  expect(state).toMatchObject({ status: 'success', paymentInfo: { method: 'CREDIT_CARD', creditCardSuffix: '4242' } })
+
+  expect((await settled(payInMonths)).paymentInfo).toMatchObject({ cardName: { en: 'Siam Lotus Bank' } })
+  bloc.close()
+  expect(await openCheckout(lines)).toMatchObject({ status: 'success', paymentInfo: null })
+})
+
+test('banks lend no small amounts: what coins and coupons leave may be too little for a plan', async () => {
+  await signInAs('member@velmor.example')
+  await openCheckout({ [products.vitamins]: 8 })
+  expect((await settled(payInMonths)).paymentInfo).toMatchObject({ method: 'INSTALLMENT', installmentTermsLength: 6 })
+  const state = await settled(await spendCoins())
+  expect([state.paymentInfo, nextStep(state)]).toEqual([null, 'choosePayment'])
+})
+
+describe('an order', () => {
+  beforeEach(() => signInAs('member@velmor.example'))
+
+  async function readyToOrder(card = testCards.visa) {
+    await openCheckout()
+    return settled(await payWith(card), await useCoupon(), await spendCoins())
+  }
+  const historyCall = '/api/marketplace/order/all'
+
+  test('costs what stood on the page, and is placed once, however often the button is tapped', async () => {
+    const { cartData } = await readyToOrder()
+    const { placeOrderStatus, placedOrder } = await settled(placeOrder, placeOrder)
+    await settled(placeOrder)
+    expect(placeOrderStatus).toBe('success')
+    expect(placedOrder).toMatchObject({ paymentStatus: 'SUCCESSFUL', order: { totalAmount: cartData?.totalAmount } })
+    expect(ordersSent()).toEqual([{ profileId: 2001, coinDiscount: 331 }])
+  })
+
+  test('is not placed when it has become another one meanwhile', async () => {
+    await readyToOrder()
+    await shop().deepLinkUpdateCart([{ productId: products.vitamins, quantity: 3 }])
+    const { placeOrderStatus, cartData } = await settled(placeOrder)
+    expect([placeOrderStatus, cartData?.subtotal, ordersSent()]).toEqual(['changed', 1170, []])
+    expect((await settled(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
+  })
+
+  test('whose answer is lost is looked up, and not placed again', async () => {
+    await readyToOrder()
+    sandbox.faults({ path: orderCall, loseAnswer: true })
+    const state = await settled(placeOrder)
+    expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
+    expect(ordersSent()).toHaveLength(1)
+  })
+
+  test('of which nothing is known is looked up again before a second one', async () => {
+    await readyToOrder()
+    sandbox.faults(
+      { path: orderCall, loseAnswer: true },
+      { path: historyCall, drop: true },
+      { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+    )
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    sandbox.clearFaults()
+    expect(await settled(placeOrder)).toMatchObject({ placeOrderStatus: 'success' })
+    expect(ordersSent()).toHaveLength(1)
+  })
+
+  test('that has never arrived can be placed again', async () => {
+    await readyToOrder()
+    const before = (await shop().getOrders()).data.length
+    sandbox.faults({ path: orderCall, drop: true, times: 1 })
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
+    expect((await shop().getOrders()).data).toHaveLength(before + 1)
+  })
+
+  test('is not sent as long as nobody could look it up later', async () => {
+    await readyToOrder()
+    sandbox.faults({ path: historyCall, drop: true })
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('failure')
+    expect(ordersSent()).toEqual([])
+  })
+
+  test('that the bank refuses asks for another card', async () => {
+    await readyToOrder(testCards.refusedAtCharge)
+    const state = await settled(placeOrder)
+    expect(state).toMatchObject({
+      placeOrderStatus: 'failure',
+      errorMessage: 'Payment was rejected by the card issuer',
+      placedOrder: null,
+    })
+    expect(nextStep(state)).toBe('choosePayment')
+
+    // The cart still has the card, but it can't pay any more.
+    expect(nextStep(await settled(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
+    expect(nextStep(await settled(placeOrder))).toBe('choosePayment')
+    expect((await settled(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
+      paymentStatus: 'PENDING',
+      authorizeUri: expect.stringContaining('http'),
+    })
+  })
+})
+
+test('a guest without an address is asked for one', async () => {
+  await goOnAsGuest()
+  const state = await openCheckout()
+  expect([nextStep(state), state.cartData?.coinDiscountDetail]).toEqual(['addShippingAddress', null])
+  expect(nextStep(await settled(await collectAtBranch()))).toBe('choosePayment')
+  const { placedOrder } = await settled(await payWith(testCards.visa), placeOrder)
+  expect(placedOrder).toMatchObject({ paymentStatus: 'SUCCESSFUL', order: { totalAmount: 780 } })
+})
