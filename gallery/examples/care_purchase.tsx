@@ -1,8 +1,13 @@
 import { View } from 'react-native'
 import type { CareBillingData } from '../../src/api/care/billing'
 import type { CareSubscriptionMember } from '../../src/api/care/subscription'
+import {
+  showCancelSubscriptionModal,
+  showChangePaymentMethodModal,
+} from '../../src/features/care/subscription/confirmations'
 import { CarePackageDetailCard } from '../../src/features/care/summary/care_package_detail_card'
 import { CareSubscriptionDetailCard } from '../../src/features/care/summary/care_subscription_detail_card'
+import { showRedeemConfirmationModal } from '../../src/features/care/vouchers/redeem_confirmation_modal'
 import { push } from '../../src/ui/navigation/navigation'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
@@ -43,6 +48,29 @@ const openVoucherReceipt = () =>
     cycle: 6,
     activationDetail: { salesChannel: 'SHOPEE', status: null },
   })
+
+export const Voucher = () => <Opened by={openVoucher} />
+const openVoucher = () =>
+  showRedeemConfirmationModal({
+    activationCode: 'LZDA3SLVVLMR2025',
+    voucher: {
+      cycle: 3,
+      salesChannel: 'LAZADA',
+      packageData: null,
+      packageDetail: {
+        packageCycleId: null,
+        packageName: 'silver',
+        cycleNo: 3,
+        price: null,
+        cycleStartDate: at(Date.UTC(2027, 0, 15)),
+        cycleEndDate: at(Date.UTC(2027, 3, 14)),
+      },
+    },
+    onRedeem: () => {},
+  })
+
+export const Cancellation = () => <Opened by={showCancelSubscriptionModal} />
+export const AnotherCard = () => <Opened by={() => showChangePaymentMethodModal('creditCard')} />
 
 const at = (moment: number) => ({ moment, clock: 'thai' }) as const
 

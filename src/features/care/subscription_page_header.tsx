@@ -1,15 +1,17 @@
 import { StyleSheet, View } from 'react-native'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { useSession } from '../../ui/bloc_hooks'
-import { SwitchProfileBarWidget } from '../../ui/pages/app_bar_actions'
+import { SignInButton, SwitchProfileBarWidget } from '../../ui/pages/app_bar_actions'
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
 
 /** Whose Care the page shows, and the way to the others. */
 export function SubscriptionPageHeader() {
-  const { shortName, profileImage, isPremium, fullname } = useSession(
-    ({ shortName, profileImage, isPremium, fullname }) => ({ shortName, profileImage, isPremium, fullname }),
+  const { shortName, profileImage, isPremium, fullname, isGuest } = useSession(
+    ({ shortName, profileImage, isPremium, fullname, isGuest }) => {
+      return { shortName, profileImage, isPremium, fullname, isGuest }
+    },
   )
   return (
     <View style={styles.profile}>
@@ -17,7 +19,7 @@ export function SubscriptionPageHeader() {
       <Text kind="button" lines={2} style={styles.name}>
         {fullname}
       </Text>
-      <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />
+      {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
     </View>
   )
 }

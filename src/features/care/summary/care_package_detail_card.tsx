@@ -41,7 +41,9 @@ export function CarePackageDetailView({
         <CarePackageLabel carePackage={carePackage} onTap={onTap} />
         {pricePerCycle != null && listedPricePerCycle != null && cycle != null && (
           <View style={styles.prices}>
-            <CurrencyWidget amount={listedPricePerCycle * cycle} textStyle={styles.listed} />
+            {listedPricePerCycle > pricePerCycle && (
+              <CurrencyWidget amount={listedPricePerCycle * cycle} textStyle={styles.listed} />
+            )}
             <CurrencyWidget amount={pricePerCycle * cycle} />
           </View>
         )}

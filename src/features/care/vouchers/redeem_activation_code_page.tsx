@@ -59,7 +59,7 @@ export function RedeemActivationCodePage() {
       />
       <Button
         label={t('redeemActivationCodePage.activationForm.applyButton')}
-        isDisabled={!activationCode}
+        isDisabled={!activationCode || status === 'inProgress'}
         onPress={apply}
         testID="redeemActivationCodePage.apply"
       />
