@@ -89,5 +89,5 @@ test('the doctor is met from the card, or the call skipped', async ({ app, page,
 test('a missing address is asked for where it is kept', async ({ app, page }) => {
   await openHome(app, { care: { [siriporn]: 'withoutAddress' } })
   await page.getByRole('button', { name: 'Add your address' }).click()
-  await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
+  await app.expectScreen('care_setting_shipping_address')
 })
