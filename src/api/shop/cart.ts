@@ -1,4 +1,4 @@
-import type { AnalyticsItem } from '../../telemetry/analytics_repository'
+import type { AnalyticsEventMarketplaceInput, AnalyticsItem } from '../../telemetry/analytics_repository'
 import { bool, type Infer, int, listOf, model, num, text } from '../fields'
 import { marketplaceAddressData } from './address'
 import { cartDiscountDetail } from './discount'
@@ -62,4 +62,10 @@ export function toAnalyticsItem({ product, quantity }: CartItem): AnalyticsItem 
     price: product?.price ?? 0,
     quantity: quantity ?? 0,
   }
+}
+
+/** For what was put into the cart, or taken out of it. */
+export function toAnalyticsEvent(line: CartItem): AnalyticsEventMarketplaceInput {
+  const item = toAnalyticsItem(line)
+  return { value: item.price * item.quantity, currency: line.product?.currency ?? 'THB', items: [item] }
 }

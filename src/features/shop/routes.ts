@@ -49,13 +49,13 @@ export const shopRoutes = routeTable(shopTexts, {
   '/categories-page': { screenName: 'categories_page', screen: notBuilt },
   '/marketplace/product': {
     screenName: ({ productId, productKey }) => `marketplace/product_page/${productId ?? productKey ?? null}`,
-    screen: notBuilt,
+    screen: () => import('./product/marketplace_product_page').then((file) => file.MarketplaceProductPage),
     fromOutside: { productId: 'int', productKey: 'text' },
     withoutValues: 'fails',
   },
   '/marketplace/cart': {
     screenName: 'marketplace/cart_page',
-    screen: notBuilt,
+    screen: () => import('./cart/marketplace_cart_page').then((file) => file.MarketplaceCartPage),
     fromOutside: { fromDeepLink: 'bool' },
   },
   '/marketplace/coupon-page': {

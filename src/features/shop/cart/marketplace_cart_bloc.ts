@@ -1,6 +1,12 @@
 import { accepted, load, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CartData, type CartItem, toAnalyticsItem, type UpdateCartData } from '../../../api/shop/cart'
+import {
+  type CartData,
+  type CartItem,
+  toAnalyticsEvent,
+  toAnalyticsItem,
+  type UpdateCartData,
+} from '../../../api/shop/cart'
 import type { CartDiscountDetail } from '../../../api/shop/discount'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -90,14 +96,14 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const line = this.lineOf(productId)
     if (!line) return
     this.change(emit, this.withQuantity(line, (line.quantity ?? 0) + 1))
-    void analyticsRepository.logAddToCartEvent(eventOf({ ...line, quantity: 1 }))
+    void analyticsRepository.logAddToCartEvent(toAnalyticsEvent({ ...line, quantity: 1 }))
   }
 
   private onProductRemoved({ productId }: MarketplaceCartProductRemoved, emit: Emit<MarketplaceCartState>) {
     const line = this.lineOf(productId)
     if (!line?.quantity || line.quantity < 2) return
     this.change(emit, this.withQuantity(line, line.quantity - 1))
-    void analyticsRepository.logRemoveFromCartEvent(eventOf({ ...line, quantity: 1 }))
+    void analyticsRepository.logRemoveFromCartEvent(toAnalyticsEvent({ ...line, quantity: 1 }))
   }
 
   private onProductDeleted({ productId }: MarketplaceCartProductDeleted, emit: Emit<MarketplaceCartState>) {
@@ -106,7 +112,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const products = this.state.products.filter((other) => other !== line)
     this.cartTotal.updateCartTotal(products.length)
     this.change(emit, products)
-    void analyticsRepository.logRemoveFromCartEvent(eventOf(line))
+    void analyticsRepository.logRemoveFromCartEvent(toAnalyticsEvent(line))
   }
 
   private async onDiscountCleared(_: MarketplaceCartDiscountCleared, emit: Emit<MarketplaceCartState>) {
@@ -206,8 +212,3 @@ const changedCart = (products: readonly CartItem[], change: UpdateCartData | nul
 })
 
 const linesOf = (products: readonly CartItem[]) => products.map(({ product, quantity }) => [product?.id, quantity])
-
-function eventOf(line: CartItem) {
-  const item = toAnalyticsItem(line)
-  return { value: item.price * item.quantity, currency: line.product?.currency ?? 'THB', items: [item] }
-}

@@ -3,6 +3,7 @@ import Zap from 'lucide-react-native/icons/zap'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { ProductData } from '../../../api/shop/product'
 import { across, type Gradient } from '../../../ui/gradient'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
@@ -11,6 +12,10 @@ import { colors, radius } from '../../../ui/theme'
 export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
 /** The same for letters, and for the ground of white ones: darker, so that they can be read. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
+
+/** Only what is in a flash sale says how much of it is left. */
+export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
+  (flashSale?.progressValue ?? 0) >= 100
 
 interface ProductBadgeProps {
   /** Without it, there is only the content. */
@@ -77,23 +82,21 @@ interface FlashSalesBarProps {
 export function FlashSalesBar({ isShown, percentage, height }: FlashSalesBarProps) {
   const { t } = useTranslation()
   if (!isShown) return <View style={{ height }} />
-  const isSoldOut = percentage >= 100
+  const isFull = percentage >= 100
   return (
     <View style={[styles.track, { height }]}>
-      {isSoldOut ? (
+      {isFull ? (
         <View style={[StyleSheet.absoluteFill, styles.full]} />
       ) : (
         <LinearGradient colors={flashSaleColors} {...across} style={[styles.sold, { width: `${percentage}%` }]} />
       )}
       <Text
-        kind={isSoldOut ? 'badge' : 'caption_2'}
-        color={isSoldOut ? 'onPrimary' : 'text'}
+        kind={isFull ? 'badge' : 'caption_2'}
+        color={isFull ? 'onPrimary' : 'text'}
         lines={1}
         style={{ lineHeight: height }}
       >
-        {isSoldOut
-          ? t('marketplacePage.soldOut')
-          : t('marketplacePage.soldPercent', { percent: Math.round(percentage) })}
+        {isFull ? t('marketplacePage.soldOut') : t('marketplacePage.soldPercent', { percent: Math.round(percentage) })}
       </Text>
     </View>
   )

@@ -18,6 +18,7 @@ import {
   FlashSalesBar,
   flashSaleColors,
   flashSaleTextColors,
+  isSoldOut,
   ProductBadgeWidget,
   ProductSoldOut,
 } from './flash_sale_marks'
@@ -84,7 +85,7 @@ function Picture({ product, fillsCard }: { readonly product: ProductData; readon
   const { images, flashSale, discountDetail, isInstallmentAvailable, isCoinbackEligible } = product
   const size = fillsCard ? { aspectRatio: ratio } : { height: discountDetail?.isValid ? 123 : 150 }
   return (
-    <ProductSoldOut isSoldOut={(flashSale?.progressValue ?? 0) >= 100} size={100}>
+    <ProductSoldOut isSoldOut={isSoldOut(product)} size={100}>
       <View style={[styles.picture, size, !fillsCard && styles.rounded]}>
         <NetworkImage
           url={images?.thumbnail ?? null}

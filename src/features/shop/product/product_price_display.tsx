@@ -19,26 +19,49 @@ interface ProductPriceProps {
   readonly product: ProductData
   /** The coupon's time is up. */
   readonly onCountDownEnd: () => void
+  /** On the product's own page, where the price stands without digits behind the point. */
+  readonly isLarge?: boolean
 }
 
-/** What a product costs on its card. */
-export function ProductPriceDisplay({ product, onCountDownEnd }: ProductPriceProps) {
+/** What a product costs. */
+export function ProductPriceDisplay({ product, onCountDownEnd, isLarge = false }: ProductPriceProps) {
   const { discountDetail } = product
   if (discountDetail?.isValid)
-    return <DiscountedPrice product={product} discount={discountDetail} onCountDownEnd={onCountDownEnd} />
+    return <DiscountedPrice {...{ product, discount: discountDetail, onCountDownEnd, isLarge }} />
   const won = wonPriceOf(product)
-  return won === undefined ? <PlainPrice {...product} /> : <WonPrice won={won} {...product} />
+  const size = isLarge ? sizes.large : sizes.small
+  return won === undefined ? (
+    <PlainPrice product={product} isLarge={isLarge} size={size} />
+  ) : (
+    <WonPrice won={won} product={product} size={size} />
+  )
 }
 
-function PlainPrice({ price, originalPrice, currency }: ProductData) {
+const sizes = {
+  small: { price: 'headline', before: 'caption', item: 20, digits: 12, label: 'caption_2', badge: 'caption_2' },
+  large: { price: 'title_1', before: 'callout', item: 28, digits: 17, label: 'subheadline', badge: 'footnote' },
+} as const
+
+interface PartProps {
+  readonly product: ProductData
+  readonly size: (typeof sizes)[keyof typeof sizes]
+}
+
+function PlainPrice({
+  product: { price, originalPrice, currency },
+  isLarge,
+  size,
+}: PartProps & { readonly isLarge: boolean }) {
   return (
     <View style={styles.prices}>
       {originalPrice !== null && (
-        <Text kind="caption" color="textSoft" style={styles.before}>
+        <Text kind={size.before} color="textSoft" style={styles.before}>
           {CurrencyFormat.format(originalPrice, currency, { onlyNumber: true })}
         </Text>
       )}
-      <Text kind="headline">{priceText(price, currency)}</Text>
+      <Text kind={size.price}>
+        {isLarge ? CurrencyFormat.format(price ?? 0, currency) : priceText(price, currency)}
+      </Text>
     </View>
   )
 }
@@ -51,11 +74,11 @@ function wonPriceOf({ productKey }: ProductData): number | undefined {
   return region === 'KR' ? wonPrices[productKey ?? ''] : undefined
 }
 
-function WonPrice({ won, price, currency }: ProductData & { readonly won: number }) {
+function WonPrice({ won, product: { price, currency }, size }: PartProps & { readonly won: number }) {
   const { t } = useTranslation()
   return (
     <View>
-      <Text kind="headline">{CurrencyFormat.format(won, 'KRW')}</Text>
+      <Text kind={size.price}>{CurrencyFormat.format(won, 'KRW')}</Text>
       <Text kind="footnote" color="textSoft">
         {t('marketplacePage.equalTo', { price: priceText(price, currency) })}
       </Text>
@@ -63,22 +86,21 @@ function WonPrice({ won, price, currency }: ProductData & { readonly won: number
   )
 }
 
-/** The colours of a coupon whose time is running. */
-export const discountColors = (productKey: string | null) =>
-  getPackageTextColors(productKey === 'premium' ? 'gold' : 'standard')
+interface DiscountedPriceProps extends Required<ProductPriceProps> {
+  readonly discount: CartDiscountDetail
+}
 
-function DiscountedPrice({
-  product: { productKey, originalPrice, discountedPrice, currency },
-  discount,
-  onCountDownEnd,
-}: ProductPriceProps & { readonly discount: CartDiscountDetail }) {
-  const badge = { discount, currency }
+function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: DiscountedPriceProps) {
+  const { productKey, originalPrice, discountedPrice, currency } = product
+  const size = isLarge ? sizes.large : sizes.small
+  const gradient = getPackageTextColors(productKey === 'premium' ? 'gold' : 'standard')
+  const badge = { discount, currency, kind: size.badge }
   return (
     <View style={styles.box}>
       {discount.expiredAt && hasCountdown(discount) ? (
-        <LinearGradient colors={discountColors(productKey)} {...across} style={styles.running}>
-          <SpecialDiscountBadge {...badge} color={discountColors(productKey)[0]} hasBorder={false} />
-          <EndsIn end={discount.expiredAt} color={discountColors(productKey)[0]} onEnd={onCountDownEnd} />
+        <LinearGradient colors={gradient} {...across} style={styles.running}>
+          <SpecialDiscountBadge {...badge} color={gradient[0]} hasBorder={false} />
+          <EndsIn end={discount.expiredAt} color={gradient[0]} size={size} onEnd={onCountDownEnd} />
         </LinearGradient>
       ) : (
         <View style={styles.lasting}>
@@ -86,35 +108,35 @@ function DiscountedPrice({
         </View>
       )}
       <View style={[styles.prices, styles.apart]}>
-        <Text kind="caption" color="textSoft" style={styles.before}>
+        <Text kind={size.before} color="textSoft" style={styles.before}>
           {amountText(originalPrice, currency)}
         </Text>
-        <Text kind="headline">{priceText(discountedPrice, currency)}</Text>
+        <Text kind={size.price}>{priceText(discountedPrice, currency)}</Text>
       </View>
     </View>
   )
 }
 
-interface EndsInProps {
+interface EndsInProps extends Pick<PartProps, 'size'> {
   readonly end: Moment
   readonly color: string
   readonly onEnd: () => void
 }
 
-function EndsIn({ end, color, onEnd }: EndsInProps) {
+function EndsIn({ end, color, size, onEnd }: EndsInProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.endsIn}>
-      <Clock size={12} color={colors.onPrimary} aria-hidden />
-      <Text kind="caption_2" color="onPrimary" style={styles.label}>
+      <Clock size={size.digits} color={colors.onPrimary} aria-hidden />
+      <Text kind={size.label} color="onPrimary" style={styles.label}>
         {t('marketplacePage.flashSaleBar.endsIn')}
       </Text>
       <CountDownWidget
         endTime={end.moment}
         onEnd={onEnd}
-        itemSize={20}
+        itemSize={size.item}
         itemStyle={styles.item}
-        digitStyle={{ fontSize: 12, lineHeight: 18, color }}
+        digitStyle={{ fontSize: size.digits, lineHeight: size.digits * 1.5, color }}
         separatorColor={colors.onPrimary}
       />
     </View>
@@ -122,7 +144,7 @@ function EndsIn({ end, color, onEnd }: EndsInProps) {
 }
 
 const styles = StyleSheet.create({
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 4 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
   apart: { justifyContent: 'space-between', padding: 8 },
   before: { textDecorationLine: 'line-through' },
   box: { borderRadius: radius.s, overflow: 'hidden', backgroundColor: colors.field },

@@ -9,18 +9,19 @@ import { priceText } from '../price_text'
 interface SpecialDiscountBadgeProps {
   readonly discount: CartDiscountDetail
   readonly currency: string | null
+  readonly kind: 'caption_2' | 'footnote'
   readonly color: string
   /** Where it stands on white. */
   readonly hasBorder: boolean
 }
 
 /** What a coupon takes off the price. */
-export function SpecialDiscountBadge({ discount, currency, color, hasBorder }: SpecialDiscountBadgeProps) {
+export function SpecialDiscountBadge({ discount, currency, kind, color, hasBorder }: SpecialDiscountBadgeProps) {
   const { t } = useTranslation()
   return (
     <View style={[styles.badge, { borderColor: hasBorder ? color : colors.surface }]}>
       <BadgePercent size={14} color={color} style={styles.icon} aria-hidden />
-      <Text kind="caption_2" style={[styles.text, { color }]}>
+      <Text kind={kind} style={[styles.text, { color }]}>
         {t('marketplacePage.specialDiscount', { amount: priceText(discount.discount, currency) })}
       </Text>
     </View>
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   icon: { flexShrink: 0 },
-  text: { flexShrink: 1, lineHeight: 15 },
+  text: { flexShrink: 1 },
 })

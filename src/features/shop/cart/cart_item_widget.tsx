@@ -1,0 +1,136 @@
+import type { LucideIcon } from 'lucide-react-native'
+import Minus from 'lucide-react-native/icons/minus'
+import Plus from 'lucide-react-native/icons/plus'
+import Trash from 'lucide-react-native/icons/trash-2'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CartItem } from '../../../api/shop/cart'
+import type { ProductData } from '../../../api/shop/product'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { CurrencyFormat } from '../../../ui/formats'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { priceText } from '../price_text'
+import { CoinbackLabelWidget, CoinbackValueLabelWidget } from '../product/coinback'
+
+interface CartItemProps {
+  readonly item: CartItem
+  readonly currency: string
+  readonly onRemove: () => void
+  readonly onAdd: () => void
+  /** Takes the whole line out. */
+  readonly onDelete: () => void
+}
+
+export function CartItemWidget({ item: { product, quantity }, currency, onRemove, onAdd, onDelete }: CartItemProps) {
+  const { t } = useTranslation()
+  if (product?.id == null) return null
+  const count = quantity ?? 0
+  const name = product.name ?? ''
+
+  async function askToDelete(): Promise<void> {
+    const isSure = await showAppAlertDialog<boolean>({
+      title: t('marketplaceCartPage.confirmRemoveItem'),
+      content: name,
+      buttons: [
+        { label: t('marketplaceCartPage.confirmNo'), answer: false },
+        { label: t('marketplaceCartPage.confirmYes'), answer: true, kind: 'danger' },
+      ],
+      isDismissible: true,
+    })
+    if (isSure) onDelete()
+  }
+
+  return (
+    <View style={styles.row} testID={`cart_item_${product.id}`}>
+      <Picture {...product} />
+      <View style={styles.texts}>
+        <Text kind="headline" lines={3}>{`${name} x${count}`}</Text>
+        <View style={styles.prices}>
+          {product.originalPrice !== null && (
+            <Text kind="footnote" color="textSoft" style={styles.before}>
+              {CurrencyFormat.format(product.originalPrice, currency, { onlyNumber: true })}
+            </Text>
+          )}
+          <Text kind="callout">{priceText(product.price, currency)}</Text>
+        </View>
+        {product.coinbackDetail && <CoinbackValueLabelWidget coins={product.coinbackDetail.coinbackValue} />}
+        <View style={styles.quantity}>
+          {count < 2 ? (
+            <QuantityButton
+              icon={Trash}
+              color={colors.danger}
+              label={t('marketplaceCartPage.delete', { name })}
+              onPress={() => void askToDelete()}
+            />
+          ) : (
+            <QuantityButton icon={Minus} label={t('marketplaceCartPage.oneLess', { name })} onPress={onRemove} />
+          )}
+          <Text kind="headline" centred style={styles.count} testID="cart_item_quantity">
+            {`${count}`}
+          </Text>
+          <QuantityButton icon={Plus} label={t('marketplaceCartPage.oneMore', { name })} onPress={onAdd} />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+function Picture({ images, isCoinbackEligible }: ProductData) {
+  return (
+    <View style={styles.picture}>
+      <NetworkImage
+        url={images?.thumbnail ?? null}
+        width={110}
+        height={110}
+        borderRadius={radius.m}
+        placeholder={null}
+        whenFailed={null}
+      />
+      {isCoinbackEligible && (
+        <View style={styles.coinback}>
+          <CoinbackLabelWidget width={90} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+interface QuantityButtonProps {
+  readonly icon: LucideIcon
+  readonly label: string
+  readonly color?: string
+  readonly onPress: () => void
+}
+
+function QuantityButton({ icon: Icon, label, color = colors.primary, onPress }: QuantityButtonProps) {
+  return (
+    <Tappable role="button" aria-label={label} onPress={onPress} style={styles.button}>
+      <View style={[styles.buttonLook, { borderColor: color }]}>
+        <Icon size={18} color={color} aria-hidden />
+      </View>
+    </Tappable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.m, padding: space.m },
+  picture: { width: 110, height: 110, borderRadius: radius.m, overflow: 'hidden', backgroundColor: colors.field },
+  coinback: { position: 'absolute', left: 0, bottom: 0 },
+  texts: { flex: 1, gap: space.xs },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.s },
+  before: { textDecorationLine: 'line-through' },
+  quantity: { flexDirection: 'row', alignItems: 'center', marginLeft: -6 },
+  count: { minWidth: 32 },
+  button: { width: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  buttonLook: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: radius.s,
+  },
+})

@@ -1,0 +1,106 @@
+import { Fragment } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { push } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { colors, space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import { CartItemWidget } from './cart_item_widget'
+import { CheckoutBottomAction } from './checkout_bottom_action'
+import {
+  MarketplaceCartBloc,
+  MarketplaceCartLoaded,
+  MarketplaceCartProductAdded,
+  MarketplaceCartProductDeleted,
+  MarketplaceCartProductRemoved,
+} from './marketplace_cart_bloc'
+
+export function MarketplaceCartPage() {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceCartBloc()
+    created.add(new MarketplaceCartLoaded())
+    return created
+  })
+  const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const isEmpty = useBlocState(bloc, ({ products }) => products.length === 0)
+  const load = () => bloc.add(new MarketplaceCartLoaded())
+
+  async function checkOut(): Promise<void> {
+    await push('/marketplace/checkout')
+    load()
+  }
+
+  useBlocListener(bloc, (before, now) => {
+    const hasJustFailed = (name: 'updateCartStatus' | 'checkoutStatus') =>
+      now[name] === 'failure' && before[name] !== 'failure'
+    if (hasJustFailed('updateCartStatus')) showNotice(now.errorMessage || t('marketplaceCartPage.updateCartFailed'))
+    else if (hasJustFailed('checkoutStatus') && now.updateCartStatus !== 'failure')
+      showNotice(t('marketplaceCartPage.cartChanged'))
+    if (now.checkoutStatus === 'success' && before.checkoutStatus !== 'success') void checkOut()
+  })
+
+  return (
+    <Page
+      title={t('marketplaceCartPage.title')}
+      onBack={backToShop}
+      bottom={!(status === 'failure' && isEmpty) && <CheckoutBottomAction bloc={bloc} />}
+    >
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+        {() => (
+          <ScrollContent onRefresh={load} style={styles.content}>
+            {isEmpty ? <EmptyCart /> : <Lines bloc={bloc} />}
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
+  const products = useBlocState(bloc, (state) => state.products)
+  const currency = useBlocState(bloc, (state) => state.currency ?? 'THB')
+  return products.map((item, place) => {
+    const productId = item.product?.id ?? 0
+    return (
+      <Fragment key={productId}>
+        {place > 0 && <View style={styles.divider} />}
+        <CartItemWidget
+          item={item}
+          currency={currency}
+          onRemove={() => bloc.add(new MarketplaceCartProductRemoved({ productId }))}
+          onAdd={() => bloc.add(new MarketplaceCartProductAdded({ productId }))}
+          onDelete={() => bloc.add(new MarketplaceCartProductDeleted({ productId }))}
+        />
+      </Fragment>
+    )
+  })
+}
+
+function EmptyCart() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.picture} />
+      <Text centred>{t('marketplaceCartPage.emptyCart')}</Text>
+      <Button label={t('marketplaceCartPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 0, gap: 0 },
+  divider: { height: 1, marginHorizontal: space.m, backgroundColor: colors.border },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.l },
+  picture: { width: 150, height: 130 },
+})

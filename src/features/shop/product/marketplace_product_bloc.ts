@@ -1,0 +1,76 @@
+import { accepted, load, named } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { toAnalyticsItem } from '../../../api/shop/cart'
+import type { FlashSalesStatusData } from '../../../api/shop/flash_sale'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import type { ProductData } from '../../../api/shop/product'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
+import { addToCart } from '../cart/add_to_cart'
+import type { MarketplaceProductPageArguments } from '../route_arguments'
+
+export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, MarketplaceProductPageArguments> {}
+/** `buysNow`: the checkout is to follow. */
+export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
+
+export interface MarketplaceProductState {
+  readonly status: ApiStatus
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+  readonly product: ProductData | null
+  readonly flashSalesStatus: FlashSalesStatusData | null
+  readonly addToCartStatus: ApiStatus
+  readonly buysNow: boolean
+}
+
+/** One product, and the way into the cart. */
+export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
+  constructor(private readonly shop = new MarketplaceRepository()) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      product: null,
+      flashSalesStatus: null,
+      addToCartStatus: 'initial',
+      buysNow: false,
+    })
+    this.on(MarketplaceProductFetched, this.onProductFetched, 'restartable')
+    this.on(MarketplaceProductAddToCart, this.onAddToCart, 'droppable')
+  }
+
+  private async onProductFetched(asked: MarketplaceProductFetched, emit: Emit<MarketplaceProductState>) {
+    const isFirst = this.state.status === 'initial'
+    await load(emit, async () => {
+      const [product, flashSalesStatus] = await Promise.all([this.productOf(asked), this.flashSale()])
+      return { product, flashSalesStatus }
+    })
+    if (this.state.status !== 'success') return
+    cartTotalBloc().fetchCartTotal()
+    const item = toAnalyticsItem({ product: this.state.product, quantity: 1 })
+    if (isFirst) void analyticsRepository.logViewItemEvent(item, item.price)
+  }
+
+  private async productOf({ productId, productKey }: MarketplaceProductPageArguments): Promise<ProductData | null> {
+    const reply = productId == null ? this.shop.getProductByKey(productKey ?? '') : this.shop.getProductById(productId)
+    return accepted(await reply)
+  }
+
+  /** The product is there without it, too. */
+  private async flashSale(): Promise<FlashSalesStatusData | null> {
+    try {
+      return accepted(await this.shop.getFlashSalesStatus())
+    } catch (error) {
+      void logError(error)
+      return null
+    }
+  }
+
+  private async onAddToCart({ buysNow }: MarketplaceProductAddToCart, emit: Emit<MarketplaceProductState>) {
+    const { product } = this.state
+    if (product?.id == null) return
+    emit({ buysNow })
+    await load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+  }
+}

@@ -1,0 +1,120 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { hideNotice } from '../../../ui/dialogs/notice'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { push, topPage } from '../../../ui/navigation/navigation'
+import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
+import type { MarketplaceProductPageArguments } from '../route_arguments'
+import { isSoldOut } from './flash_sale_marks'
+import {
+  MarketplaceProductAddToCart,
+  MarketplaceProductBloc,
+  MarketplaceProductFetched,
+} from './marketplace_product_bloc'
+import { ProductContent } from './product_content'
+
+export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceProductBloc()
+    created.add(new MarketplaceProductFetched(asked))
+    return created
+  })
+  const { status, errorMessage, product, flashSalesStatus } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new MarketplaceProductFetched(asked))
+  const isNotFound = status === 'success' ? !product : status === 'failure' && errorMessage === 'Product not found'
+
+  async function openCart(): Promise<void> {
+    hideNotice()
+    await push('/marketplace/cart')
+    load()
+  }
+
+  function endFlashSale(): void {
+    // Nobody is called away from the checkout.
+    if (topPage()?.route === '/marketplace/product') openShop()
+    else load()
+  }
+
+  useBlocListener(bloc, (before, now) => {
+    if (before.addToCartStatus === now.addToCartStatus) return
+    if (now.addToCartStatus === 'failure') showNotAddedToCart(now.errorMessage)
+    if (now.addToCartStatus !== 'success') return
+    if (!now.buysNow) return showAddedToCart(() => void openCart())
+    hideNotice()
+    void push('/marketplace/checkout')
+  })
+
+  return (
+    <Page
+      onBack={backToShop}
+      actions={<CartFloatingButton onPressed={() => void openCart()} />}
+      bottom={product && !isNotFound && <BottomActions bloc={bloc} />}
+    >
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      {isNotFound ? (
+        <View style={styles.notFound}>
+          <Text centred>{t('marketplaceProductPage.notFound')}</Text>
+        </View>
+      ) : (
+        <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={product}>
+          {(shown) => (
+            <ScrollContent onRefresh={load} style={styles.content}>
+              <ProductContent
+                product={shown}
+                flashSalesStatus={flashSalesStatus}
+                onFlashSaleEnd={endFlashSale}
+                onDiscountEnd={load}
+              />
+            </ScrollContent>
+          )}
+        </LoadedContent>
+      )}
+    </Page>
+  )
+}
+
+function BottomActions({ bloc }: { readonly bloc: MarketplaceProductBloc }) {
+  const { t } = useTranslation()
+  const isGone = useBlocState(bloc, ({ product }) => product !== null && isSoldOut(product))
+  const isAdding = useBlocState(bloc, ({ addToCartStatus }) => addToCartStatus === 'inProgress')
+  const buysNow = useBlocState(bloc, (state) => state.buysNow)
+  const add = (toBuyNow: boolean) => () => bloc.add(new MarketplaceProductAddToCart({ buysNow: toBuyNow }))
+  return (
+    <View style={styles.actions}>
+      <Button
+        label={t(isGone ? 'marketplacePage.soldOut' : 'marketplacePage.addToCart')}
+        kind="outlined"
+        isDisabled={isGone || (isAdding && buysNow)}
+        isBusy={isAdding && !buysNow}
+        onPress={add(false)}
+        style={styles.action}
+      />
+      <Button
+        label={t('marketplaceProductPage.buyNowButton')}
+        kind="accent"
+        isDisabled={isGone || (isAdding && !buysNow)}
+        isBusy={isAdding && buysNow}
+        onPress={add(true)}
+        style={styles.action}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  notFound: { flex: 1, justifyContent: 'center', padding: space.l },
+  content: { padding: 0, gap: 0 },
+  actions: { flexDirection: 'row', gap: space.m },
+  action: { flex: 1, paddingHorizontal: space.s },
+})

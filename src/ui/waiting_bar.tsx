@@ -1,0 +1,17 @@
+import { Animated, type DimensionValue, StyleSheet } from 'react-native'
+import { useEndlessMotion } from './motion'
+import { colors, radius } from './theme'
+
+interface WaitingBarProps {
+  readonly width: DimensionValue
+  readonly height: number
+}
+
+/** Stands where a text or an amount is about to come. */
+export function WaitingBar(size: WaitingBarProps) {
+  const light = useEndlessMotion('sway', 700)
+  const opacity = light.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })
+  return <Animated.View style={[styles.bar, size, { opacity }]} testID="waiting_bar" />
+}
+
+const styles = StyleSheet.create({ bar: { borderRadius: radius.s, backgroundColor: colors.border } })
