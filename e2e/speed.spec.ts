@@ -188,6 +188,38 @@ async function timeToNextStep(button: HTMLElement | SVGElement): Promise<number>
   return performance.now() - start
 }
 
+test('the checkout of Care opens each step within 100 ms on a slow phone', async ({ app, page }) => {
+  await app.signIn('care@velmor.example', 'care')
+  app.sandbox.levers.state({ care: { 'care@velmor.example': 'ended' } })
+  const openings: number[][] = []
+  for (let opening = 0; opening < 3; opening += 1) {
+    await app.openExample('care_checkout/Purchase', 'care')
+    const next = page.getByTestId('care_subscription_continue')
+    await next.waitFor()
+    await page.waitForLoadState('networkidle')
+    const phone = await page.context().newCDPSession(page)
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    // Her address is known.
+    openings.push([await next.evaluate(timeToOpenStep), await next.evaluate(timeToOpenStep)])
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  }
+  // The best of three counts.
+  for (const [index, step] of ['address', 'payment'].entries()) {
+    expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), step).toBeLessThan(100)
+  }
+})
+
+/** Milliseconds from the tap on its button until another step of the checkout is drawn. */
+async function timeToOpenStep(button: HTMLElement | SVGElement): Promise<number> {
+  const step = () => document.querySelector('[role=tab][aria-selected=true]')
+  const before = step()
+  const start = performance.now()
+  button.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  do await new Promise(requestAnimationFrame)
+  while (step() === before)
+  return performance.now() - start
+}
+
 /** Milliseconds from the tap on a tab until another page than before is drawn. */
 async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
   const pages = [...document.querySelectorAll('[data-testid$="_page"]')]
