@@ -105,7 +105,8 @@ function RedeemButton({
         packageDetail: redeemed?.packageDetail,
       }),
     onFailure: ({ errorMessage }) => {
-      showNotice(t('careSubscriptionPage.redeemCodeFailure'), errorMessage)
+      if (errorMessage) showNotice(t('careSubscriptionPage.redeemCodeFailure'), errorMessage)
+      else showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
       return true
     },
     waitAfterFailure: 0,

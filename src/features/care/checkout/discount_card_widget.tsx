@@ -11,6 +11,7 @@ import { IconButton } from '../../../ui/icon_button'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { codeFilter } from '../code_filter'
 import {
   ApplyDiscount,
   DiscountCodeChanged,
@@ -102,13 +103,8 @@ function DiscountModal({ bloc, close }: { readonly bloc: SubscriptionPriceBloc; 
         value={state.discountCode}
         refusal={errorOf(state)}
         onChange={(code) => bloc.add(new DiscountCodeChanged({ code }))}
-        filter={(typed) =>
-          typed
-            .toUpperCase()
-            .replace(/[^A-Z0-9]/g, '')
-            .slice(0, 16)
-        }
-        kind="postalCode"
+        filter={codeFilter}
+        kind="voucher"
         isReadOnly={isChecking}
         onSubmit={apply}
         testID="discount_code"

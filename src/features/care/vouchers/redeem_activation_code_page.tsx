@@ -12,6 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
+import { codeFilter } from '../code_filter'
 import {
   RedeemActivationCodeApplied,
   RedeemActivationCodeBloc,
@@ -52,7 +53,7 @@ export function RedeemActivationCodePage() {
         kind="voucher"
         value={activationCode}
         refusal={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
-        filter={voucherCode}
+        filter={codeFilter}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
         onSubmit={() => activationCode && apply()}
         testID="redeemActivationCodePage.code"
@@ -71,15 +72,6 @@ export function RedeemActivationCodePage() {
     </FormPage>
   )
 }
-
-const LONGEST_CODE = 16
-
-/** Shops print the code in groups with dashes between them. */
-const voucherCode = (typed: string) =>
-  typed
-    .replace(/[^a-z\d]/gi, '')
-    .slice(0, LONGEST_CODE)
-    .toUpperCase()
 
 function askToRedeem({ activationCode, voucher }: RedeemActivationCodeState): void {
   if (!voucher) return
