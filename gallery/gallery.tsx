@@ -42,6 +42,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care_purchase: () => loadTexts(careTexts).then(() => import('./examples/care_purchase')),
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),
   care_way_in: () => import('./examples/care_way_in'),
+  coupons: () => loadTexts(shopTexts).then(() => import('./examples/coupons')),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
   lists: () => import('./examples/lists'),

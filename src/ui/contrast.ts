@@ -13,6 +13,13 @@ export function lettersOn(grounds: readonly string[], wanted?: string): string {
   return legibility(colors.text) > legibility(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
+/** The wanted colour, only as much darker as letters have to be on this bright ground. */
+export function inkOn(ground: string, wanted: string): string {
+  if (contrast(ground, wanted) >= READABLE) return wanted
+  const darker = [1, 3, 5].map((place) => Math.floor(Number.parseInt(wanted.slice(place, place + 2), 16) * 0.95))
+  return inkOn(ground, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
+}
+
 const READABLE = 4.5
 
 function luminance(color: string): number {

@@ -1,13 +1,14 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
+import { useCountDown } from './count_down'
 import { useNativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
   /** The moment of zero, in milliseconds. */
   readonly endTime: number
-  /** Called once, when zero is reached. */
+  /** Called once, when zero is reached; never for a time that is over already. */
   readonly onEnd: () => void
   readonly itemSize: number
   readonly digitStyle?: TextStyle
@@ -33,27 +34,10 @@ export function CountDownWidget({
   blinkBelowMinutes,
 }: CountDownProps) {
   const { t } = useTranslation()
-  const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
+  const remaining = useCountDown(endTime, onEnd)
   const isStill = useReducedMotion()
   const [opacity] = useState(() => new Animated.Value(1))
-  const latestEnd = useRef(onEnd)
-  latestEnd.current = onEnd
   const isBlinking = blinkBelowMinutes !== undefined && Math.floor(remaining / 60) < blinkBelowMinutes
-
-  useEffect(() => {
-    let left = secondsUntil(endTime)
-    setRemaining(left)
-    const timer = setInterval(() => {
-      if (left < 1) {
-        clearInterval(timer)
-        latestEnd.current()
-        return
-      }
-      left = secondsUntil(endTime)
-      setRemaining(left)
-    }, 1000)
-    return () => clearInterval(timer)
-  }, [endTime])
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it blinks once a second
   useEffect(() => {
@@ -93,8 +77,6 @@ export function CountDownWidget({
 
 const ORANGE = '#F6851F'
 const orangeItem: ViewStyle = { backgroundColor: ORANGE, borderRadius: 4 }
-
-const secondsUntil = (moment: number): number => Math.max(0, (moment - Date.now()) / 1000)
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },

@@ -1,0 +1,98 @@
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import type { CouponData, CouponStatus } from '../../src/api/shop/coupon'
+import { CouponItem } from '../../src/features/shop/coupon/coupon_item'
+import { CouponLabel, NewCouponLabel } from '../../src/features/shop/coupon/coupon_label'
+import { space } from '../../src/ui/theme'
+
+const MINUTE = 60 * 1000
+const HOUR = 60 * MINUTE
+
+const inTime = (left: number) => ({ moment: Date.now() + left, clock: 'device' }) as const
+
+const latte: CouponData = {
+  couponType: 'DEFAULT',
+  couponId: 1,
+  memberProfileCouponId: 1,
+  couponCode: 'LATTE',
+  discountCode: null,
+  usageCode: null,
+  detail: {
+    highlightName: null,
+    shortName: 'ลาเต้เย็นหนึ่งแก้วฟรี 免費鮮奶咖啡 at Korva',
+    fullName: null,
+    shortDescription: 'Any latte on the menu, hot or iced, the way your DNA likes it best. ร้อนหรือเย็นเลือกได้ตามใจคุณ',
+    description: null,
+    discountDescription: null,
+    conditions: [],
+    images: [],
+    thumbnail: '/cdn/coupons/coffee-small.svg',
+    partnerName: null,
+    partnerBranch: null,
+    label: { color: '29BCB2', text: 'At the counter ที่ร้าน' },
+  },
+  status: 'CLAIMED',
+  unAvailableReasons: null,
+  couponExpiredAt: inTime(90 * 24 * HOUR),
+  profileCouponExpiredAt: null,
+  metadata: { claim: null, redeem: { expiredInMins: 15 } },
+  user: { completedAt: null },
+}
+
+const List = ({ children }: { readonly children: ReactNode }) => (
+  <View style={{ padding: space.m, gap: space.m }}>{children}</View>
+)
+
+const noop = () => {}
+
+function Items({ changes }: { readonly changes: readonly (() => Partial<CouponData>)[] }) {
+  const [coupons] = useState(() => changes.map((change, couponId) => ({ ...latte, couponId, ...change() })))
+  return (
+    <List>
+      {coupons.map((coupon) => (
+        <CouponItem key={coupon.couponId} coupon={coupon} onPress={noop} onClaim={noop} onUse={noop} />
+      ))}
+    </List>
+  )
+}
+
+const withStatus = (status: CouponStatus) => () => ({ status })
+
+export const Coupons = () => (
+  <Items
+    changes={[
+      withStatus('CLAIMABLE'),
+      withStatus('CLAIMED'),
+      () => ({ couponExpiredAt: inTime(30 * MINUTE + 1) }),
+      () => ({ couponExpiredAt: inTime(2 * HOUR + 1) }),
+      () => ({ status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }),
+      () => ({
+        couponType: 'DISCOUNT_CODE',
+        detail: latte.detail && { ...latte.detail, label: null, thumbnail: null },
+      }),
+    ]}
+  />
+)
+
+/** Those that can no longer be used. */
+export const PastCoupons = () => (
+  <Items
+    changes={[
+      withStatus('FULLY_CLAIMED'),
+      withStatus('FULLY_REDEEMED'),
+      () => ({ status: 'EXPIRED', couponExpiredAt: inTime(-HOUR) }),
+      () => ({ status: 'REDEEMED', profileCouponExpiredAt: inTime(-HOUR) }),
+      () => ({ status: 'COMPLETED', user: { completedAt: inTime(-HOUR) } }),
+      () => ({ status: 'COMPLETED', user: { completedAt: inTime(-HOUR) }, couponExpiredAt: inTime(-HOUR) }),
+    ]}
+  />
+)
+
+export const Labels = () => (
+  <List>
+    {['29BCB2', 'F6851F', '9C27B0', null].map((color) => [
+      <CouponLabel key={`${color}1`} label={{ color, text: 'Discount ส่วนลด 折扣' }} />,
+      <NewCouponLabel key={`${color}2`} label={{ color, text: 'Discount ส่วนลด 折扣' }} />,
+    ])}
+  </List>
+)

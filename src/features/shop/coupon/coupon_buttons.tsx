@@ -1,0 +1,65 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, radius, touchTarget } from '../../../ui/theme'
+
+interface ClaimButtonProps {
+  readonly isClaimed: boolean
+  /** Of the coupon, for those who hear the button. */
+  readonly name: string
+  /** Without it, the button is disabled. */
+  readonly onPress?: () => void
+}
+
+export function CouponClaimButton({ isClaimed, name, onPress }: ClaimButtonProps) {
+  const { t } = useTranslation()
+  const label = t(isClaimed ? 'marketplaceMyCouponsPage.useCoupon' : 'marketplaceMyCouponsPage.claimCoupon')
+  return (
+    <Tappable
+      role="button"
+      aria-label={`${label}, ${name}`}
+      aria-disabled={!onPress}
+      disabled={!onPress}
+      onPress={onPress}
+      style={[styles.place, !onPress && styles.disabled]}
+    >
+      <View style={[styles.button, isClaimed ? styles.outlined : styles.filled]}>
+        <Text kind="caption_bold" color={isClaimed ? 'accent' : 'onPrimary'} lines={1}>
+          {label}
+        </Text>
+      </View>
+    </Tappable>
+  )
+}
+
+/** Says why there is nothing to press. */
+export function CouponDisabledButton({ text }: { readonly text: string }) {
+  return (
+    <View style={styles.place}>
+      <View style={[styles.button, styles.grey]}>
+        <Text kind="caption_bold" color="textSoft" lines={1}>
+          {text}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // The button looks smaller than the place that takes the tap.
+  place: { minHeight: touchTarget, flexShrink: 0, justifyContent: 'center' },
+  button: {
+    minWidth: 64,
+    minHeight: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: radius.s,
+  },
+  filled: { backgroundColor: colors.accent, borderColor: colors.accent },
+  outlined: { backgroundColor: colors.surface, borderColor: colors.accent },
+  grey: { backgroundColor: colors.field, borderColor: colors.field },
+  disabled: { opacity: 0.4 },
+})

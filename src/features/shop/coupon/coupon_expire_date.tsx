@@ -1,0 +1,83 @@
+import type { LucideIcon } from 'lucide-react-native'
+import CircleCheck from 'lucide-react-native/icons/circle-check'
+import Clock from 'lucide-react-native/icons/clock'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { hasPassed } from '../../../api/shop/discount'
+import type { Moment } from '../../../core/server_date'
+import { useCountDown } from '../../../ui/count_down'
+import { gregorianDate } from '../../../ui/formats'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+
+const MINUTE = 60 * 1000
+const HOUR = 60 * MINUTE
+
+interface ExpireDateProps {
+  readonly date: Moment
+  /** As long as the end is not near. */
+  readonly color: string
+}
+
+/** Until when a coupon is good; in red on its last day and after it. */
+export function CouponExpireDate({ date, color }: ExpireDateProps) {
+  const { t } = useTranslation()
+  const day = gregorianDate(date, 'dd MMM yyyy')
+  if (hasPassed(date)) {
+    return (
+      <CouponLine icon={Clock} color={colors.danger} text={t('marketplaceMyCouponsPage.expiredOn', { date: day })} />
+    )
+  }
+  const left = date.moment - Date.now()
+  const hours = Math.floor(left / HOUR)
+  if (hours >= 24) {
+    return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
+  }
+  const text =
+    hours === 0
+      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(left / MINUTE) + 1 })
+      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours + 1 })
+  return <CouponLine color={colors.danger} text={text} />
+}
+
+export function CouponAppliedOn({ date }: { readonly date: Moment }) {
+  const { t } = useTranslation()
+  const text = t('marketplaceMyCouponsPage.applyOn', { date: gregorianDate(date, 'dd MMM yyyy') })
+  return <CouponLine icon={CircleCheck} color={colors.primary} text={text} />
+}
+
+interface CountdownProps {
+  readonly end: Moment
+  readonly onEnd?: () => void
+}
+
+/** The minutes and seconds that are left at the counter. */
+export function CouponCountdownTimer({ end, onEnd }: CountdownProps) {
+  const { t } = useTranslation()
+  const seconds = Math.floor(useCountDown(end.moment, onEnd))
+  const time = [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
+  return <CouponLine color={colors.accent} text={t('marketplaceMyCouponsPage.remainingInMinute', { time })} />
+}
+
+interface LineProps {
+  readonly icon?: LucideIcon
+  readonly color: string
+  readonly text: string
+}
+
+function CouponLine({ icon: Icon, color, text }: LineProps) {
+  return (
+    <View style={styles.line}>
+      {Icon && <Icon size={12} color={color} style={styles.icon} aria-hidden />}
+      <Text kind="caption_2" lines={1} style={[styles.text, { color }]}>
+        {text}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  icon: { flexShrink: 0 },
+  text: { flexShrink: 1 },
+})

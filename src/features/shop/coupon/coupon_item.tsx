@@ -1,0 +1,124 @@
+import { Image } from 'expo-image'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { CouponClaimButton, CouponDisabledButton } from './coupon_buttons'
+import { CouponAppliedOn, CouponCountdownTimer, CouponExpireDate } from './coupon_expire_date'
+import { CouponLabel } from './coupon_label'
+
+interface CouponItemProps {
+  readonly coupon: CouponData
+  readonly onPress: () => void
+  readonly onClaim?: () => void
+  readonly onUse?: () => void
+  /** The time at the counter has just run out. */
+  readonly onCountDownEnd?: () => void
+}
+
+/** A coupon in a list, with what can be done with it. */
+export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: CouponItemProps) {
+  const { width } = useWindowDimensions()
+  const size = Math.round(width * (width < 600 ? 0.3 : 0.2))
+  const { shortName, shortDescription, label } = coupon.detail ?? {}
+  const isFaded =
+    isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
+  const letters = isFaded && styles.faded
+  return (
+    // Screen readers find the same at the name.
+    <Tappable
+      accessible={false}
+      tabIndex={-1}
+      onPress={onPress}
+      style={[AppBoxDecoration.card, styles.card, { minHeight: size }]}
+    >
+      <Thumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
+      <View style={styles.texts}>
+        <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
+          <Text kind="subheadline" lines={1} style={[styles.name, letters]}>
+            {shortName ?? ''}
+          </Text>
+        </Tappable>
+        <Text kind="caption" color="textSoft" lines={label?.text ? 2 : 3} style={letters}>
+          {shortDescription ?? ''}
+        </Text>
+        <CouponLabel label={isFaded && label ? { ...label, color: '29BCB2' } : (label ?? null)} />
+        <View style={styles.end}>
+          <View style={styles.date}>
+            <BottomLine coupon={coupon} onCountDownEnd={onCountDownEnd} />
+          </View>
+          <Action coupon={coupon} onClaim={onClaim} onUse={onUse} />
+        </View>
+      </View>
+    </Tappable>
+  )
+}
+
+interface ThumbnailProps {
+  readonly url: string | null
+  readonly size: number
+  readonly isFaded: boolean
+}
+
+function Thumbnail({ url, size, isFaded }: ThumbnailProps) {
+  return (
+    <View style={styles.thumbnail}>
+      <NetworkImage
+        url={url}
+        width={size}
+        height="100%"
+        whenFailed={<Image source={drawing} style={styles.drawing} />}
+      />
+      {isFaded && <View style={[StyleSheet.absoluteFill, styles.white]} />}
+    </View>
+  )
+}
+
+const drawing = require('../../../../assets/images/my-coupon-button.png')
+
+/** When it was used, or until when it can be. */
+function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' | 'onCountDownEnd'>) {
+  const { status, user, couponExpiredAt, profileCouponExpiredAt } = coupon
+  const color = colors.textSoft
+  if (status === 'COMPLETED' && user?.completedAt) return <CouponAppliedOn date={user.completedAt} />
+  if (profileCouponExpiredAt && isProfileCouponExpired(coupon)) {
+    return <CouponExpireDate date={profileCouponExpiredAt} color={color} />
+  }
+  if (couponExpiredAt && isExpired(coupon)) return <CouponExpireDate date={couponExpiredAt} color={color} />
+  if (status === 'FULLY_CLAIMED' || status === 'FULLY_REDEEMED') return null
+  if (status === 'REDEEMED' && profileCouponExpiredAt && shouldShowCountdown(coupon)) {
+    return <CouponCountdownTimer end={profileCouponExpiredAt} onEnd={onCountDownEnd} />
+  }
+  return couponExpiredAt && <CouponExpireDate date={couponExpiredAt} color={color} />
+}
+
+function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'onClaim' | 'onUse'>) {
+  const { t } = useTranslation()
+  const { couponType, status, detail } = coupon
+  const name = detail?.shortName ?? ''
+  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') return null
+  if (status === 'CLAIMABLE') return <CouponClaimButton isClaimed={false} name={name} onPress={onClaim} />
+  if (status === 'CLAIMED') return <CouponClaimButton isClaimed name={name} onPress={onUse} />
+  if (status === 'FULLY_CLAIMED') return <CouponDisabledButton text={t('marketplaceMyCouponsPage.fullyClaimed')} />
+  if (status === 'FULLY_REDEEMED') return <CouponDisabledButton text={t('marketplaceMyCouponsPage.fullyRedeemed')} />
+  if (isExpired(coupon) || isProfileCouponExpired(coupon)) {
+    return <CouponDisabledButton text={t('marketplaceMyCouponsPage.expired')} />
+  }
+  return null
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', overflow: 'hidden' },
+  thumbnail: { backgroundColor: colors.primarySoft },
+  drawing: { width: 64, height: 64 },
+  white: { backgroundColor: colors.surface, opacity: 0.7 },
+  texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
+  name: { fontWeight: '600' },
+  faded: { color: '#737F7D' },
+  // The place around the button reaches into the space below it.
+  end: { flexGrow: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  date: { flex: 1 },
+})

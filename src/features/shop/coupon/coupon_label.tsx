@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native'
+import type { CouponDetail } from '../../../api/shop/coupon'
+import { inkOn } from '../../../ui/contrast'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+
+interface LabelProps {
+  readonly label: CouponDetail['label']
+}
+
+/** What kind of coupon it is, in a thin frame. */
+export function CouponLabel({ label }: LabelProps) {
+  if (label?.text == null) return null
+  const color = inkOn(colors.surface, colorOf(label))
+  return (
+    <View style={[styles.framed, { borderColor: color }]}>
+      <Text kind="badge" lines={1} style={{ color }}>
+        {label.text}
+      </Text>
+    </View>
+  )
+}
+
+/** The same on a tinted ground. */
+export function NewCouponLabel({ label }: LabelProps) {
+  if (label?.text == null) return null
+  const color = colorOf(label)
+  return (
+    <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
+      <Text kind="caption_2" lines={1} style={{ color: inkOn('#E5E5E5', color) }}>
+        {label.text}
+      </Text>
+    </View>
+  )
+}
+
+/** The server sends six digits; orange stands for all else. */
+const colorOf = ({ color }: { readonly color: string | null }): string =>
+  color && /^[\da-f]{6}$/i.test(color) ? `#${color}` : '#F6851F'
+
+const styles = StyleSheet.create({
+  framed: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    marginTop: 2,
+    paddingHorizontal: 6,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.s / 2,
+  },
+  pill: { alignSelf: 'flex-start', maxWidth: '100%', paddingHorizontal: space.s, borderRadius: radius.round },
+})
