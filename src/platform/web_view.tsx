@@ -37,8 +37,11 @@ export interface PageFailure {
 export interface WebViewProps {
   /** Another object is loaded, also when it holds the same address. */
   readonly page: WebPage
-  /** The page wants to go somewhere. It stays where it is until the view is given another `page`. */
-  readonly onNavigation: (navigation: PageNavigation) => void
+  /**
+   * The page wants to go to a web address, or elsewhere. True: it goes by itself. Otherwise it stays where it is until
+   * the view is given another `page`.
+   */
+  readonly onNavigation: (navigation: PageNavigation) => boolean | undefined
   /** The page gets the answer. */
   readonly onCall: (call: PageCall) => unknown
   /** From 0 to 1. */
@@ -86,8 +89,13 @@ export function WebView(properties: WebViewProps) {
     const { address, expected, site } = visit.current
     const isOwn = expected !== null && isSame(url, expected)
     if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, address))) return true
-    onNavigation({ url, from: site })
-    return false
+    return onNavigation({ url, from: site }) === true
+  }
+
+  /** A window of its own would open in the place of the page. */
+  function openWindow(navigation: PageNavigation): void {
+    if (onNavigation(navigation))
+      view.current?.injectJavaScript(`location.href = ${JSON.stringify(navigation.url)}; true`)
   }
 
   async function receive(data: string, from: string): Promise<void> {
@@ -96,7 +104,7 @@ export function WebView(properties: WebViewProps) {
     // Inner frames can send messages, too.
     const { site } = visit.current
     const isPage = site === null || site === originOf(from)
-    if (typeof goTo === 'string' && isPage) onNavigation({ url: goTo, from: site })
+    if (typeof goTo === 'string' && isPage) openWindow({ url: goTo, from: site })
     if (typeof call !== 'number' || typeof name !== 'string') return
     const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from })
     view.current?.injectJavaScript(answerScript(call, answer))
@@ -112,7 +120,7 @@ export function WebView(properties: WebViewProps) {
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
       // The page's own windows are told by its script: this one can be that of an inner frame.
-      onOpenWindow={({ nativeEvent }) => onNavigation({ url: nativeEvent.targetUrl, from: null })}
+      onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
         visit.current.hasBegun = true

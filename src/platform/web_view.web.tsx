@@ -55,7 +55,9 @@ export function WebView(properties: WebViewProps) {
         }
       }
       if (typeof newHeight === 'number') onHeight?.(newHeight)
-      if (typeof goTo === 'string') onNavigation({ url: goTo, from: origin })
+      if (typeof goTo === 'string' && onNavigation({ url: goTo, from: origin })) {
+        frame.current.contentWindow.location.replace(goTo)
+      }
       if (typeof call !== 'number' || typeof name !== 'string') return
       const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from: origin })
       source.postMessage({ call, answer: answer ?? null }, { targetOrigin: origin })

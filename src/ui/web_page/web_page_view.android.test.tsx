@@ -92,3 +92,14 @@ test('the pages of the operator share no history with those of others', async ()
     await viewsUpTo(`${operator}/c`),
   ]).toEqual([1, 2, 2, 3, 3])
 })
+
+test('pages that are free lead on by themselves, wherever on the web', async () => {
+  const onNavigation = jest.fn((url: string) => url.includes('chat'))
+  const bank = 'https://bank.example/'
+  render(<WebPageView url={bank} isFree onNavigation={onNavigation} language={null} hasProgressBar={false} />)
+  await act(async () => shows(bank)())
+  const addresses = [`${bank}code`, stranger, operator, 'https://chat.example', 'file:///etc/hosts', 'bank-app://pay']
+  expect(addresses.map((url) => leadsTo(url)())).toEqual([true, true, true, false, false, false])
+  expect(onNavigation).toHaveBeenCalledTimes(addresses.length)
+  expect(native.source).toEqual({ uri: bank, headers: {} })
+})

@@ -28,6 +28,11 @@ interface WebPageViewProps {
   readonly handlers?: Readonly<Record<string, PageHandler>>
   /** Looks first at where the page wants to go; true says that it has dealt with it. Forms with a body don't ask. */
   readonly onNavigation?: (url: string) => boolean
+  /**
+   * The pages lead on by themselves, as those of banks must: they send each other forms, and look at where somebody
+   * comes from. For pages that need no headers.
+   */
+  readonly isFree?: boolean
   /** A page begins to load, also after a form. */
   readonly onLoadStart?: (url: string) => void
   /** The height of a page that has loaded. */
@@ -54,7 +59,7 @@ const log = initLogger('WebPageView')
 
 /** Web pages inside a screen, under the rules that hold for all of them. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
+  const { html, headers, handlers = commonHandlers, isFree = false, hasProgressBar = true } = properties
   const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string, context: PageContext): LedPage => ({
@@ -95,17 +100,20 @@ export function WebPageView(properties: WebPageViewProps) {
     setPage(next)
   }
 
-  function follow({ url: target, from }: PageNavigation): void {
+  /** True: the page goes there by itself. */
+  function follow({ url: target, from }: PageNavigation): boolean {
     log.info(`URL: ${redactedUrl(target)}`)
-    if (properties.onNavigation?.(target)) return
+    if (properties.onNavigation?.(target)) return false
+    if (isFree && isWebAddress(target)) return true
     // An address of the operator that only leads on does so for whoever has led to it.
     const isLedByUs = from !== null && isOurs(from) && (page.isLedByUs || isComplete())
     // A stranger's page could go back to the operator's, and Android would send the headers along once more.
     const view = isLedByUs === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isLedByUs, view })
-    else if (isLedByUs && target.startsWith(APP_LINK)) openAppLink(target)
+    else if ((isLedByUs || isFree) && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
+    return false
   }
 
   async function answer({ name, values, from }: PageCall): Promise<unknown> {

@@ -1,0 +1,79 @@
+import { type ComponentProps, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { build } from '../../session/build_settings'
+import { mainTab } from '../../state/dashboard_tabs'
+import { launchUrl } from '../../state/launch_url'
+import { IconButton } from '../icon_button'
+import { useHasPageBelow, usePageBack } from '../navigation/back_press'
+import { pop, push, replaceAll } from '../navigation/navigation'
+import { Page } from '../pages/page'
+import { WebPageView } from './web_page_view'
+import { commonHandlers } from './web_view_java_script_callback'
+
+interface PaymentWebPageProps extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'isFree'> {
+  readonly title: string
+  /** Asks whoever leaves once the payment has begun. */
+  readonly confirmLeaving: () => Promise<boolean | undefined>
+  /** For those who leave, and have no page below this one. */
+  readonly goHome: () => void
+  /** Told of each address to which the pages lead, some of them twice. */
+  readonly onVisit?: (url: string) => void
+}
+
+/** Pages of the operator and of banks on which somebody pays. */
+export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web }: PaymentWebPageProps) {
+  const { t } = useTranslation()
+  const pagesLoaded = useRef(0)
+  const hasPageBelow = useHasPageBelow()
+
+  async function leave(): Promise<void> {
+    const isUnderWay = pagesLoaded.current > 1 || !hasPageBelow
+    if (isUnderWay && !(await confirmLeaving())) return
+    if (hasPageBelow) pop()
+    else goHome()
+  }
+  usePageBack(() => {
+    void leave()
+    return true
+  })
+
+  return (
+    <Page
+      title={title}
+      onBack={() => void leave()}
+      actions={<IconButton icon="close" label={t('dialog.closeButton')} onPress={() => void leave()} />}
+    >
+      <WebPageView
+        {...web}
+        language={null}
+        handlers={handlers}
+        onNavigation={(url) => {
+          onVisit?.(url)
+          return openChat(url)
+        }}
+        onLoadStart={(url) => {
+          pagesLoaded.current += 1
+          onVisit?.(url)
+        }}
+        canZoom={false}
+      />
+    </Page>
+  )
+}
+
+const handlers = {
+  ...commonHandlers,
+  /** "/home" once all is done: the dashboard then asks how the payment has ended. */
+  Navigate([path]: readonly unknown[]): string {
+    if (path === '/home') replaceAll('/dashboard', { tab: mainTab() })
+    else void push('/link', { path: typeof path === 'string' ? path : null })
+    return 'Success'
+  },
+}
+
+/** The support chat is an app of its own. */
+function openChat(url: string): boolean {
+  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
+  if (isChat) void launchUrl(url)
+  return isChat
+}
