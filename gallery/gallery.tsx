@@ -52,6 +52,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   shop: () => loadTexts(shopTexts).then(() => import('./examples/shop')),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   shipping: () => import('./examples/shipping'),
+  shop_payment: () => import('./examples/shop_payment'),
   tour: () => import('./examples/tour'),
   register_kit: () => import('./examples/register_kit'),
   sign_up: () => import('./examples/sign_up'),

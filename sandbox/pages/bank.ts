@@ -9,7 +9,7 @@ import { type Language, languageOf, webPage } from './web_page'
 /** A bank that wants to know whether it is really the owner of the card who pays. */
 export const bank = new Hono()
   .route('/', linkPages)
-  // For orders of the shop: a page with the form in a frame, as banks have them.
+  // For orders of the shop. The code is asked for in a frame; what came of it goes on from the page around it.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -20,6 +20,8 @@ export const bank = new Hono()
     const body = html`<p class="lead">${lead}</p>
 <table><tr><td>Velmor</td><td><b>${price.totalAmount.toLocaleString('en')} ${price.currency}</b></td></tr></table>
 <iframe src="${c.req.path}/form?language=${language}" title="${title}" style="height: 260px; border: 0"></iframe>
+<form method="post"><input type="hidden" name="result"></form>
+<script>function goOn(result) { document.forms[0].result.value = result; document.forms[0].submit() }</script>
 <p><a href="${line}">${help}</a></p><p><a href="velmordna://app/marketplace/cart">${shop}</a></p><p><a href="/try">${about}</a></p>`
     return webPage(c, { language, title, body })
   })
@@ -28,10 +30,14 @@ export const bank = new Hono()
     return webPage(c, {
       language: languageOf(c),
       title: '',
-      body: html`<form method="post" action="/authorize/${c.req.param('hash')}" target="_parent">
+      body: html`<form method="post">
 <p>${code}<input type="text" name="code" inputmode="numeric" value="482 913"></p>
 <button name="result" value="approved">${approve}</button><button name="result" value="declined" class="danger">${decline}</button></form>`,
     })
+  })
+  .post('/authorize/:hash/form', async (c) => {
+    const { result } = await c.req.parseBody()
+    return c.html(html`<script>parent.goOn('${result === 'approved' ? result : 'declined'}')</script>`)
   })
   // The bank tells the shop itself; the address to which it leads says no more than that it is done.
   .post('/authorize/:hash', async (c) => {

@@ -94,22 +94,25 @@ export const shopRoutes = routeTable(shopTexts, {
   },
   '/marketplace-installment-webview': {
     screenName: 'marketplace/payment_method/installment_webview_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./payment/marketplace_installment_webview_page').then((file) => file.MarketplaceInstallmentWebviewPage),
     fromOutside: 'never',
   },
   '/marketplace-payment-processing': {
     screenName: 'marketplace/processing_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./payment/marketplace_payment_processing_page').then((file) => file.MarketplacePaymentProcessingPage),
     fromOutside: 'never',
   },
   '/marketplace/payment-complete': {
     screenName: 'marketplace/payment_complete_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./payment/marketplace_payment_complete_page').then((file) => file.MarketplacePaymentCompletePage),
     fromOutside: 'never',
   },
   '/marketplace/payment-failed': {
     screenName: 'marketplace/payment_failed_page',
-    screen: notBuilt,
+    screen: () => import('./payment/marketplace_payment_failed_page').then((file) => file.MarketplacePaymentFailedPage),
     fromOutside: 'never',
   },
   '/marketplace/payment_history': { screenName: 'marketplace/payment_history_page', screen: notBuilt },

@@ -9,6 +9,7 @@ import { column, space } from '../theme'
 import { Page } from './page'
 
 interface MessagePageProps {
+  readonly barTitle?: string
   readonly picture?: ReactNode
   readonly title?: string
   readonly children?: ReactNode
@@ -17,12 +18,12 @@ interface MessagePageProps {
 }
 
 /** A page without fields: a picture, what there is to say, and the way on below. */
-export function MessagePage({ picture, title, children, buttons }: MessagePageProps) {
+export function MessagePage({ barTitle, picture, title, children, buttons }: MessagePageProps) {
   const { t } = useTranslation()
   const hasPageBelow = useHasPageBelow()
   const wayOn = buttons === undefined && hasPageBelow ? <Button label={t('app.back')} onPress={pop} /> : buttons
   return (
-    <Page onBack={null} bottom={wayOn}>
+    <Page title={barTitle} onBack={null} bottom={wayOn}>
       <ScrollView contentContainerStyle={styles.content}>
         {picture}
         {title && (

@@ -1,0 +1,52 @@
+import i18next from 'i18next'
+import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { AppConfig } from '../../../session/build_settings'
+import { showBackConfirmDialog } from '../../../ui/dialogs/confirmations'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
+import { goToShop } from '../go_to_shop'
+
+/** Pages of the bank on which the buyer confirms the payment of an order. */
+export function MarketplaceInstallmentWebviewPage({
+  orderHash,
+  authorizeUri,
+  method,
+}: Routes['/marketplace-installment-webview']) {
+  const { t } = useTranslation()
+  const hasLeftBank = useRef(false)
+
+  function watch(url: string): void {
+    if (hasLeftBank.current || !isReturnAddress(url, orderHash)) return
+    hasLeftBank.current = true
+    replaceAll('/marketplace-payment-processing', { orderHash })
+  }
+
+  return (
+    <PaymentWebPage
+      title={t(method === 'INSTALLMENT' ? 'paymentMethodPage.installment' : 'paymentMethodPage.creditCard')}
+      url={isSafe(authorizeUri) ? authorizeUri : ''}
+      isFree
+      confirmLeaving={async () => (await showBackConfirmDialog()) === 'YES'}
+      goHome={leaveUnconfirmed}
+      onVisit={watch}
+    />
+  )
+}
+
+/** Where banks lead when they are done. Whether the order is paid, only the shop knows. */
+function isReturnAddress(url: string, orderHash: string): boolean {
+  const path = URL.canParse(url) ? new URL(url).pathname : ''
+  return ['installment', 'credit-card'].some((method) =>
+    path.includes(`/marketplace/payment/${method}/${orderHash}/completed`),
+  )
+}
+
+const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.isStaging
+
+/** The bank may have taken the money all the same. */
+function leaveUnconfirmed(): void {
+  goToShop()
+  showNotice(i18next.t('paymentMethodPage.notConfirmed'))
+}

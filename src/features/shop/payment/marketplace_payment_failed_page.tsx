@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next'
+import { Button } from '../../../ui/button'
+import { SystemBack } from '../../../ui/navigation/back_press'
+import { replaceAll } from '../../../ui/navigation/navigation'
+import { MessagePage } from '../../../ui/pages/message_page'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { Text } from '../../../ui/text'
+import { goToShop } from '../go_to_shop'
+
+/** The shop says that an order is not paid. What was in the cart is still there. */
+export function MarketplacePaymentFailedPage() {
+  const { t } = useTranslation()
+  return (
+    <MessagePage
+      barTitle={t('marketplacePaymentFailedPage.title')}
+      picture={
+        <LottieAnimation
+          source={require('../../../../assets/lotties/error-icon.json')}
+          width={140}
+          height={140}
+          loop={false}
+        />
+      }
+      title={t('marketplacePaymentFailedPage.paymentFailed')}
+      buttons={
+        <Button
+          label={t('marketplacePaymentFailedPage.tryAgainButton')}
+          onPress={() => replaceAll('/marketplace/checkout')}
+        />
+      }
+    >
+      <SystemBack to={goToShop} />
+      <Text color="textSoft" centred>
+        {t('marketplacePaymentFailedPage.description')}
+      </Text>
+    </MessagePage>
+  )
+}

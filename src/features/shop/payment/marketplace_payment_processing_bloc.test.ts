@@ -1,0 +1,67 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { phone } from '../../../platform/phone'
+import {
+  MarketplacePaymentProcessingBloc,
+  MarketplacePaymentProcessingLoaded,
+  type MarketplacePaymentProcessingState,
+} from './marketplace_payment_processing_bloc'
+
+const sandbox = useSandbox()
+const call = '/api/marketplace/order/hash/'
+
+/** An order for which the bank has yet to say something. */
+async function orderToConfirm(): Promise<string> {
+  await signInAs('member@velmor.example')
+  const shop = new MarketplaceRepository()
+  await shop.addToCart(20)
+  await shop.addShippingAddressToCart(801)
+  await shop.addCreditCardPaymentMethodToCart('4444', await tokenOf('5555555555554444'))
+  return (await shop.placeOrder(null)).data?.order?.orderHash ?? ''
+}
+
+const process = (orderHash: string, fits: (state: MarketplacePaymentProcessingState) => boolean) =>
+  stateAfter(new MarketplacePaymentProcessingBloc(), new MarketplacePaymentProcessingLoaded({ orderHash }), fits)
+
+const purchases = () => phone.events().filter((event) => 'event' in event && event.event === 'purchase').length
+
+test.each([
+  ['a lost connection', { drop: true, times: 2 }],
+  ['a server in trouble', { status: 500, times: 1 }],
+  ['a refusal', { body: { status: 'error', message: 'Later' }, times: 1 }],
+  ['an answer without an order', { body: { status: 'success' }, times: 1 }],
+  ['an unreadable answer', { body: 'busy', times: 1 }],
+])('%s says nothing about the money', async (_, trouble) => {
+  const orderHash = await orderToConfirm()
+  const before = purchases()
+  sandbox.state({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
+  sandbox.faults({ path: call, ...trouble })
+  const isDecided = ({ status }: MarketplacePaymentProcessingState) => status === 'success' || status === 'error'
+  expect(await process(orderHash, isDecided)).toMatchObject({ status: 'success', orderData: { orderHash } })
+  expect(purchases()).toBe(before + 1)
+})
+
+test.each([
+  ['FAILED', { orderData: { paymentStatus: 'FAILED' } }],
+  ['CANCELLED', { orderData: null }],
+  ['EXPIRED', { orderData: null }],
+  ['REFUNDED', { orderData: null }],
+] as const)('an order that is %s is not paid', async (status, outcome) => {
+  const orderHash = await orderToConfirm()
+  sandbox.state({ orderStatuses: [status] })
+  expect(await process(orderHash, (state) => state.status === 'error')).toMatchObject(outcome)
+})
+
+test('nobody waits for ever, and the shop is not asked for ever', async () => {
+  const orderHash = await orderToConfirm()
+  const bloc = new MarketplacePaymentProcessingBloc()
+  await stateAfter(
+    bloc,
+    new MarketplacePaymentProcessingLoaded({ orderHash }),
+    ({ status }) => status === 'timeExceeded',
+  )
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect(sandbox.requests(call)).toHaveLength(5)
+  expect(bloc.state.status).toBe('timeExceeded')
+})

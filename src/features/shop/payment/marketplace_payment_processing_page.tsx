@@ -1,0 +1,83 @@
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { MessagePage } from '../../../ui/pages/message_page'
+import { DNALoading } from '../../../ui/pictures/dna_loading'
+import { Text } from '../../../ui/text'
+import { goToShop } from '../go_to_shop'
+import {
+  MarketplacePaymentProcessingBloc,
+  MarketplacePaymentProcessingLoaded,
+  type MarketplacePaymentProcessingState,
+} from './marketplace_payment_processing_bloc'
+
+/** The buyer is back from the bank, and the shop has yet to say whether the order is paid. */
+export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketplace-payment-processing']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new MarketplacePaymentProcessingBloc())
+  useEffect(() => bloc.add(new MarketplacePaymentProcessingLoaded({ orderHash })), [bloc, orderHash])
+  useBlocListener(bloc, showOutcome)
+  const takesLong = useBlocState(bloc, ({ status }) => status === 'timeExceeded')
+  usePageBack(() => {
+    if (takesLong) void askToLeave()
+    return true
+  })
+  return (
+    <MessagePage
+      picture={
+        <View>
+          <DNALoading />
+        </View>
+      }
+      title={t('marketplacePaymentProcessingPage.title')}
+      buttons={
+        takesLong && (
+          <>
+            <Text kind="subheadline" color="textSoft" centred>
+              {t('marketplacePaymentProcessingPage.takeSomeTimeWarningMessage')}
+            </Text>
+            <Button
+              label={t('marketplacePaymentProcessingPage.laterButton')}
+              kind="outlined"
+              onPress={() => void askToLeave()}
+            />
+          </>
+        )
+      }
+    >
+      <Text color="textSoft" centred>
+        {t('marketplacePaymentProcessingPage.description')}
+      </Text>
+    </MessagePage>
+  )
+}
+
+function showOutcome(before: MarketplacePaymentProcessingState, now: MarketplacePaymentProcessingState): void {
+  const { status, orderData, errorMessage } = now
+  if (before.status === status) return
+  if (status === 'success' && orderData) replaceAll('/marketplace/payment-complete', { orderData })
+  if (status !== 'error') return
+  replaceAll('/marketplace/payment-failed', { orderData })
+  if (errorMessage) showNotice(errorMessage)
+}
+
+async function askToLeave(): Promise<void> {
+  const t = i18next.t
+  const wantsToLeave = await showAppAlertDialog<boolean>({
+    title: t('marketplacePaymentProcessingPage.laterModalTitle'),
+    content: t('marketplacePaymentProcessingPage.laterModalDescription'),
+    buttons: [
+      { label: t('marketplacePaymentProcessingPage.laterModalConfirmNo'), kind: 'outlined', answer: false },
+      { label: t('marketplacePaymentProcessingPage.laterModalConfirmYes'), answer: true },
+    ],
+    isDismissible: true,
+  })
+  if (wantsToLeave) goToShop()
+}
