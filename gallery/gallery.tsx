@@ -55,6 +55,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   shop_payment: () => import('./examples/shop_payment'),
   tour: () => import('./examples/tour'),
   register_kit: () => import('./examples/register_kit'),
+  shop_checkout: () => loadTexts(shopTexts).then(() => import('./examples/shop_checkout')),
   sign_up: () => import('./examples/sign_up'),
   reports: () => loadTexts(dnaTexts).then(() => import('./examples/reports')),
   views: () => import('./examples/views'),

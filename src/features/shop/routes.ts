@@ -71,7 +71,10 @@ export const shopRoutes = routeTable(shopTexts, {
     withoutValues: 'error page',
   },
   '/marketplace/my-coupons': { screenName: 'marketplace/my_coupons_page', screen: notBuilt },
-  '/marketplace/checkout': { screenName: 'marketplace/checkout_page', screen: notBuilt },
+  '/marketplace/checkout': {
+    screenName: 'marketplace/checkout_page',
+    screen: () => import('./checkout/marketplace_checkout_page').then((file) => file.MarketplaceCheckoutPage),
+  },
   '/marketplace/checkout/discount-code': {
     screenName: 'marketplace/discount_code_page',
     screen: notBuilt,

@@ -1,0 +1,79 @@
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { CoinFormat } from '../../../core/number_format'
+import { Button } from '../../../ui/button'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { WaitingBar } from '../../../ui/waiting_bar'
+import { priceText } from '../price_text'
+
+interface BottomActionWidgetProps {
+  /** Null while it is on its way. */
+  readonly totalAmount: number | null
+  readonly currency: string | null
+  readonly coinbackValue: number | null
+  readonly buttonText: string
+  /** Without it the button does nothing. */
+  readonly onPressed?: () => void
+  readonly isBusy?: boolean
+  /** Why the order can't go on like this. */
+  readonly warning?: string
+}
+
+/** What is to be paid, and the next step on the way there. */
+export function BottomActionWidget(props: BottomActionWidgetProps) {
+  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isBusy, warning } = props
+  const { t } = useTranslation()
+  return (
+    <>
+      {warning && (
+        <Text kind="footnote" color="danger">
+          {warning}
+        </Text>
+      )}
+      {(coinbackValue ?? 0) > 0 && (
+        <View style={styles.coinback}>
+          <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
+          <Text kind="footnote">{t('marketplaceCheckoutPage.coinback')}</Text>
+          <Text kind="footnote" color="accent">
+            {t('marketplaceCheckoutPage.coins', { coins: CoinFormat.format(coinbackValue ?? 0) })}
+          </Text>
+        </View>
+      )}
+      <View style={styles.row}>
+        <View style={styles.total}>
+          <Text kind="footnote" color="textSoft">
+            {t('marketplaceCartPage.totalPayment')}
+          </Text>
+          {totalAmount === null ? (
+            <View style={styles.waiting}>
+              <WaitingBar width={112} height={20} />
+            </View>
+          ) : (
+            <Text kind="title_3" testID="cart_total">
+              {priceText(totalAmount, currency ?? 'THB')}
+            </Text>
+          )}
+        </View>
+        <Button
+          label={buttonText}
+          kind="accent"
+          isDisabled={!onPressed}
+          isBusy={isBusy}
+          onPress={() => onPressed?.()}
+          style={styles.button}
+          testID="cart_next"
+        />
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  coinback: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  coin: { width: 16, height: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  total: { flex: 1 },
+  waiting: { height: 30, justifyContent: 'center' },
+  button: { minWidth: 160 },
+})

@@ -1,0 +1,67 @@
+import { hideNotice } from '../../../ui/dialogs/notice'
+import { push } from '../../../ui/navigation/navigation'
+import { shippingAddressOf } from './checkout_steps'
+import { showChoosePaymentMethodModal } from './choose_payment_method_modal'
+import {
+  type MarketplaceCheckoutBloc,
+  MarketplaceCheckoutDiscountCodeApplied,
+  MarketplaceCheckoutDiscountCodeRemoved,
+  MarketplaceCheckoutLoaded,
+  MarketplaceCheckoutPaymentMethodCreditCardSelected,
+  MarketplaceCheckoutPaymentMethodInstallmentSelected,
+  MarketplaceCheckoutShippingAddressChanged,
+} from './marketplace_checkout_bloc'
+
+/*
+ * Each choice has a page of its own, and comes back from there.
+ */
+
+export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {
+  const { cartData } = bloc.state
+  const shippingAddress = cartData ? shippingAddressOf(cartData) : {}
+  const { id } = shippingAddress
+  const chosen =
+    id == null
+      ? await push('/shipping-address', { forceSetAsDefault: true, showCountry: true })
+      : await push('/marketplace/address-selection', { selectedShippingAddressId: id, shippingAddress })
+  if (!chosen) return
+  hideNotice()
+  bloc.add(
+    chosen === 'noAddress' ? new MarketplaceCheckoutLoaded() : new MarketplaceCheckoutShippingAddressChanged(chosen),
+  )
+}
+
+export async function choosePaymentMethod(bloc: MarketplaceCheckoutBloc): Promise<void> {
+  const { paymentOptions: options, paymentInfo } = bloc.state
+  const method = await showChoosePaymentMethodModal({ options, selectedPaymentMethod: paymentInfo?.method ?? null })
+  if (method === 'CREDIT_CARD') await chooseCard(bloc)
+  if (method === 'INSTALLMENT') await choosePlan(bloc)
+}
+
+async function chooseCard(bloc: MarketplaceCheckoutBloc): Promise<void> {
+  const { cardToken } = (await push('/marketplace/payment-method/credit-card')) ?? {}
+  if (!cardToken?.id) return
+  const creditCardSuffix = cardToken.card?.lastDigits ?? ''
+  bloc.add(new MarketplaceCheckoutPaymentMethodCreditCardSelected({ creditCardSuffix, creditCardToken: cardToken.id }))
+}
+
+async function choosePlan(bloc: MarketplaceCheckoutBloc): Promise<void> {
+  const { paymentOptions, cartData } = bloc.state
+  const installmentOption = paymentOptions.find(({ type }) => type === 'INSTALLMENT')
+  if (!installmentOption) return
+  const installmentPrice = cartData?.totalAmount ?? 0
+  const plan = await push('/marketplace/payment-method/installment', { installmentOption, installmentPrice })
+  if (plan) bloc.add(new MarketplaceCheckoutPaymentMethodInstallmentSelected(plan))
+}
+
+export async function chooseCoupon(bloc: MarketplaceCheckoutBloc): Promise<void> {
+  const discountCode = bloc.state.cartData?.discountDetail?.discountCode
+  const chosen = await push('/marketplace/checkout/discount-code', { discountCode })
+  if (!chosen) return
+  const { memberProfileCouponId } = chosen
+  bloc.add(
+    memberProfileCouponId === null
+      ? new MarketplaceCheckoutDiscountCodeRemoved()
+      : new MarketplaceCheckoutDiscountCodeApplied({ memberProfileCouponId }),
+  )
+}

@@ -1,0 +1,197 @@
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import type { CartData } from '../../../api/shop/cart'
+import { CoinFormat } from '../../../core/number_format'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { popUntil, topPage } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import { BottomActionWidget } from './bottom_action_widget'
+import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
+import {
+  type CheckoutStep,
+  isInProgress,
+  isPricing,
+  isTooExpensive,
+  nextStep,
+  shippingAddressOf,
+} from './checkout_steps'
+import { CoinbackToggleWidget } from './coinback_toggle_widget'
+import { EnterDiscountCode } from './enter_discount_code'
+import {
+  MarketplaceCheckoutBloc,
+  MarketplaceCheckoutCoinbackToggled,
+  MarketplaceCheckoutDiscountCodeRemoved,
+  MarketplaceCheckoutLoaded,
+  MarketplaceCheckoutPlaceOrder,
+  type MarketplaceCheckoutState,
+} from './marketplace_checkout_bloc'
+import { followOrder, showNotConfirmedYetDialog, showPaymentFailedDialog } from './order_outcomes'
+import { OrderSummaryWidget } from './order_summary_widget'
+import { PaymentMethodWidget } from './payment_method_widget'
+import { ProductListWidget } from './product_list_widget'
+import { ShippingAddressWidget } from './shipping_address_widget'
+
+/** From the cart to the order: where it goes, how it is paid, what it costs. */
+export function MarketplaceCheckoutPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new MarketplaceCheckoutBloc())
+  useEffect(() => bloc.add(new MarketplaceCheckoutLoaded()), [bloc])
+  useBlocListener(bloc, tellOutcome)
+  const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
+  const isOrdering = placeOrderStatus === 'inProgress'
+  useEffect(() => (isOrdering ? showProgressDialog() : undefined), [isOrdering])
+  const hasPageBelow = useHasPageBelow()
+  return (
+    <Page
+      title={t('marketplaceCheckoutPage.title')}
+      onBack={backToShop}
+      actions={<CoinBalance cart={cartData} />}
+      bottom={status !== 'failure' && <NextStep bloc={bloc} />}
+    >
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage}
+        data={cartData}
+        onReload={() => bloc.add(new MarketplaceCheckoutLoaded())}
+      >
+        {(cart) => <Panels bloc={bloc} cart={cart} />}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function CoinBalance({ cart }: { readonly cart: CartData | null }) {
+  const { t } = useTranslation()
+  const { coinBalance } = cart?.coinDiscountDetail ?? {}
+  if (coinBalance == null) return null
+  const coins = CoinFormat.format(coinBalance)
+  return (
+    <View accessible aria-label={t('marketplaceCheckoutPage.coins', { coins })} style={styles.balance}>
+      <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
+      <Text kind="footnote">{coins}</Text>
+    </View>
+  )
+}
+
+function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readonly cart: CartData }) {
+  const state = useBlocState(bloc, (all) => all)
+  const { discountDetail, coinDiscountDetail } = cart
+  return (
+    <ScrollContent>
+      <View style={styles.card}>
+        <ShippingAddressWidget
+          shippingAddress={shippingAddressOf(cart)}
+          onTap={() => void chooseAddress(bloc)}
+          showShippingType
+        />
+      </View>
+      <View style={styles.card}>
+        <ProductListWidget products={cart.products} />
+      </View>
+      <View style={styles.card}>
+        <PaymentMethodWidget paymentInfo={state.paymentInfo} onTap={() => void choosePaymentMethod(bloc)} />
+        {state.isDiscountCouponEnabled && (
+          <View style={styles.divided}>
+            <EnterDiscountCode
+              discountDetail={discountDetail}
+              onTap={() => void chooseCoupon(bloc)}
+              onRemove={() => bloc.add(new MarketplaceCheckoutDiscountCodeRemoved())}
+            />
+          </View>
+        )}
+        {coinDiscountDetail && (
+          <View style={styles.divided}>
+            <CoinbackToggleWidget
+              isLoading={isInProgress(state)}
+              value={state.isCoinbackUsed}
+              coinAmount={coinDiscountDetail.upperLimitAmount ?? 0}
+              onChanged={(enabled) => bloc.add(new MarketplaceCheckoutCoinbackToggled({ enabled }))}
+            />
+          </View>
+        )}
+      </View>
+      <View style={styles.card}>
+        <OrderSummaryWidget cart={cart} />
+      </View>
+    </ScrollContent>
+  )
+}
+
+function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
+  const { t } = useTranslation()
+  const state = useBlocState(bloc, (all) => all)
+  const { cartData } = state
+  const step = nextStep(state)
+  const actions: Readonly<Record<CheckoutStep, () => void>> = {
+    addShippingAddress: () => void chooseAddress(bloc),
+    changeShippingAddress: () => void chooseAddress(bloc),
+    choosePayment: () => void choosePaymentMethod(bloc),
+    placeOrder: () => bloc.add(new MarketplaceCheckoutPlaceOrder()),
+  }
+  const isTooMuch = cartData !== null && isTooExpensive(cartData)
+  const isBlocked = isTooMuch && (step === 'choosePayment' || step === 'placeOrder')
+  const isReady = cartData !== null && !isInProgress(state) && !isBlocked
+  const warning = isBlocked ? 'exceedAmount' : step === 'changeShippingAddress' ? 'countryMismatchWarning' : undefined
+  return (
+    <BottomActionWidget
+      totalAmount={cartData && !isPricing(state) ? (cartData.totalAmount ?? 0) : null}
+      currency={cartData?.currency ?? null}
+      coinbackValue={cartData?.coinbackValue ?? null}
+      buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
+      onPressed={isReady ? actions[step] : undefined}
+      warning={warning && t(`marketplaceCheckoutPage.${warning}`)}
+    />
+  )
+}
+
+function tellOutcome(before: MarketplaceCheckoutState, now: MarketplaceCheckoutState): void {
+  const { errorMessage, cartData, placedOrder } = now
+  const t = i18next.t
+  const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
+  if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
+    showNotice(errorMessage || t('marketplaceCheckoutPage.choiceFailed'))
+  }
+  if (cartData !== before.cartData && cartData?.products.length === 0) leaveEmptyCheckout()
+  if (before.isCoinbackUsed && !now.isCoinbackUsed && !cartData?.coinDiscountDetail?.upperLimitAmount) {
+    showNotice(t('marketplaceCheckoutPage.noCoins'))
+  }
+  if (before.placeOrderStatus === now.placeOrderStatus) return
+  if (now.placeOrderStatus === 'success' && placedOrder) followOrder(placedOrder)
+  else if (now.placeOrderStatus === 'changed') showNotice(t('marketplaceCheckoutPage.orderChanged'))
+  else if (now.placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
+  else if (now.placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
+}
+
+/** To where the buyer came from; or to the shop, when nothing is there. */
+function leaveEmptyCheckout(): void {
+  popUntil((screenName) => screenName === 'dashboard_page')
+  if (topPage()?.screenName !== 'dashboard_page') openShop()
+  showNotice(i18next.t('marketplaceCheckoutPage.emptyCart'))
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: 12 },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
+  balance: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    marginRight: space.s,
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colors.field,
+  },
+  coin: { width: 16, height: 16 },
+})

@@ -1,0 +1,67 @@
+import i18next from 'i18next'
+import { View } from 'react-native'
+import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
+import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { Text } from '../../../ui/text'
+
+/** The order is placed: to its receipt, or to what its payment still needs. */
+export function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
+  const isPaid = outcomeOf(paymentStatus) === 'paid'
+  const { orderHash, paymentMethod } = order ?? {}
+  if (isPaid && order) replaceAll('/marketplace/payment-complete', { orderData: order })
+  else if (!isPaid && orderHash && authorizeUri) {
+    replaceAll('/marketplace-installment-webview', { orderHash, authorizeUri, method: paymentMethod ?? 'CREDIT_CARD' })
+  } else if (!isPaid && orderHash) replaceAll('/marketplace-payment-processing', { orderHash })
+  else {
+    replaceAll('/marketplace/payment_history')
+    if (!isPaid) showNotice(i18next.t('marketplaceCheckoutPage.notConfirmedYet.title'))
+  }
+}
+
+export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
+  const t = i18next.t
+  return showDialog<void>(
+    (close) => (
+      <DialogContent buttons={[{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm'), onPress: close }]}>
+        <View style={{ alignItems: 'center' }}>
+          <LottieAnimation
+            source={require('../../../../assets/lotties/error-icon.json')}
+            width={120}
+            height={120}
+            loop={false}
+          />
+        </View>
+        <Text kind="title_3" isHeader centred>
+          {t('marketplaceCheckoutPage.paymentFailedDialog.title')}
+        </Text>
+        <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
+        <Text kind="subheadline" color="textSoft" centred>
+          {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', {
+            reason: errorMessage || t('error.loadFailed'),
+          })}
+        </Text>
+      </DialogContent>
+    ),
+    { testID: 'payment_failed' },
+  )
+}
+
+/** Nobody knows whether the order went through. */
+export async function showNotConfirmedYetDialog(): Promise<void> {
+  const t = i18next.t
+  const isLooking = await showAppAlertDialog<boolean>({
+    title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
+    content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
+    buttons: [
+      { label: t('dialog.closeButton'), answer: false },
+      { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: true },
+    ],
+    isDismissible: true,
+    testID: 'not_confirmed_yet',
+  })
+  if (isLooking) await push('/marketplace/payment_history')
+}
