@@ -1,11 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { savedCards } from '../data/cards'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { cards } from '../world/card_tokens'
-import { partOfWorld } from '../world/parts'
 
 /** Numbers to pay with. Any name, any three digits and any date to come go with them. */
 export const testCards = {
@@ -32,11 +30,6 @@ const tokenRequest = v.strictObject({
   }),
 })
 const packageRequest = v.object({ packageKey: v.string() })
-
-const members = partOfWorld(() => ({
-  /** By the member's id. */
-  savedCards: new Map(savedCards),
-}))
 
 /** The payment gateway, which alone sees card numbers, and what the operator's own servers know of cards. */
 export const calls = new Hono()
@@ -91,7 +84,7 @@ export const calls = new Hono()
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
     const { memberId } = memberOf(c)
     await bodyOf(c, packageRequest)
-    return success(c, members.savedCards.get(memberId) ?? null)
+    return success(c, cards.saved.get(memberId) ?? null)
   })
 
 function checkKey(c: Context): void {

@@ -1,6 +1,7 @@
-import type { VaultCard } from '../data/cards'
+import { savedCards, type VaultCard } from '../data/cards'
+import type { Member } from '../data/people'
 import { RefusedCall } from '../replies'
-import { partOfWorld } from './parts'
+import { newId, partOfWorld } from './parts'
 
 interface CardToken {
   readonly card: VaultCard
@@ -8,8 +9,12 @@ interface CardToken {
   isUsed: boolean
 }
 
-/** What the payment gateway has handed out, by the id of the token. */
-export const cards = partOfWorld(() => ({ tokens: new Map<string, CardToken>() }))
+export const cards = partOfWorld(() => ({
+  /** What the payment gateway has handed out, by the id of the token. */
+  tokens: new Map<string, CardToken>(),
+  /** With what members pay unless they give another card, by the member's id. */
+  saved: new Map(savedCards),
+}))
 
 /**
  * Takes money from the card behind a token, which is worth nothing afterwards. A `failureMessage` says that the bank
@@ -24,4 +29,20 @@ export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: 
     card: token.card,
     failureMessage: token.isRefusedAtCharge ? 'Payment was rejected by the card issuer' : null,
   }
+}
+
+/** From now on the member pays with this card unless another one is given. */
+export function saveCard({ memberId, email }: Member, { name, brand, lastDigits, ...expiry }: VaultCard): void {
+  const now = new Date().toISOString()
+  cards.saved.set(memberId, {
+    id: newId(),
+    lastDigits: Number(lastDigits),
+    cardBrand: brand,
+    ...expiry,
+    email,
+    fullName: name,
+    country: 'th',
+    createdAt: now,
+    updatedAt: now,
+  })
 }

@@ -1,6 +1,17 @@
+import { appendFile, type LocalFile } from '../../platform/file_upload'
+import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { type Infer, model, text } from '../fields'
+import { type Infer, int, listOf, model, text } from '../fields'
 import { type Reply, readReply } from '../reply'
+import { type ScanJob, scanJob } from './scan_dish'
+import {
+  type VelmorScanCurrentPackage,
+  type VelmorScanHistory,
+  type VelmorScanPackage,
+  velmorScanCurrentPackage,
+  velmorScanHistory,
+  velmorScanPackage,
+} from './scan_package'
 
 const velmorScanPrivacyData = model({
   velmorScanIcon: text,
@@ -16,11 +27,65 @@ const velmorScanPrivacyData = model({
 /** The words and pictures with which the scan of menus introduces itself. Colours are numbers in text form. */
 export type VelmorScanPrivacyData = Infer<typeof velmorScanPrivacyData>
 
+const velmorScanBuyPackage = model({ paymentOrder: velmorScanHistory })
+export type VelmorScanBuyPackage = Infer<typeof velmorScanBuyPackage>
+
+interface PaymentDetail {
+  /** Null: the saved card pays. */
+  readonly cardToken: string | null
+  /** The card pays the next time, too. */
+  readonly shouldSaveCreditCard: boolean
+  readonly paymentInfo: { readonly email: string | null; readonly firstName: string; readonly lastName: string }
+}
+
+const imageTypes = ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'heic']
+
 /** The calls of the scan of menus. */
 export class VelmorScanRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
   getVelmorScanPrivacy(): Promise<Reply<VelmorScanPrivacyData | null>> {
     return this.client.get('ai/food-suggest/privacy').then(readReply(velmorScanPrivacyData))
+  }
+
+  /** How many scans the profile has left. */
+  getCreditBalance(): Promise<Reply<{ readonly balance: number | null } | null>> {
+    return this.client.get('ai/food-suggest/credit-balance').then(readReply(model({ balance: int })))
+  }
+
+  /** Refused with the code "NO_PACKAGE" where there is none. */
+  getCurrentPackage(): Promise<Reply<VelmorScanCurrentPackage | null>> {
+    return this.client.get('ai/food-suggest/current-package').then(readReply(velmorScanCurrentPackage))
+  }
+
+  getPackages(): Promise<Reply<readonly VelmorScanPackage[]>> {
+    return this.client.get('ai/food-suggest/packages').then(readReply(listOf(velmorScanPackage)))
+  }
+
+  /** Has the photo of a menu read. The job that does it takes a while. */
+  async velmorScanProcess(photo: LocalFile): Promise<Reply<ScanJob | null>> {
+    const extension = photo.name.replace(/.*\./, '')
+    if (!imageTypes.includes(extension)) throw new Error(`File Extension not valid ${extension}`)
+    const form = new FormData()
+    await appendFile(form, 'file', photo, `image/${extension}`)
+    return this.client.post('ai/food-suggest/process', form, { isSlow: true }).then(readReply(scanJob))
+  }
+
+  getScanResult(jobId: number): Promise<Reply<ScanJob | null>> {
+    const query = { language: userRepository.locale }
+    return this.client.post('ai/food-suggest/result', { jobId }, { query }).then(readReply(scanJob))
+  }
+
+  /** The packages that were bought, the newest first. */
+  getVelmorScanHistory(): Promise<Reply<readonly VelmorScanHistory[]>> {
+    return this.client.get('ai/food-suggest/payment/history').then(readReply(listOf(velmorScanHistory)))
+  }
+
+  velmorScanBuyPackage(packageKey: string, detail: PaymentDetail): Promise<Reply<VelmorScanBuyPackage | null>> {
+    const paymentDetail = { ...detail, useDefaultCard: detail.cardToken === null ? true : null }
+    const body = { packageKey, paymentMethod: 'CREDIT_CARD', paymentDetail }
+    return this.client
+      .post('velmor-subscription/package/subscribe', body, { isSlow: true })
+      .then(readReply(velmorScanBuyPackage))
   }
 }

@@ -4,7 +4,15 @@ import { coinDiscountDetail } from './cart'
 import { cartDiscountDetail } from './discount'
 import { paymentInfoData, paymentOptionType } from './payment'
 
-const paymentStatus = enumByName(['INITIAL', 'SUCCESSFUL', 'FAILED', 'PENDING', 'CANCELLED', 'EXPIRED', 'REFUNDED'])
+export const paymentStatus = enumByName([
+  'INITIAL',
+  'SUCCESSFUL',
+  'FAILED',
+  'PENDING',
+  'CANCELLED',
+  'EXPIRED',
+  'REFUNDED',
+])
 export type PaymentStatus = Infer<typeof paymentStatus>
 
 /** What a payment has come to. It is open as long as the servers have not said more: then nobody may pay again. */
