@@ -1,7 +1,8 @@
+import type { ScanDish } from '../../api/menu_scan/scan_dish'
+import type { VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import type { VelmorScanPrivacyData } from '../../api/menu_scan/velmor_scan_repository'
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
-import type { Result, VelmorScanBuyPackage, VelmorScanPackage } from './route_arguments'
 import { menuScanTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
@@ -12,12 +13,13 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': object
-    '/static-progress-page': { readonly id?: number }
-    '/personalized-menu': { readonly result: readonly Result[] }
+    '/static-progress-page': object
+    '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
     '/velmor-scan-payment': { readonly package: VelmorScanPackage }
     '/velmor-scan-payment-complete-page': {
-      readonly velmorScanBuyPackage: VelmorScanBuyPackage
+      /** Null when the servers have the money, but no more to say. */
+      readonly paymentOrder: VelmorScanHistory | null
       readonly package: VelmorScanPackage
     }
     '/velmor-scan-history-page': object
@@ -37,7 +39,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
     fromOutside: { fromDeepLink: 'bool', selectedPackage: 'bool' },
   },
   '/preview-image': { screenName: 'velmor_scan_preview_image_page', screen: notBuilt },
-  '/static-progress-page': { screenName: 'static_progress_page', screen: notBuilt, fromOutside: { id: 'int' } },
+  '/static-progress-page': { screenName: 'static_progress_page', screen: notBuilt },
   '/personalized-menu': { screenName: 'personalized_menu_page', screen: notBuilt, fromOutside: 'never' },
   '/velmor-scan-package': { screenName: 'velmor_scan_package_page', screen: notBuilt },
   '/velmor-scan-payment': { screenName: 'velmor_scan_payment_page', screen: notBuilt, fromOutside: 'never' },

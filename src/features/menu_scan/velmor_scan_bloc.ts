@@ -1,0 +1,235 @@
+import { ApiError } from '../../api/api_error'
+import { accepted, load, named, Refusal, reasonOf } from '../../api/load_and_send'
+import type { ScanDish } from '../../api/menu_scan/scan_dish'
+import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
+import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
+import type { ApiStatus } from '../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { initLogger } from '../../core/console_log'
+import { countDown, wait } from '../../core/wait'
+import type { LocalFile } from '../../platform/file_upload'
+
+/** How many scans are left? */
+export class FetchEvent extends EventOf<VelmorScanBloc> {}
+export class SetImageEvent extends EventOf<VelmorScanBloc, Pick<VelmorScanState, 'image' | 'croppedImage'>> {}
+export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
+/** Waits for the dishes; also goes on with that after the connection was lost. */
+export class GetScanResultEvent extends EventOf<VelmorScanBloc> {}
+/** The same photo is to be read for somebody else, who uses the app by now. */
+export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
+/** Nobody waits for the dishes any more. */
+export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
+export class GetVelmorScanPackages extends EventOf<VelmorScanBloc> {}
+export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: VelmorScanPackage }> {}
+export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
+
+/**
+ * `limitExceeded`: the servers have too much to do. Where no answer came, the scans that are left tell what became of
+ * the photo: `notSent`, it never arrived; `spent`, it did, and has cost a scan; `unclear`, they can't be asked either.
+ */
+export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent' | 'unclear'
+
+/** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
+export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
+
+export type VelmorScanState = {
+  /** Of the scans that are left. */
+  readonly status: ApiStatus
+  readonly creditBalance: number
+  readonly currentPackage: VelmorScanCurrentPackage | null
+  /** All that the camera saw, in small. */
+  readonly image: LocalFile | null
+  /** What lay in its window. */
+  readonly croppedImage: LocalFile | null
+  readonly uploadStatus: UploadImageStatus
+  /** Of the job that reads the photo. */
+  readonly id: number | null
+  readonly processStatus: ProcessStatus
+  /** Nobody knows how far a job is: this only shows that it goes on. */
+  readonly percent: number
+  readonly menus: readonly ScanDish[]
+  readonly packagesStatus: ApiStatus
+  readonly packages: readonly VelmorScanPackage[]
+  readonly selectedPackage: VelmorScanPackage | null
+  readonly historyStatus: ApiStatus
+  readonly history: readonly VelmorScanHistory[]
+  /** Why the servers refuse. */
+  readonly errorMessage: string
+}
+
+const log = initLogger('VelmorScanBloc')
+
+/** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
+const MOST_ASKS = 180
+const MOST_FAILURES = 5
+
+/** From the photo of a menu to its dishes, and the packages that pay for it. All pages of the scan share one. */
+export class VelmorScanBloc extends Bloc<VelmorScanState> {
+  /** Counts the waits for dishes: only the newest is heard. */
+  private latestRun = 0
+  private stopProgress = () => {}
+
+  constructor(private readonly scans = new VelmorScanRepository()) {
+    super({
+      status: 'initial',
+      creditBalance: 0,
+      currentPackage: null,
+      image: null,
+      croppedImage: null,
+      uploadStatus: 'initial',
+      id: null,
+      processStatus: 'initial',
+      percent: 0,
+      menus: [],
+      packagesStatus: 'initial',
+      packages: [],
+      selectedPackage: null,
+      historyStatus: 'initial',
+      history: [],
+      errorMessage: '',
+    })
+    this.onClose(() => this.stopProgress())
+    this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
+    this.on(SetImageEvent, (photo, emit) => emit({ ...photo, uploadStatus: 'initial', id: null }))
+    this.on(UploadImageEvent, async (_, emit) => void (await this.upload(emit)), 'droppable')
+    this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
+    this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))
+    this.on(SetProcessInitial, this.onSetProcessInitial)
+    this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')
+    this.on(SelectedScanPlanEvent, (event, emit) => emit({ selectedPackage: event.package }))
+    this.on(GetVelmorScanHistory, this.onGetVelmorScanHistory, 'restartable')
+  }
+
+  private onSetProcessInitial(_: SetProcessInitial, emit: Emit<VelmorScanState>) {
+    this.latestRun += 1
+    this.stopProgress()
+    emit({ processStatus: 'initial' })
+  }
+
+  private onGetVelmorScanPackages(_: GetVelmorScanPackages, emit: Emit<VelmorScanState>) {
+    return load(named('packagesStatus', emit), async () => {
+      const packages = accepted(await this.scans.getPackages())
+      return { packages, selectedPackage: packages.find((one) => one.packageDetail?.isRecommend) ?? null }
+    })
+  }
+
+  private onGetVelmorScanHistory(_: GetVelmorScanHistory, emit: Emit<VelmorScanState>) {
+    return load(named('historyStatus', emit), async () => ({
+      history: accepted(await this.scans.getVelmorScanHistory()),
+    }))
+  }
+
+  private async loadScansLeft(): Promise<Pick<VelmorScanState, 'creditBalance' | 'currentPackage'>> {
+    const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
+    const creditBalance = accepted(credit)?.balance
+    if (creditBalance == null) throw new Error('nobody knows how many scans are left')
+    return { creditBalance, currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current) }
+  }
+
+  /** Sends the photo. Answers the job that reads it; null where there is none, and `uploadStatus` says why. */
+  private async upload(emit: Emit<VelmorScanState>): Promise<number | null> {
+    const { croppedImage, uploadStatus } = this.state
+    emit({ uploadStatus: 'inProgress', errorMessage: '' })
+    if (uploadStatus === 'unclear') {
+      const truth = await this.findLostPhoto(emit)
+      if (truth !== 'notSent') return failedWith(truth)
+    }
+    try {
+      if (!croppedImage) throw new Error('there is no photo')
+      const id = accepted(await this.scans.velmorScanProcess(croppedImage))?.id ?? 0
+      emit({ uploadStatus: 'success', id })
+      return id
+    } catch (error) {
+      log.error(`The photo was not taken: ${error}`)
+      if (error instanceof ApiError) return failedWith(await this.findLostPhoto(emit))
+      const isTooMuch = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
+      return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
+    }
+
+    function failedWith(status: UploadImageStatus, errorMessage = ''): null {
+      emit({ uploadStatus: status, errorMessage })
+      return null
+    }
+  }
+
+  /** The answer to a photo is lost: has it cost a scan? */
+  private async findLostPhoto(emit: Emit<VelmorScanState>): Promise<'notSent' | 'spent' | 'unclear'> {
+    const { creditBalance } = this.state
+    await wait(1000)
+    try {
+      const now = await this.loadScansLeft()
+      emit(now)
+      return now.creditBalance < creditBalance ? 'spent' : 'notSent'
+    } catch {
+      return 'unclear'
+    }
+  }
+
+  private async analyse(emitAlways: Emit<VelmorScanState>, changes: Partial<VelmorScanState> = {}): Promise<void> {
+    this.latestRun += 1
+    const run = this.latestRun
+    const isWanted = () => run === this.latestRun && !this.isClosed
+    const emit: Emit<VelmorScanState> = (changes) => isWanted() && emitAlways(changes)
+    emit({ ...changes, processStatus: 'inProgress', percent: 0, errorMessage: '' })
+    this.showProgress(emit)
+    try {
+      const outcome = await this.findDishes(emit, isWanted)
+      if (isWanted()) this.stopProgress()
+      emit(outcome)
+    } catch (error) {
+      log.error(`The dishes are missing: ${error}`)
+      if (isWanted()) this.stopProgress()
+      emit({ processStatus: 'unfinished' })
+    }
+  }
+
+  private async findDishes(emit: Emit<VelmorScanState>, isWanted: () => boolean): Promise<Partial<VelmorScanState>> {
+    const id = this.state.id ?? (await this.uploadForSomebodyElse(emit))
+    if (typeof id !== 'number') return { processStatus: id }
+    const menus = await this.followJob(id, isWanted)
+    if (!menus) return { processStatus: 'failure' }
+    if (!menus.some(({ isFood }) => isFood)) return { processStatus: 'EmptyMenu' }
+    return { processStatus: 'success', percent: 100, menus }
+  }
+
+  private async uploadForSomebodyElse(emit: Emit<VelmorScanState>): Promise<number | ProcessStatus> {
+    if (this.state.uploadStatus !== 'unclear') {
+      emit({ uploadStatus: 'notSent' })
+      emit({ ...(await this.loadScansLeft()), status: 'success' })
+      if (!canScan(this.state)) return 'limitReached'
+    }
+    const id = await this.upload(emit)
+    const { uploadStatus } = this.state
+    return id ?? (uploadStatus === 'failure' || uploadStatus === 'limitExceeded' ? 'failure' : 'unfinished')
+  }
+
+  /** The dishes that the job has found; null when it has failed. */
+  private async followJob(jobId: number, isWanted: () => boolean): Promise<readonly ScanDish[] | null> {
+    let failures = 0
+    for (let ask = 0; ask < MOST_ASKS && isWanted(); ask += 1) {
+      await wait(1000)
+      try {
+        const job = accepted(await this.scans.getScanResult(jobId))
+        if (job?.status === 'COMPLETED') return job.result
+        if (job?.status === 'FAILED') return null
+        failures = 0
+      } catch (error) {
+        failures += 1
+        if (failures === MOST_FAILURES) throw error
+      }
+    }
+    throw new Error('the job does not end')
+  }
+
+  /** It takes from 10 to 29 seconds, and never comes to the end by itself. */
+  private showProgress(emit: Emit<VelmorScanState>): void {
+    this.stopProgress()
+    const seconds = Math.max(10, Math.floor(Math.random() * 30))
+    this.stopProgress = countDown(seconds, (left) => left > 0 && emit({ percent: ((seconds - left) / seconds) * 100 }))
+  }
+}
+
+/** Whether there is a package, and a scan left in it. */
+export function canScan({ currentPackage, creditBalance }: VelmorScanState): boolean {
+  return currentPackage?.status === 'ACTIVE' && creditBalance >= 1
+}
