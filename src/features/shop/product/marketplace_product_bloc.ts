@@ -70,7 +70,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   private async onAddToCart({ buysNow }: MarketplaceProductAddToCart, emit: Emit<MarketplaceProductState>) {
     const { product } = this.state
     if (product?.id == null) return
-    emit({ buysNow })
+    emit({ buysNow, addToCartStatus: 'inProgress' })
     await load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
   }
 }

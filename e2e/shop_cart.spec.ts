@@ -1,0 +1,107 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+const detail = '/api/marketplace/cart/detail'
+const linkTo = (app: AppInBrowser, path: string) => `${app.sandbox.url}/marketplace/${path}`
+const quantitiesSent = ({ sandbox }: AppInBrowser) =>
+  sandbox.levers
+    .requests('/api/marketplace/cart/items')
+    .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
+
+test('a member puts a product into the cart, changes it in haste, and pays for what was last seen', async ({
+  app,
+  page,
+}) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  const quantity = page.getByTestId('cart_item_quantity')
+  await app.signIn(member)
+  await app.open({ link: linkTo(app, 'product/night-tea') })
+  await expect(page.getByRole('heading', { name: 'Evening tea' })).toBeVisible()
+  await button('Add to cart').dblclick()
+  await button('View cart').click()
+  await app.expectScreen('marketplace/cart_page')
+  await expect(page.getByTestId('cart_total')).toHaveText('229.50 THB')
+
+  await button('One more: Evening tea').dblclick()
+  await button('One more: Evening tea').click()
+  await button('One less: Evening tea').click()
+  await expect(quantity).toHaveText('3')
+  await button('Checkout (1)').click()
+  await app.expectScreen('marketplace/checkout_page')
+  expect(quantitiesSent(app)).toEqual([[3]])
+
+  await app.phone((phone) => phone.back())
+  await expect(page.getByTestId('cart_total')).toHaveText('589.50 THB')
+  app.sandbox.levers.state({ stock: { 'night-tea': 3 } })
+  await button('One more: Evening tea').click()
+  await expect(page.getByTestId('notice')).toHaveText('Only 3 of “Evening tea” are left.')
+  await expect(quantity).toHaveText('3')
+
+  await button('One less: Evening tea').dblclick()
+  await button('Remove: Evening tea').click()
+  await button('Keep').click()
+  await button('Remove: Evening tea').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click()
+  await expect(page.getByText('Your cart is empty')).toBeVisible()
+  await expect(button(/^Checkout/)).toBeDisabled()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByTestId('cart_action')).toHaveAccessibleName('Cart')
+  expect(quantitiesSent(app).at(-1)).toEqual([])
+})
+
+test('buying now leads a guest to the checkout only when the product lies in the cart', async ({ app, page }) => {
+  const buyNow = page.getByRole('button', { name: 'Buy now' })
+  await app.startAsGuest()
+  await app.open({ link: linkTo(app, 'product/vitamin-d3') })
+  app.sandbox.levers.state({ stock: { 'vitamin-d3': 0 } })
+  await buyNow.click()
+  await expect(page.getByTestId('notice')).toHaveText('Vitamin D3 1,000 IU is sold out.')
+  app.sandbox.levers.state({ stock: { 'vitamin-d3': 1 } })
+  await buyNow.dblclick()
+  await app.expectScreen('marketplace/checkout_page')
+  expect(app.sandbox.levers.requests('/api/marketplace/cart/addToCart')).toHaveLength(2)
+})
+
+test('a product that does not load, is gone or is not there any more always has a way on', async ({ app, page }) => {
+  await app.startAsGuest()
+  app.sandbox.levers.faults({ path: '/api/marketplace/product/key/premium', status: 500, times: 1 })
+  await app.open({ link: linkTo(app, 'product/premium') })
+  await page.getByTestId('reload').click()
+  await expect(page.getByRole('heading', { name: 'Premium DNA Test' })).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await app.expectScreen('dashboard_page')
+
+  await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/moon-dust'))
+  await expect(page.getByText('We could not find this product')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Buy now' })).toHaveCount(0)
+
+  await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/vitamin-c-serum'))
+  await expect(page.getByRole('button', { name: 'Sold out' })).toBeDisabled()
+  await expect(page.getByRole('button', { name: 'Buy now' })).toBeDisabled()
+
+  app.sandbox.levers.faults({ path: detail, status: 500, times: 1 })
+  await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'cart'))
+  await page.getByTestId('reload').click()
+  await page.getByRole('button', { name: 'Start shopping' }).click()
+  await app.expectScreen('dashboard_page')
+})
+
+test('when a flash sale ends, its product leads back to the shop, but never away from the checkout', async ({
+  app,
+  page,
+}) => {
+  await app.startAsGuest()
+  app.sandbox.levers.state({ flashSale: { startsIn: -60, endsIn: 6 } })
+  await app.open({ link: linkTo(app, 'product/body-scale') })
+  await expect(page.getByRole('timer')).toBeVisible()
+  await page.getByRole('button', { name: 'Buy now' }).click()
+  await app.expectScreen('marketplace/checkout_page')
+  await expect(page.getByText('1,890 THB')).toBeAttached({ timeout: 10_000 })
+  await app.expectScreen('marketplace/checkout_page')
+
+  app.sandbox.levers.state({ flashSale: { startsIn: -60, endsIn: 4 } })
+  await app.phone((phone) => phone.back())
+  await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
+  await expect(page.getByRole('timer')).toBeVisible()
+  await app.expectScreen('dashboard_page')
+})
