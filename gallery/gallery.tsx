@@ -38,7 +38,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care: () => loadTexts(careTexts).then(() => import('./examples/care')),
   care_calendar: () => import('./examples/care_calendar'),
   care_cards: () => loadTexts(careTexts).then(() => import('./examples/care_cards')),
-  care_checkout: () => import('./examples/care_checkout'),
+  care_checkout: () => loadTexts(careTexts).then(() => import('./examples/care_checkout')),
   care_purchase: () => loadTexts(careTexts).then(() => import('./examples/care_purchase')),
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),
   care_way_in: () => import('./examples/care_way_in'),

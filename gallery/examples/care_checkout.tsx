@@ -1,7 +1,13 @@
+import { View } from 'react-native'
 import { CareRepository } from '../../src/api/care/care_repository'
+import { careSubscriptionUpgradeData } from '../../src/api/care/purchase'
+import { readBody } from '../../src/api/reply'
+import { ShowPaymentMethodWidget } from '../../src/features/care/checkout/payment_method_widgets'
+import { UpgradePriceDetails } from '../../src/features/care/checkout/upgrade_price_details'
 import type { CareSubscriptionPageArguments } from '../../src/features/care/route_arguments'
 import { userRepository } from '../../src/session/user_repository'
 import { push } from '../../src/ui/navigation/navigation'
+import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
 export const Purchase = () => <Opened by={() => open()} />
@@ -17,6 +23,30 @@ async function open(more: Partial<CareSubscriptionPageArguments> = {}): Promise<
   const selectedPackage = packages.find(({ name }) => name === 'silver')
   if (selectedPackage) await push('/care-subscription', { selectedPackage, selectedCycle: 3, ...more })
 }
+
+/** Nobody is led to it yet: whoever subscribes already is not offered another package. */
+export const Upgrade = () => (
+  <View style={{ padding: space.m, gap: space.m }}>
+    <UpgradePriceDetails
+      profile={{ currentPackage: 'silver', cycleNo: 3 }}
+      plan={{ carePackage: 'gold', cycle: 3, price: 10770 }}
+      quote={quote}
+    />
+    <ShowPaymentMethodWidget method="creditCard" lastDigits="4242" />
+  </View>
+)
+
+const quote = readBody(careSubscriptionUpgradeData)({
+  allCycle: 3,
+  currentCycle: 2,
+  paidAmount: 6180,
+  currentUsedPrice: 4120,
+  remainPaidPrice: 2060,
+  newPackagePrice: 3590,
+  totalDiscount: 500,
+  discountLifetime: 100,
+  totalAmount: 930,
+})
 
 const address = {
   address: '25 Sukhumvit 39',

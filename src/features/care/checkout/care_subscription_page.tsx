@@ -7,6 +7,7 @@ import { pop, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { currentLanguage } from '../../../ui/texts'
+import { CarePlanChangePage } from './care_plan_change_page'
 import { CareSelectProfilePage } from './care_select_profile_page'
 import { CareShippingFormPage } from './care_shipping_form_page'
 import {
@@ -17,7 +18,7 @@ import {
 } from './care_subscription_bloc'
 import { CareSubscriptionPaymentPage } from './care_subscription_payment_page'
 import { OrderStepperWidget } from './order_stepper_widget'
-import { findPlan, pageBefore } from './subscription_steps'
+import { actionFor, findPlan, pageBefore } from './subscription_steps'
 
 /** Subscribes a person to Care: for whom, where to, and how it is paid. A voucher needs no payment. */
 export function CareSubscriptionPage(order: Routes['/care-subscription']) {
@@ -27,6 +28,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)
   const isPurchase = order.activationCode === undefined
+  const action = plan && selectedProfile && isPurchase ? actionFor(selectedProfile, plan) : null
 
   const hasPageBelow = useHasPageBelow()
   function goBack(): void {
@@ -48,7 +50,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {plan && selectedProfile && isPurchase && (
+      {plan && selectedProfile && action === 'buy' && (
         // It stays while the address is corrected, and begins anew for somebody else.
         <CareSubscriptionPaymentPage
           key={selectedProfile.profileId}
@@ -56,6 +58,15 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
           order={order}
           plan={plan}
           profile={selectedProfile}
+        />
+      )}
+      {plan && selectedProfile && action && action !== 'buy' && page === 'payment' && (
+        <CarePlanChangePage
+          bloc={bloc}
+          order={order}
+          plan={plan}
+          profile={selectedProfile}
+          isNow={action === 'upgradeNow'}
         />
       )}
       <HasteGuard view={page} />

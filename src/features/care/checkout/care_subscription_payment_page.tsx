@@ -14,6 +14,7 @@ import { PaymentInput } from './payment_input'
 import { SelectPaymentMethodWidget } from './payment_method_widgets'
 import { usePaymentOutcome } from './payment_outcome'
 import { PriceDetails } from './price_details'
+import { priceOfMonths } from './price_questions'
 import { StepContent } from './step_content'
 import { PaymentSubmitted, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, SubscriptionPriceBloc } from './subscription_price_bloc'
@@ -30,7 +31,7 @@ interface PaymentProps {
 export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: PaymentProps) {
   // A link promises its discount to one person.
   const promisedCode = profile.profileId === order.selectedProfileId ? order.discountCode : null
-  const prices = useBloc(() => new SubscriptionPriceBloc(profile, plan, promisedCode ?? ''))
+  const prices = useBloc(() => new SubscriptionPriceBloc(priceOfMonths(profile, plan), plan.price, promisedCode ?? ''))
   const payment = useBloc(() => new SubscriptionPaymentBloc(profile, plan))
   usePaymentOutcome(payment, prices)
   const page = useBlocState(bloc, (state) => state.page)

@@ -32,6 +32,30 @@ export function SelectPaymentMethodWidget({ bloc }: { readonly bloc: Subscriptio
   )
 }
 
+interface ShowPaymentMethodProps {
+  readonly method: PaymentType
+  /** Of the saved card. */
+  readonly lastDigits: string | null
+}
+
+/** How a subscription is paid that runs already. */
+export function ShowPaymentMethodWidget({ method, lastDigits }: ShowPaymentMethodProps) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.part}>
+      <Text kind="headline" isHeader>
+        {t('careSubscriptionPage.payment.paymentMethod')}
+      </Text>
+      <View style={styles.methods}>
+        <View style={[styles.method, styles.selected]}>
+          <PaymentMethod method={method} isSelected />
+        </View>
+        <View style={styles.method}>{method === 'creditCard' && <Text>{`*** *** ${lastDigits ?? ''}`}</Text>}</View>
+      </View>
+    </View>
+  )
+}
+
 interface MethodButtonProps {
   readonly method: PaymentType
   readonly isSelected: boolean
@@ -39,8 +63,6 @@ interface MethodButtonProps {
 }
 
 function PaymentMethodButton({ method, isSelected, onPress }: MethodButtonProps) {
-  const { t } = useTranslation()
-  const Drawing = drawings[method]
   return (
     <Tappable
       role="radio"
@@ -49,11 +71,21 @@ function PaymentMethodButton({ method, isSelected, onPress }: MethodButtonProps)
       testID={`payment_method_${method}`}
       style={[styles.method, isSelected && styles.selected]}
     >
+      <PaymentMethod method={method} isSelected={isSelected} />
+    </Tappable>
+  )
+}
+
+function PaymentMethod({ method, isSelected }: Pick<MethodButtonProps, 'method' | 'isSelected'>) {
+  const { t } = useTranslation()
+  const Drawing = drawings[method]
+  return (
+    <>
       <Drawing size={22} color={isSelected ? colors.onPrimary : colors.primary} aria-hidden />
       <Text kind="button" color={isSelected ? 'onPrimary' : 'textSoft'}>
         {t(`careSubscriptionPage.payment.method.${method}`)}
       </Text>
-    </Tappable>
+    </>
   )
 }
 

@@ -32,11 +32,12 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
   )
 }
 
-function leadOn({ careMember, bill, isPaid }: BoughtSubscription): void {
+/** To the receipt, or to the QR code that pays the bill. */
+export function leadOn({ careMember, bill, isPaid }: BoughtSubscription, isUpgradeNow = false): void {
   // Where there is nothing for a receipt, the home of Care knows more.
   if (careMember?.id == null) goHome()
   else if (isPaid) replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
-  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow: false })
+  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
 }
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {

@@ -1,6 +1,7 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
+import { priceOfMonths } from './price_questions'
 import {
   ApplyDiscount,
   CarePriceLoaded,
@@ -22,7 +23,7 @@ async function open(promisedCode?: string) {
   const [kanya] = data
   if (!kanya) throw new Error('she is not there')
   const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
-  bloc = new SubscriptionPriceBloc(kanya, plan, promisedCode)
+  bloc = new SubscriptionPriceBloc(priceOfMonths(kanya, plan), plan.price, promisedCode)
   return load()
 }
 

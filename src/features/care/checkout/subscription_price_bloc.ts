@@ -1,11 +1,8 @@
-import type { CareCouponValidateData } from '../../../api/care/purchase'
-import type { CareMemberProfile } from '../../../api/care/registration'
-import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { logError } from '../../../telemetry/error_log'
-import type { CarePlan } from './subscription_steps'
+import type { PriceAnswer, PriceQuestion } from './price_questions'
 
 export class CarePriceLoaded extends EventOf<SubscriptionPriceBloc> {}
 export class DiscountCodeChanged extends EventOf<SubscriptionPriceBloc, { code: string }> {}
@@ -13,7 +10,7 @@ export class ApplyDiscount extends EventOf<SubscriptionPriceBloc> {}
 export class RemoveDiscount extends EventOf<SubscriptionPriceBloc> {}
 
 /** With all discounts. */
-export type SubscriptionPrice = CareCouponValidateData & { readonly totalAmount: number }
+export type SubscriptionPrice = PriceAnswer & { readonly totalAmount: number }
 
 export type SubscriptionPriceState = {
   readonly status: ApiStatus
@@ -28,14 +25,14 @@ export type SubscriptionPriceState = {
   readonly discountErrorText: string
 }
 
-/** What a plan costs this person, with and without a discount code. */
+/** What a purchase costs, with and without a discount code. */
 export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   constructor(
-    private readonly profile: CareMemberProfile,
-    private readonly plan: CarePlan,
+    private readonly ask: PriceQuestion,
+    /** Holds where the servers know of no discounts, and refuse to say more. */
+    private readonly listPrice: number | null = null,
     /** One that a link has promised. */
     discountCode = '',
-    private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
       status: 'initial',
@@ -89,17 +86,9 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     }
   }
 
-  private ask(couponCode: string | null) {
-    const { carePackage, cycle } = this.plan
-    const { profileId } = this.profile
-    if (profileId === null) throw new Error('nobody is to get it')
-    return this.subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
-  }
-
-  /** A server that knows of no discounts refuses: then the price of the catalogue holds. */
-  private priceIn({ isSuccess, data }: Reply<CareCouponValidateData | null>): SubscriptionPrice {
-    const { price } = this.plan
-    return complete(isSuccess ? data : { ...noDiscounts, originalPrice: price, totalAmount: price })
+  private priceIn({ isSuccess, data }: Reply<PriceAnswer | null>): SubscriptionPrice {
+    const { listPrice } = this
+    return complete(isSuccess ? data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice })
   }
 }
 
@@ -116,7 +105,7 @@ const noDiscounts = {
 const noError = { discountCodeStatus: 'initial', discountErrorText: '' } as const
 
 /** Nobody pays an amount that is not known. */
-function complete(price: CareCouponValidateData | null): SubscriptionPrice {
+function complete(price: PriceAnswer | null): SubscriptionPrice {
   if (typeof price?.totalAmount !== 'number') throw new Error('nobody knows the price')
   return { ...price, totalAmount: price.totalAmount }
 }

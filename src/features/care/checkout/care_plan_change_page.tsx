@@ -1,0 +1,118 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { plusDays } from '../../../core/server_date'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { FormContent } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+import type { CareSubscriptionPageArguments } from '../route_arguments'
+import type { CareSubscriptionBloc } from './care_subscription_bloc'
+import { DiscountCardWidget } from './discount_card_widget'
+import { OrderHeader } from './order_header'
+import { ShowPaymentMethodWidget } from './payment_method_widgets'
+import { leadOn } from './payment_outcome'
+import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
+import { PriceDetails } from './price_details'
+import { priceOfMonths, priceOfUpgrade } from './price_questions'
+import { StepContent } from './step_content'
+import { CarePriceLoaded, SubscriptionPriceBloc } from './subscription_price_bloc'
+import type { CarePlan } from './subscription_steps'
+import { UpgradePriceDetails } from './upgrade_price_details'
+
+interface PlanChangeProps {
+  readonly bloc: CareSubscriptionBloc
+  readonly order: CareSubscriptionPageArguments
+  readonly plan: CarePlan
+  readonly profile: CareMemberProfile
+  /** A higher package in the months that are paid; all other changes wait for the next bill. */
+  readonly isNow: boolean
+}
+
+/** Another package, or length, for somebody who subscribes already. */
+export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanChangeProps) {
+  const { t } = useTranslation()
+  const change = { profile, plan, shippingAddress: addressOfForm(bloc.state.shippingAddress) }
+  const prices = useBloc(() =>
+    isNow
+      ? new SubscriptionPriceBloc(priceOfUpgrade(change))
+      : new SubscriptionPriceBloc(priceOfMonths(profile, plan), plan.price),
+  )
+  const payment = useBloc(() => new PlanChangeBloc(change))
+  useEffect(() => {
+    prices.add(new CarePriceLoaded())
+    payment.add(new PaymentMethodLoaded())
+  }, [prices, payment])
+  useSubmission(payment, {
+    onSuccess: ({ bought }) => bought && leadOn(bought, isNow),
+    onFailure: ({ errorCode: code, errorMessage: message }) => {
+      const texts = 'careSubscriptionPage.payment.failure'
+      if (code) showNotice(isNow ? t(`${texts}.upgrade`, { code, message }) : t(`${texts}.change`, { code }))
+      else showNotice(t(isNow ? 'carePaymentPage.card.unclear' : `${texts}.unanswered`))
+      return true
+    },
+    waitAfterFailure: 0,
+  })
+  const { status, errorMessage, price, appliedDiscountCode, discountCodeStatus } = useBlocState(
+    prices,
+    (state) => state,
+  )
+  const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)
+  const { billingEndDate } = profile
+  const confirmText = !isNow
+    ? 'payNextBilling.confirmButton'
+    : paymentMethod === 'qrCode'
+      ? 'generateQrCode'
+      : 'subscribeButton'
+  return (
+    <StepContent>
+      <FormContent>
+        <OrderHeader order={order} plan={plan} profile={profile} />
+        <LoadedContent
+          status={status}
+          errorMessage={errorMessage}
+          data={price}
+          onReload={() => prices.add(new CarePriceLoaded())}
+        >
+          {(known) => (
+            <>
+              {isNow && <DiscountCardWidget bloc={prices} />}
+              {known.quote ? (
+                <UpgradePriceDetails profile={profile} plan={plan} quote={known.quote} />
+              ) : (
+                <PriceDetails plan={plan} price={known} discountCode={appliedDiscountCode} />
+              )}
+              {!isNow && billingEndDate && (
+                <Text kind="subheadline" color="textSoft">
+                  {t('careSubscriptionPage.payment.nextBillingWillBePaid', {
+                    nextBillingDate: formatDateTimeWithBuddhist(plusDays(billingEndDate, 1), { isShortFormat: false }),
+                  })}
+                </Text>
+              )}
+              <View style={styles.line} />
+              <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
+              <Button
+                kind={isNow ? 'primary' : 'accent'}
+                label={t(`careSubscriptionPage.payment.${confirmText}`)}
+                isDisabled={[status, discountCodeStatus].includes('inProgress')}
+                onPress={() =>
+                  payment.add(new PlanChangeConfirmed({ quote: known.quote, couponCode: appliedDiscountCode }))
+                }
+                testID="care_subscription_change"
+              />
+            </>
+          )}
+        </LoadedContent>
+      </FormContent>
+    </StepContent>
+  )
+}
+
+const styles = StyleSheet.create({ line: { height: 1, backgroundColor: colors.border } })

@@ -1,0 +1,61 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { CareRepository } from '../../../api/care/care_repository'
+import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed, type PlanChangeState } from './plan_change_bloc'
+import { priceOfUpgrade } from './price_questions'
+import type { CarePlan } from './subscription_steps'
+
+const sandbox = useSandbox({ app: 'care' })
+const chargeCall = '/api/care/payments/charge'
+
+const shippingAddress = {
+  address: '88/12 Soi Ari 4',
+  subDistrict: 'Sam Sen Nai',
+  district: 'Phaya Thai',
+  province: 'Bangkok',
+  zipCode: '10400',
+  phone: '0844455566',
+}
+
+const isAnswered = ({ status }: PlanChangeState) => status === 'success' || status === 'failure'
+
+/** Siriporn has three months of Silver, and one of them to come. */
+async function changeTo(plan: Pick<CarePlan, 'carePackage' | 'cycle'>) {
+  await signInAs('care@velmor.example')
+  const { data } = await new CareRepository().getCareMemberProfiles()
+  const [profile] = data
+  if (!profile) throw new Error('she is not there')
+  const change = { profile, plan: { price: null, subscriptionPeriod: null, detail: null, ...plan }, shippingAddress }
+  return { change, bloc: new PlanChangeBloc(change) }
+}
+
+test('a higher package is paid at once with the saved card, and once only', async () => {
+  const { change, bloc } = await changeTo({ carePackage: 'gold', cycle: 3 })
+  expect((await priceOfUpgrade(change)('CARE500')).data?.discountAmount).toBe(500)
+  const { data } = await priceOfUpgrade(change)(null)
+  const { quote } = data ?? {}
+  await stateAfter(bloc, new PaymentMethodLoaded(), ({ lastDigits }) => lastDigits === '0424')
+  sandbox.faults({ path: chargeCall, loseAnswer: true, times: 1 })
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isAnswered)
+  expect(bought).toMatchObject({
+    isPaid: true,
+    careMember: { packageName: 'gold' },
+    bill: { billingId: quote?.billingId, totalAmount: data?.totalAmount },
+  })
+  expect(sandbox.requests(chargeCall)).toHaveLength(1)
+})
+
+test('any other change begins with the next bill, and is paid then', async () => {
+  const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'WELCOME10' }), isAnswered)
+  expect(bought).toMatchObject({ careMember: { packageName: 'silver' }, bill: { packageName: 'standard', cycleNo: 6 } })
+  expect(sandbox.requests(chargeCall)).toEqual([])
+})
+
+test('a refusal is told, and the saved card is not needed to go on', async () => {
+  const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
+  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
+  bloc.add(new PaymentMethodLoaded())
+  const refused = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'SUMMER24' }), isAnswered)
+  expect(refused).toMatchObject({ errorCode: 'COUPON_EXPIRED', errorMessage: 'This code has expired.' })
+})
