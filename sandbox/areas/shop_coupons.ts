@@ -66,11 +66,8 @@ export const calls = new Hono()
   })
   .post('/code/apply', async (c) => {
     const { couponCode } = await bodyOf(c, code)
-    const buyer = buyerOf(c)
-    const { coupon, copy } = couponFor(buyer, couponCode)
-    const isThere = copy && ['CLAIMED', 'REDEEMED'].includes(statusOf(coupon, copy))
-    const { mpcId, discountCode } = isThere ? copy : claim(buyer, couponCode)
-    return success(c, { couponCode: discountCode ?? coupon.couponCode, memberProfileCouponId: mpcId })
+    const { mpcId, couponCode: applied } = apply(buyerOf(c), couponCode)
+    return success(c, { couponCode: applied, memberProfileCouponId: mpcId })
   })
   .get('/v2/:id{\\d+}', (c) => success(c, recordOf(buyerOf(c), ownCopy(buyerOf(c), Number(c.req.param('id'))))))
   .post('/v2/:id{\\d+}/redeem', (c) => {
@@ -135,6 +132,20 @@ function couponsFor(buyer: Buyer) {
       ...offers.map((coupon) => record(buyer, coupon)),
     ],
     history: () => own(copies.filter(isPast)).reverse(),
+  }
+}
+
+/** Puts a code from outside among the coupons of the buyer. */
+function apply(buyer: Buyer, code: string) {
+  try {
+    const { coupon, copy } = couponFor(buyer, code)
+    const isThere = copy && ['CLAIMED', 'REDEEMED'].includes(statusOf(coupon, copy))
+    const { mpcId, discountCode } = isThere ? copy : claim(buyer, code)
+    return { mpcId, couponCode: discountCode ?? coupon.couponCode }
+  } catch (error) {
+    // This call alone begins its refusals so.
+    if (error instanceof RefusedCall) error.message = `Error: ${error.message}`
+    throw error
   }
 }
 

@@ -1,4 +1,4 @@
-import { toQR } from 'toqr'
+import { qrCodeOf } from '../../src/core/qr_code'
 
 /** A calm card with the name of the picture, in colours of its own. */
 export function drawPicture(path: string): string {
@@ -76,10 +76,8 @@ function around(count: number, shape: string): string {
 
 /** A code that a phone can scan. */
 export function drawQrCode(text: string): string {
-  const dots = toQR(text)
-  const size = Math.sqrt(dots.length)
-  const path = Array.from(dots, (dot, index) => (dot ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : ''))
+  const { path, size } = qrCodeOf(text)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="480" viewBox="-4 -4 ${size + 8} ${size + 8}">
-  <rect x="-4" y="-4" width="100%" height="100%" fill="#fff"/><path d="${path.join('')}"/>
+  <rect x="-4" y="-4" width="100%" height="100%" fill="#fff"/><path d="${path}"/>
 </svg>`
 }

@@ -60,7 +60,7 @@ export function couponWith(id: number): ShopCoupon {
 
 function found<Thing>(coupon: Thing | undefined): Thing {
   if (coupon !== undefined) return coupon
-  throw new RefusedCall('INVALID_COUPON', 'Error: This coupon does not exist.')
+  throw new RefusedCall('INVALID_COUPON', 'This coupon does not exist.')
 }
 
 export const copiesOf = ({ id }: Buyer): Copy[] => coupons.copies.filter(({ buyer }) => buyer === id)
@@ -99,7 +99,7 @@ function behindCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountC
   if (coupon) return { coupon, discountCode: null }
   const friend = found(people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === wanted))
   if (friend.memberId === buyer.memberId) {
-    throw new RefusedCall('OWN_CODE', 'Error: This is your own code. Share it with a friend.')
+    throw new RefusedCall('OWN_CODE', 'This is your own code. Share it with a friend.')
   }
   const referral = found(shopCoupons.find(({ couponType }) => couponType === 'REFERRAL'))
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
@@ -131,7 +131,7 @@ export function claim(buyer: Buyer, code: string): Copy {
     UNAVAILABLE: 'This coupon is not available at the moment.',
   }
   const refusal = refusals[status]
-  if (refusal) throw new RefusedCall(status, `Error: ${refusal}`)
+  if (refusal) throw new RefusedCall(status, refusal)
   const claimed = newCopy(newId(), buyer.id, coupon, Date.now(), discountCode)
   coupons.copies.push(claimed)
   return claimed

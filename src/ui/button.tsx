@@ -10,7 +10,7 @@ interface ButtonProps {
   readonly onPress: () => void
   /** After the label. */
   readonly icon?: Parameters<typeof Icon>[0]['name']
-  readonly kind?: 'primary' | 'accent' | 'secondary' | 'outlined' | 'danger'
+  readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
   /** Shows that it works on the last tap, and takes no other. */
   readonly isBusy?: boolean
@@ -19,7 +19,7 @@ interface ButtonProps {
 }
 
 export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
-  const { ground, text } = looks[kind]
+  const { ground, text, border }: Look = looks[kind]
   return (
     <Tappable
       role="button"
@@ -32,7 +32,7 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
       style={[
         styles.button,
         { backgroundColor: ground },
-        kind === 'outlined' && styles.outlined,
+        border && { borderWidth: 1, borderColor: border },
         isDisabled && styles.disabled,
         style,
       ]}
@@ -49,13 +49,20 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
   )
 }
 
+interface Look {
+  readonly ground: string
+  readonly text: keyof typeof colors
+  readonly border?: string
+}
+
 const looks = {
   primary: { ground: colors.primary, text: 'onPrimary' },
   accent: { ground: colors.accent, text: 'onPrimary' },
   secondary: { ground: 'transparent', text: 'primary' },
-  outlined: { ground: colors.surface, text: 'primary' },
+  outlined: { ground: colors.surface, text: 'primary', border: colors.primary },
+  accentOutlined: { ground: colors.surface, text: 'accent', border: colors.accent },
   danger: { ground: 'transparent', text: 'danger' },
-} as const
+} as const satisfies Record<string, Look>
 
 const styles = StyleSheet.create({
   button: {
@@ -69,6 +76,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   label: { flexShrink: 1 },
-  outlined: { borderWidth: 1, borderColor: colors.primary },
   disabled: { opacity: 0.4 },
 })

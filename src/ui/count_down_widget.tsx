@@ -9,7 +9,7 @@ interface CountDownProps {
   /** The moment of zero, in milliseconds. */
   readonly endTime: number
   /** Called once, when zero is reached; never for a time that is over already. */
-  readonly onEnd: () => void
+  readonly onEnd?: () => void
   readonly itemSize: number
   readonly digitStyle?: TextStyle
   readonly separatorColor?: string

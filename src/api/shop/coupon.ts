@@ -75,6 +75,10 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => hasPassed
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   hasPassed(profileCouponExpiredAt)
 
+/** By this code the servers know the coupon: an invitation by that of the friend. */
+export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
+  couponType === 'REFERRAL' ? discountCode : couponCode
+
 const HOUR = 60 * 60 * 1000
 
 /** A redeemed coupon runs out within minutes; a claimed one counts down on its last day. */

@@ -60,13 +60,13 @@ export const shopRoutes = routeTable(shopTexts, {
   },
   '/marketplace/coupon-page': {
     screenName: ({ couponCode }) => `marketplace/coupon_page/${couponCode ?? null}`,
-    screen: notBuilt,
+    screen: () => import('./coupon/marketplace_coupon_page').then((file) => file.MarketplaceCouponPage),
     fromOutside: { couponCode: 'text', mpcId: 'int' },
     withoutValues: 'fails',
   },
   '/marketplace/coupon-apply': {
     screenName: 'marketplace/coupon_apply_page',
-    screen: notBuilt,
+    screen: () => import('./coupon/marketplace_coupon_apply_page').then((file) => file.MarketplaceCouponApplyPage),
     fromOutside: { couponCode: 'required text', mpcId: 'int' },
     withoutValues: 'error page',
   },

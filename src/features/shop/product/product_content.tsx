@@ -5,11 +5,11 @@ import { type FlashSalesStatusData, isRunning } from '../../../api/shop/flash_sa
 import type { ProductData, ProductFlashSaleData } from '../../../api/shop/product'
 import { compactNumber } from '../../../core/number_format'
 import { CountDownWidget } from '../../../ui/count_down_widget'
-import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
 import { ImageSlider } from '../../../ui/pictures/image_slider'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
+import { Band, Details } from '../details'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
 import { FlashSalesBar, isSoldOut, ProductBadgeWidget, ProductSoldOut } from './flash_sale_marks'
 import { ProductPriceDisplay } from './product_price_display'
@@ -58,11 +58,11 @@ export function ProductContent({ product, flashSalesStatus, onFlashSaleEnd, onDi
       </View>
       <Band />
       <Details title={t('marketplaceProductPage.description')} initiallyExpanded>
-        {fromLanguageCode(product.description, language)}
+        <Text kind="callout">{fromLanguageCode(product.description, language)}</Text>
       </Details>
       <Band />
       <Details title={t('marketplaceProductPage.accreditation')}>
-        {fromLanguageCode(product.accreditation, language)}
+        <Text kind="callout">{fromLanguageCode(product.accreditation, language)}</Text>
       </Details>
       <Band />
     </>
@@ -137,29 +137,6 @@ function FlashSaleRow({ flashSale, status, onEnd }: FlashSaleRowProps) {
   )
 }
 
-const Band = () => <View style={styles.band} />
-
-interface DetailsProps {
-  readonly title: string
-  readonly initiallyExpanded?: boolean
-  readonly children: string
-}
-
-function Details({ title, initiallyExpanded, children }: DetailsProps) {
-  const heading = (
-    <Text kind="headline" isHeader>
-      {title}
-    </Text>
-  )
-  return (
-    <ExpansionCardWidget title={heading} storageKey={title} initiallyExpanded={initiallyExpanded}>
-      <Text kind="callout" style={styles.details}>
-        {children}
-      </Text>
-    </ExpansionCardWidget>
-  )
-}
-
 const styles = StyleSheet.create({
   section: { gap: 12, padding: space.m },
   title: { flexDirection: 'row', alignItems: 'baseline', gap: space.s },
@@ -187,6 +164,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
-  band: { height: space.s, backgroundColor: colors.field },
-  details: { paddingHorizontal: space.m },
 })

@@ -1,0 +1,80 @@
+import i18next from 'i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { Text } from '../../../ui/text'
+import { openShop } from '../back_to_shop'
+
+/** Whether the minutes at the counter are to begin now. */
+export function confirmRedeem(minutes: number): Promise<boolean | undefined> {
+  const t = i18next.t
+  return showDialog<boolean>((close) => (
+    <DialogContent
+      buttons={[
+        { label: t('marketplaceCouponPage.warningModal.cancelButton'), onPress: close },
+        { label: t('marketplaceCouponPage.warningModal.confirmButton'), onPress: () => close(true) },
+      ]}
+    >
+      <Image source={require('../../../../assets/images/my-coupon.png')} style={styles.picture} />
+      <Text kind="title_3" isHeader centred>
+        {t('marketplaceCouponPage.warningModal.title', { count: minutes })}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('marketplaceCouponPage.warningModal.description')}
+      </Text>
+    </DialogContent>
+  ))
+}
+
+/** The discount waits in the cart for products that it fits. */
+export async function showCouponAddedSuccessfully(): Promise<void> {
+  const t = i18next.t
+  const goesShopping = await showAppAlertDialog<boolean>({
+    title: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.title'),
+    content: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.description'),
+    buttons: [
+      { label: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.laterButton'), kind: 'outlined' },
+      { label: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.useCouponButton'), answer: true },
+    ],
+    isDismissible: true,
+  })
+  if (goesShopping) openShop()
+}
+
+/** For the staff, too: the coupon with this code is used up. */
+export async function showCouponSucceed(usageCode: string): Promise<void> {
+  const t = i18next.t
+  const isSeen = await showDialog<boolean>(
+    (close) => (
+      <DialogContent
+        buttons={[{ label: t('marketplaceCouponApplyPage.completeDialog.okButton'), onPress: () => close(true) }]}
+      >
+        <View style={styles.middle}>
+          <LottieAnimation
+            source={require('../../../../assets/lotties/check-icon.json')}
+            width={150}
+            height={125}
+            loop={false}
+          />
+        </View>
+        <Text kind="title_3" isHeader centred>
+          {t('marketplaceCouponApplyPage.completeDialog.title')}
+        </Text>
+        <Text color="textSoft" centred>
+          {t('marketplaceCouponApplyPage.completeDialog.code')}
+        </Text>
+        <Text kind="title_1" color="primary" centred>
+          {usageCode}
+        </Text>
+      </DialogContent>
+    ),
+    { isDismissible: false, testID: 'coupon_used' },
+  )
+  if (isSeen) openShop()
+}
+
+const styles = StyleSheet.create({
+  picture: { width: 180, height: 120, alignSelf: 'center' },
+  middle: { alignItems: 'center' },
+})

@@ -1,0 +1,57 @@
+import { load, named, Refusal } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import type { CouponData } from '../../../api/shop/coupon'
+import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { fetchCoupon, takeTo } from './coupon_steps'
+
+export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
+/** The staff of the shop confirms that the coupon is used. */
+export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
+
+export interface MarketplaceCouponApplyState {
+  readonly status: ApiStatus
+  readonly coupon: CouponData | null
+  readonly applyStatus: ApiStatus
+  /** No answer came to the last try, so that the coupon may be used up. */
+  readonly isUnclear: boolean
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+}
+
+/** A coupon at the counter. */
+export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
+  constructor(
+    private readonly asked: CouponName,
+    private readonly coupons = new MarketplaceCouponRepository(),
+  ) {
+    super({ status: 'initial', coupon: null, applyStatus: 'initial', isUnclear: false, errorMessage: '' })
+    this.on(GetCoupon, this.onGetCoupon, 'restartable')
+    this.on(ApplyCoupon, this.onApplyCoupon, 'droppable')
+  }
+
+  private onGetCoupon(_: GetCoupon, emit: Emit<MarketplaceCouponApplyState>) {
+    return load(emit, async () => ({ coupon: await fetchCoupon(this.coupons, this.asked) }))
+  }
+
+  private async onApplyCoupon(_: ApplyCoupon, emit: Emit<MarketplaceCouponApplyState>) {
+    const { coupon } = this.state
+    if (!coupon?.couponCode) return
+    const name = { couponCode: coupon.couponCode, mpcId: coupon.memberProfileCouponId ?? this.asked.mpcId }
+    const fetch = () => fetchCoupon(this.coupons, name)
+    const complete = async () => {
+      // The last try may have gone through since.
+      if (this.state.isUnclear && (await fetch()).status === 'COMPLETED') return
+      await takeTo('COMPLETED', () => this.coupons.completeCoupon(name), fetch)
+    }
+    await load(
+      named('applyStatus', emit),
+      async () => {
+        await complete()
+        void analyticsRepository.logCouponCompletedEvent(name.couponCode)
+      },
+      (error) => ({ isUnclear: !(error instanceof Refusal) }),
+    )
+  }
+}

@@ -1,0 +1,108 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { type CouponData, shouldShowCountdown } from '../../../api/shop/coupon'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { QrCode } from '../../../ui/pictures/qr_code'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import type { MarketplaceCouponApplyPageArguments } from '../route_arguments'
+import { CouponCountdown } from './coupon_content'
+import { showCouponSucceed } from './coupon_dialogs'
+import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './marketplace_coupon_apply_bloc'
+
+/** What the member shows at the counter, and where the staff confirms. */
+export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArguments) {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceCouponApplyBloc(asked)
+    created.add(new GetCoupon())
+    return created
+  })
+  useSubmission(bloc, {
+    statusOf: ({ applyStatus }) => applyStatus,
+    onSuccess: ({ coupon }) => void showCouponSucceed(coupon?.usageCode ?? ''),
+    onFailure({ errorMessage, isUnclear }) {
+      const silence = isUnclear ? 'marketplaceCouponApplyPage.unclear' : 'marketplaceCouponApplyPage.failed'
+      showNotice(errorMessage || i18next.t(silence))
+      return true
+    },
+    waitAfterSuccess: 200,
+    waitAfterFailure: 200,
+  })
+  const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
+  return (
+    <Page title={t('marketplaceCouponApplyPage.title')} onBack={backToShop}>
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new GetCoupon())}
+        data={coupon}
+      >
+        {(shown) => (
+          <ScrollContent style={styles.content}>
+            <Ticket coupon={shown} onConfirm={() => bloc.add(new ApplyCoupon())} />
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function Ticket({ coupon, onConfirm }: { readonly coupon: CouponData; readonly onConfirm: () => void }) {
+  const { t } = useTranslation()
+  const usageCode = coupon.usageCode ?? ''
+  const end = coupon.profileCouponExpiredAt
+  return (
+    <View style={styles.ticket}>
+      <View style={styles.part}>
+        <Text kind="title_3" isHeader centred>
+          {coupon.detail?.fullName ?? ''}
+        </Text>
+        {end && shouldShowCountdown(coupon) && <CouponCountdown endTime={end.moment} />}
+      </View>
+      <View style={styles.tear}>
+        <View style={[styles.notch, styles.left]} />
+        <View style={styles.dashes} />
+        <View style={[styles.notch, styles.right]} />
+      </View>
+      <View style={styles.part}>
+        <Text kind="subheadline" color="textSoft" centred>
+          {t('marketplaceCouponApplyPage.description')}
+        </Text>
+        <Text kind="title_1" color="primary" centred testID="usage_code">
+          {usageCode}
+        </Text>
+        <QrCode text={usageCode} width={220} label={t('marketplaceCouponApplyPage.qrCode')} />
+        <Text kind="footnote" color="danger" centred>
+          {t('marketplaceCouponApplyPage.forStaffToPressed')}
+        </Text>
+        <Button label={t('marketplaceCouponApplyPage.confirmToUse')} onPress={onConfirm} style={styles.confirm} />
+      </View>
+    </View>
+  )
+}
+
+const NOTCH = 24
+
+const styles = StyleSheet.create({
+  content: { justifyContent: 'center', backgroundColor: colors.primarySoft },
+  ticket: { ...AppBoxDecoration.card, overflow: 'hidden' },
+  part: { alignItems: 'center', gap: 12, padding: space.l },
+  tear: { height: NOTCH, flexDirection: 'row', alignItems: 'center', marginVertical: -NOTCH / 2 },
+  notch: { width: NOTCH, height: NOTCH, borderRadius: NOTCH / 2, backgroundColor: colors.primarySoft },
+  left: { marginLeft: -NOTCH / 2 },
+  right: { marginRight: -NOTCH / 2 },
+  dashes: { flex: 1, borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.border, marginHorizontal: space.s },
+  confirm: { alignSelf: 'stretch' },
+})

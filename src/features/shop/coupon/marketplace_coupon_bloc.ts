@@ -1,0 +1,141 @@
+import { accepted, load, named, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { type CouponData, codeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
+import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
+import { fetchCoupon, takeTo } from './coupon_steps'
+
+export class FetchCouponDetail extends EventOf<MarketplaceCouponBloc> {}
+export class ClaimCoupon extends EventOf<MarketplaceCouponBloc> {}
+/** The time at the counter begins. */
+export class RedeemCoupon extends EventOf<MarketplaceCouponBloc> {}
+export class ShowQRCode extends EventOf<MarketplaceCouponBloc> {}
+/** The discount goes to the cart. */
+export class UseCoupon extends EventOf<MarketplaceCouponBloc> {}
+
+export interface MarketplaceCouponState {
+  readonly status: ApiStatus
+  readonly coupon: CouponData | null
+  readonly claimStatus: ApiStatus
+  readonly redeemStatus: ApiStatus
+  readonly showQRCodeStatus: ApiStatus
+  readonly useCouponStatus: ApiStatus
+  /** What comes after the last use. */
+  readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+}
+
+/** One coupon, from the claim to the counter or the cart. */
+export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
+  constructor(
+    private readonly asked: CouponName,
+    private readonly coupons = new MarketplaceCouponRepository(),
+  ) {
+    super({
+      status: 'initial',
+      coupon: null,
+      claimStatus: 'initial',
+      redeemStatus: 'initial',
+      showQRCodeStatus: 'initial',
+      useCouponStatus: 'initial',
+      useCouponStatusSuccessAction: null,
+      errorMessage: '',
+    })
+    this.on(FetchCouponDetail, this.onFetchCouponDetail, 'restartable')
+    this.on(ClaimCoupon, this.onClaimCoupon, 'droppable')
+    this.on(RedeemCoupon, this.onRedeemCoupon, 'droppable')
+    this.on(ShowQRCode, this.onShowQRCode, 'droppable')
+    this.on(UseCoupon, this.onUseCoupon, 'droppable')
+  }
+
+  /** The member's own copy as soon as it is known: there may be two of one coupon. */
+  get name(): CouponName {
+    const { coupon } = this.state
+    return {
+      couponCode: (coupon && codeOf(coupon)) ?? this.asked.couponCode,
+      mpcId: coupon?.memberProfileCouponId ?? this.asked.mpcId,
+    }
+  }
+
+  private async onFetchCouponDetail(_: FetchCouponDetail, emit: Emit<MarketplaceCouponState>) {
+    const isFirst = this.state.status === 'initial'
+    await load(emit, async () => {
+      const coupon = await this.fetch()
+      await wait(300)
+      return { coupon }
+    })
+    if (isFirst) this.tellOfView()
+  }
+
+  private tellOfView(): void {
+    const { couponCode } = this.asked
+    const type = this.state.coupon?.couponType
+    if (!couponCode) return
+    if (type === 'DEFAULT') void analyticsRepository.logViewCoupon(couponCode)
+    if (type === 'DISCOUNT_CODE') void analyticsRepository.logViewDiscountCouponEvent(couponCode)
+  }
+
+  private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
+    const { couponCode } = this.name
+    if (!this.state.coupon || !couponCode) return
+    await load(named('claimStatus', emit), async () => {
+      await takeTo('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
+      this.tell(analyticsRepository.logCouponClaimedEvent)
+      emit(await this.fetchClaimed())
+    })
+  }
+
+  /** The coupon is claimed, whether it can be shown or not. */
+  private async fetchClaimed(): Promise<Partial<MarketplaceCouponState>> {
+    try {
+      return { coupon: await this.fetch() }
+    } catch (error) {
+      void logError(error)
+      return { coupon: null, status: 'failure', errorMessage: reasonOf(error) }
+    }
+  }
+
+  private async onRedeemCoupon(_: RedeemCoupon, emit: Emit<MarketplaceCouponState>) {
+    if (!this.state.coupon) return
+    await load(named('redeemStatus', emit), async () => {
+      await takeTo('REDEEMED', () => this.coupons.redeemCoupon(this.name), this.fetch)
+      this.tell(analyticsRepository.logCouponRedeemedEvent)
+    })
+  }
+
+  private async onShowQRCode(_: ShowQRCode, emit: Emit<MarketplaceCouponState>) {
+    const { coupon } = this.state
+    if (!coupon) return
+    await load(named('showQRCodeStatus', emit), async () => {
+      if (!coupon.status) throw new Error('Coupon status is null')
+      accepted(await this.coupons.validateCoupon(this.name, coupon.status))
+      this.tell(analyticsRepository.logCouponShowQRCodeEvent)
+    })
+  }
+
+  private async onUseCoupon(_: UseCoupon, emit: Emit<MarketplaceCouponState>) {
+    const { coupon } = this.state
+    if (!coupon) return
+    emit({ useCouponStatusSuccessAction: null })
+    await load(named('useCouponStatus', emit), async () => {
+      const { couponType, memberProfileCouponId } = coupon
+      if (couponType !== 'DISCOUNT_CODE' && couponType !== 'REFERRAL') throw new Error('The coupon is not for the cart')
+      if (memberProfileCouponId === null) throw new Error('Nobody has claimed the coupon')
+      const { status, action } = accepted(await this.coupons.useDiscountCoupon(memberProfileCouponId)) ?? {}
+      if (status !== 'SUCCESS' || !action) throw new Error(`The discount was not taken into use: ${status}, ${action}`)
+      this.tell(analyticsRepository.logDiscountCouponUsedEvent)
+      return { useCouponStatusSuccessAction: action }
+    })
+  }
+
+  private tell(log: (couponCode: string) => Promise<void>): void {
+    const couponCode = this.state.coupon?.couponCode
+    if (couponCode) void log(couponCode)
+  }
+
+  private readonly fetch = () => fetchCoupon(this.coupons, this.name)
+}

@@ -1,0 +1,40 @@
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { backToShop, openShop } from '../back_to_shop'
+import type { MarketplaceCouponPageArguments } from '../route_arguments'
+import { CouponBottomAction, hasBottomAction } from './coupon_bottom_action'
+import { CouponContent } from './coupon_content'
+import { FetchCouponDetail, MarketplaceCouponBloc } from './marketplace_coupon_bloc'
+import { useCouponActions } from './use_coupon_actions'
+
+export function MarketplaceCouponPage({ hideBottomAction, ...asked }: MarketplaceCouponPageArguments) {
+  const hasPageBelow = useHasPageBelow()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceCouponBloc(asked)
+    created.add(new FetchCouponDetail())
+    return created
+  })
+  useCouponActions(bloc)
+  const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new FetchCouponDetail())
+  return (
+    <Page
+      onBack={backToShop}
+      bottom={!hideBottomAction && coupon && hasBottomAction(coupon) && <CouponBottomAction bloc={bloc} />}
+    >
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={coupon}>
+        {(shown) => (
+          <ScrollContent onRefresh={shown.memberProfileCouponId === null ? undefined : load} style={styles.content}>
+            <CouponContent coupon={shown} onCountDownEnd={load} />
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+const styles = { content: { padding: 0, gap: 0 } }

@@ -1,0 +1,50 @@
+import i18next from 'i18next'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
+import { push } from '../../../ui/navigation/navigation'
+import { showCouponAddedSuccessfully } from './coupon_dialogs'
+import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponState } from './marketplace_coupon_bloc'
+
+/** Follows what is done with the coupon, and leads on. */
+export function useCouponActions(bloc: MarketplaceCouponBloc): void {
+  const openQRCode = () => push('/marketplace/coupon-apply', bloc.name)
+  useAction(bloc, 'claimStatus', () => showNotice(i18next.t('marketplaceCouponPage.couponClaimed')))
+  useAction(bloc, 'redeemStatus', () => void openQRCode().then(() => bloc.add(new FetchCouponDetail())))
+  useAction(bloc, 'showQRCodeStatus', () => void openQRCode())
+  useAction(bloc, 'useCouponStatus', ({ useCouponStatusSuccessAction: next }) => {
+    if (next === 'GO_TO_CART') void push('/marketplace/cart')
+    if (next === 'SHOW_SELECT_PRODUCTS_CONFIRMATION_DIALOG') void showCouponAddedSuccessfully()
+  })
+}
+
+type Action = 'claimStatus' | 'redeemStatus' | 'showQRCodeStatus' | 'useCouponStatus'
+
+function useAction(
+  bloc: MarketplaceCouponBloc,
+  action: Action,
+  onSuccess: (state: MarketplaceCouponState) => void,
+): void {
+  useSubmission(bloc, {
+    statusOf: (state) => state[action],
+    onSuccess,
+    onFailure(state) {
+      void tellFailure(bloc, action, state)
+      return true
+    },
+    waitAfterSuccess: 200,
+    waitAfterFailure: 200,
+  })
+}
+
+/** After it, the page shows what the servers know of the member's copy. */
+async function tellFailure(
+  bloc: MarketplaceCouponBloc,
+  action: Action,
+  { errorMessage, coupon }: MarketplaceCouponState,
+): Promise<void> {
+  const t = i18next.t
+  const silence = action === 'showQRCodeStatus' ? 'marketplaceCouponPage.qrCodeFailed' : 'error.loadFailedDescription'
+  await showErrorAlert(errorMessage || t(silence), t('marketplaceCouponPage.couponError'))
+  if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
+}

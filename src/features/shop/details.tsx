@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { ExpansionCardWidget } from '../../ui/expansion_card_widget'
+import { Text } from '../../ui/text'
+import { colors, space } from '../../ui/theme'
+
+interface DetailsProps {
+  readonly title: string
+  readonly initiallyExpanded?: boolean
+  readonly children: ReactNode
+}
+
+/** A section of what there is to say about a product or a coupon, which can be closed. */
+export function Details({ title, initiallyExpanded, children }: DetailsProps) {
+  const heading = (
+    <Text kind="headline" isHeader>
+      {title}
+    </Text>
+  )
+  return (
+    <ExpansionCardWidget title={heading} storageKey={title} initiallyExpanded={initiallyExpanded}>
+      <View style={styles.details}>{children}</View>
+    </ExpansionCardWidget>
+  )
+}
+
+/** Between two sections. */
+export const Band = () => <View style={styles.band} />
+
+const styles = StyleSheet.create({
+  band: { height: space.s, backgroundColor: colors.field },
+  details: { paddingHorizontal: space.m },
+})

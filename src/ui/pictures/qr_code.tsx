@@ -1,0 +1,30 @@
+import { useMemo } from 'react'
+import Svg, { Path, Rect } from 'react-native-svg'
+import { qrCodeOf } from '../../core/qr_code'
+
+interface QrCodeProps {
+  readonly text: string
+  /** Its side. The white margin, which scanners need, is part of it. */
+  readonly width: number
+  readonly label: string
+}
+
+/** Black on white, whatever lies around it. */
+export function QrCode({ text, width, label }: QrCodeProps) {
+  const { path, size } = useMemo(() => qrCodeOf(text), [text])
+  return (
+    <Svg
+      width={width}
+      height={width}
+      viewBox={`${-MARGIN} ${-MARGIN} ${size + 2 * MARGIN} ${size + 2 * MARGIN}`}
+      role="img"
+      accessible
+      aria-label={label}
+    >
+      <Rect x={-MARGIN} y={-MARGIN} width="100%" height="100%" fill="#FFFFFF" />
+      <Path d={path} fill="#000000" />
+    </Svg>
+  )
+}
+
+const MARGIN = 4
