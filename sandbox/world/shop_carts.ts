@@ -41,9 +41,9 @@ const carts = partOfWorld(() => ({
   all: new Map<Buyer['id'], Cart>([[2007, { ...empty, mpcId: 7007 }]]),
 }))
 
-export const cartOf = ({ id }: Buyer): Cart => carts.all.get(id) ?? empty
+export const cartOf = ({ id }: Pick<Buyer, 'id'>): Cart => carts.all.get(id) ?? empty
 
-export function changeCart(buyer: Buyer, changes: Partial<Cart>): void {
+export function changeCart(buyer: Pick<Buyer, 'id'>, changes: Partial<Cart>): void {
   carts.all.set(buyer.id, { ...cartOf(buyer), ...changes })
 }
 

@@ -198,7 +198,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     try {
       const [earlier, priced] = await Promise.all([this.order.prepare(), this.reprice()])
       if (earlier) return this.finish(earlier, emit)
-      if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) return emit({ ...priced, placeOrderStatus: 'changed' })
+      if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {
+        return emit({ ...priced, placeOrderStatus: this.order.isUnclear ? 'unclear' : 'changed' })
+      }
       this.finish(await this.order.place(priced.coinAmount), emit)
     } catch (error) {
       void logError(error)

@@ -8,7 +8,7 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
-import { popUntil, topPage } from '../../../ui/navigation/navigation'
+import { popUntil, replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -35,7 +35,7 @@ import {
   MarketplaceCheckoutPlaceOrder,
   type MarketplaceCheckoutState,
 } from './marketplace_checkout_bloc'
-import { followOrder, showNotConfirmedYetDialog, showPaymentFailedDialog } from './order_outcomes'
+import { tellOfOrder } from './order_outcomes'
 import { OrderSummaryWidget } from './order_summary_widget'
 import { PaymentMethodWidget } from './payment_method_widget'
 import { ProductListWidget } from './product_list_widget'
@@ -156,25 +156,25 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
 }
 
 function tellOutcome(before: MarketplaceCheckoutState, now: MarketplaceCheckoutState): void {
-  const { errorMessage, cartData, placedOrder } = now
-  const t = i18next.t
-  const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
-  if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-    showNotice(errorMessage || t('marketplaceCheckoutPage.choiceFailed'))
+  const isNewCart = now.cartData !== before.cartData
+  if (isNewCart && now.cartData?.products.length === 0) leaveEmptyCheckout(now)
+  else {
+    const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
+    if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
+      showNotice(now.errorMessage || i18next.t('marketplaceCheckoutPage.choiceFailed'))
+    }
+    const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
+    if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
+    if (before.placeOrderStatus !== now.placeOrderStatus) tellOfOrder(now)
   }
-  if (cartData !== before.cartData && cartData?.products.length === 0) leaveEmptyCheckout()
-  if (before.isCoinbackUsed && !now.isCoinbackUsed && !cartData?.coinDiscountDetail?.upperLimitAmount) {
-    showNotice(t('marketplaceCheckoutPage.noCoins'))
-  }
-  if (before.placeOrderStatus === now.placeOrderStatus) return
-  if (now.placeOrderStatus === 'success' && placedOrder) followOrder(placedOrder)
-  else if (now.placeOrderStatus === 'changed') showNotice(t('marketplaceCheckoutPage.orderChanged'))
-  else if (now.placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
-  else if (now.placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
 }
 
-/** To where the buyer came from; or to the shop, when nothing is there. */
-function leaveEmptyCheckout(): void {
+/** To where the buyer came from, or to the shop; after an order of which nobody knew, to see that it went through. */
+function leaveEmptyCheckout({ placeOrderStatus }: MarketplaceCheckoutState): void {
+  if (placeOrderStatus === 'unclear') {
+    replaceAll('/marketplace/payment_history')
+    return
+  }
   popUntil((screenName) => screenName === 'dashboard_page')
   if (topPage()?.screenName !== 'dashboard_page') openShop()
   showNotice(i18next.t('marketplaceCheckoutPage.emptyCart'))

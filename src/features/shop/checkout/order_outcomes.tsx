@@ -7,9 +7,18 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
+import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
+
+/** Says what has come of the order, or leads on. */
+export function tellOfOrder({ placeOrderStatus, placedOrder, errorMessage }: MarketplaceCheckoutState): void {
+  if (placeOrderStatus === 'success' && placedOrder) followOrder(placedOrder)
+  else if (placeOrderStatus === 'changed') showNotice(i18next.t('marketplaceCheckoutPage.orderChanged'))
+  else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
+  else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
+}
 
 /** The order is placed: to its receipt, or to what its payment still needs. */
-export function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
+function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
   const isPaid = outcomeOf(paymentStatus) === 'paid'
   const { orderHash, paymentMethod } = order ?? {}
   if (isPaid && order) replaceAll('/marketplace/payment-complete', { orderData: order })
@@ -51,7 +60,7 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
 }
 
 /** Nobody knows whether the order went through. */
-export async function showNotConfirmedYetDialog(): Promise<void> {
+async function showNotConfirmedYetDialog(): Promise<void> {
   const t = i18next.t
   const isLooking = await showAppAlertDialog<boolean>({
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),

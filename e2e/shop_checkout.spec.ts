@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test'
+import { changeCart } from '../sandbox/world/shop_carts'
+import { ordersOf } from '../sandbox/world/shop_orders'
+import { type AppInBrowser, expect, test } from './app'
+
+const orderCall = '/api/marketplace/cart/placeOrder'
+const historyCall = '/api/marketplace/order/all'
+const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.levers.requests(orderCall)
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const total = (page: Page) => page.getByTestId('cart_total')
+
+/** A link fills the cart: vitamins, by their id. */
+const openCheckout = (app: AppInBrowser, quantity = 2) => {
+  const products = encodeURIComponent(JSON.stringify([{ productId: 8, quantity }]))
+  return app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })
+}
+
+/** The profile of the member. */
+const napat = { id: 2001 }
+
+/** Napat has a card that has paid before. */
+async function startWithCard(app: AppInBrowser): Promise<void> {
+  await app.signIn('member@velmor.example')
+  const noPlan = { installmentSourceType: null, installmentTermsLength: null }
+  changeCart(napat, { payment: { method: 'CREDIT_CARD', creditCardSuffix: '4242', cardToken: null, ...noPlan } })
+}
+
+test('a member spends coins, and pays once what stands on the page', async ({ app, page }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await expect(total(page)).toHaveText('829.50 THB')
+  await page.getByRole('switch', { name: 'Use 390 Velmor Coins' }).click()
+  await expect(total(page)).toHaveText('439.50 THB')
+  await button(page, 'Place order').dblclick()
+  await app.expectScreen('marketplace/payment_complete_page')
+  await expect(page.getByText('439.50 THB')).toBeVisible()
+  expect(ordersSent(app)).toHaveLength(1)
+  expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
+  await button(page, 'Back to the shop').click()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('a guest is led from step to step, and collects the order at a branch', async ({ app, page }) => {
+  await app.startAsGuest()
+  await openCheckout(app)
+  await expect(total(page)).toHaveText('829.50 THB')
+  await expect(page.getByRole('switch')).toHaveCount(0) // guests have no coins
+  await button(page, 'Add address').click()
+  await page.getByRole('radio', { name: 'Pick up in store' }).click()
+  await page.getByTestId('Full name-input').fill('Somchai Jaidee')
+  await page.getByTestId('Email-input').fill('somchai@velmor.example')
+  await page.getByTestId('Phone number-input').fill('0812345678')
+  await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
+  await page.getByTestId('pickup_continue').click()
+  await expect(page.getByTestId('shipping_address')).toContainText('Somchai Jaidee')
+  await expect(total(page)).toHaveText('780 THB')
+  await button(page, 'Choose payment').click()
+  await expect(page.getByRole('radio', { name: 'Installments, From ฿ 3,000 on' })).toBeDisabled()
+  await page.getByRole('radio', { name: 'Credit or debit card' }).click()
+  await app.expectScreen('marketplace/payment_method/credit_card_page')
+})
+
+test('an order of which nobody knows is not placed a second time', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  const before = ordersOf(napat).length
+  await openCheckout(app)
+  sandbox.levers.faults(
+    { path: orderCall, loseAnswer: true },
+    { path: historyCall, status: 500 },
+    { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+  )
+  await button(page, 'Place order').click()
+  await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
+  await button(page, 'See my orders').click()
+  await app.expectScreen('marketplace/payment_history_page')
+  await app.phone((phone) => phone.back())
+  sandbox.levers.clearFaults()
+  await button(page, 'Place order').click()
+  await app.expectScreen('marketplace/payment_complete_page')
+  // Browsers send such a call again by themselves.
+  expect(ordersOf(napat)).toHaveLength(before + 1)
+})
+
+test('what the bank has not confirmed yet goes on there, or waits', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  sandbox.levers.state({ placedOrders: 'PENDING' })
+  await openCheckout(app)
+  await button(page, 'Place order').click()
+  await app.expectScreen('marketplace/payment_method/installment_webview_page')
+
+  sandbox.levers.state({ placedWithout: ['authorizeUri'] })
+  await openCheckout(app)
+  await button(page, 'Place order').click()
+  await app.expectScreen('marketplace/processing_page')
+})
+
+test('what is sold out meanwhile is said, and nothing is lost', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await expect(total(page)).toHaveText('829.50 THB')
+  sandbox.levers.state({ stock: { 'vitamin-d3': 1 } })
+  await button(page, 'Place order').click()
+  await expect(page.getByText('Error code: Only 1 of “Vitamin D3 1,000 IU” are left.')).toBeVisible()
+  await button(page, 'OK').click()
+  await expect(page.getByText('Card ending in 4242')).toBeVisible()
+
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('a cart that was emptied elsewhere leads back to the shop', async ({ app, page }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await expect(total(page)).toHaveText('829.50 THB')
+  changeCart(napat, { lines: [] })
+  await button(page, 'Place order').click()
+  await expect(page.getByTestId('notice')).toHaveText('Your cart is empty.')
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  expect(ordersSent(app)).toEqual([])
+})
