@@ -6,7 +6,7 @@ import { showBackConfirmDialog } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
-import { goToShop } from '../go_to_shop'
+import { openShop } from '../back_to_shop'
 
 /** Pages of the bank on which the buyer confirms the payment of an order. */
 export function MarketplaceInstallmentWebviewPage({
@@ -47,6 +47,6 @@ const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.i
 
 /** The bank may have taken the money all the same. */
 function leaveUnconfirmed(): void {
-  goToShop()
+  openShop()
   showNotice(i18next.t('paymentMethodPage.notConfirmed'))
 }

@@ -10,7 +10,7 @@ import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
-import { goToShop } from '../go_to_shop'
+import { openShop } from '../back_to_shop'
 import { PaymentMethodSelectedDetail } from '../payment_method_selected_detail'
 import { priceText } from '../price_text'
 
@@ -36,12 +36,12 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
           <Button
             label={t('marketplacePaymentCompletePage.backToMarketplaceButton')}
             kind="outlined"
-            onPress={goToShop}
+            onPress={openShop}
           />
         </>
       }
     >
-      <SystemBack to={goToShop} />
+      <SystemBack to={openShop} />
       <ValueRow label={t('marketplacePaymentCompletePage.orderNumber')} value={`#${orderHash ?? ''}`} />
       <ValueRow
         label={t('paymentMethodPage.title')}

@@ -5,7 +5,7 @@ import { replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
-import { goToShop } from '../go_to_shop'
+import { openShop } from '../back_to_shop'
 
 /** The shop says that an order is not paid. What was in the cart is still there. */
 export function MarketplacePaymentFailedPage() {
@@ -29,7 +29,7 @@ export function MarketplacePaymentFailedPage() {
         />
       }
     >
-      <SystemBack to={goToShop} />
+      <SystemBack to={openShop} />
       <Text color="textSoft" centred>
         {t('marketplacePaymentFailedPage.description')}
       </Text>

@@ -11,7 +11,7 @@ import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
-import { goToShop } from '../go_to_shop'
+import { openShop } from '../back_to_shop'
 import {
   MarketplacePaymentProcessingBloc,
   MarketplacePaymentProcessingLoaded,
@@ -79,5 +79,5 @@ async function askToLeave(): Promise<void> {
     ],
     isDismissible: true,
   })
-  if (wantsToLeave) goToShop()
+  if (wantsToLeave) openShop()
 }
