@@ -25,7 +25,7 @@ for (const [who, flavour, begin, entries] of [
     'member',
     'dna',
     member,
-    ['Payment history', 'Region and language', 'Change password', 'Manage consent', 'Report summary', ...support],
+    ['My orders', 'Region and language', 'Change password', 'Manage consent', 'Report summary', ...support],
   ],
   [
     'member of Care',
@@ -64,7 +64,7 @@ for (const [who, flavour, begin, entries] of [
 }
 
 const screens = {
-  'Payment history': 'marketplace/payment_history_page',
+  'My orders': 'marketplace/payment_history_page',
   'Region and language': 'change_region_and_language_page',
   Notifications: 'care-notification-settings',
   'Change password': 'enter_current_password_page',

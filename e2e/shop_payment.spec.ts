@@ -57,7 +57,7 @@ test('the bank’s pages lead on as they like, and whoever leaves them is asked 
   await page.getByRole('button', { name: 'Close' }).click()
   await page.getByRole('button', { name: 'Yes' }).click()
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
-  await expect(page.getByTestId('notice')).toContainText('Payment history')
+  await expect(page.getByTestId('notice')).toContainText('My orders')
 })
 
 test('a payment that nobody confirms is no failure', async ({ app, page, sandbox }) => {
@@ -70,5 +70,24 @@ test('a payment that nobody confirms is no failure', async ({ app, page, sandbox
   await expect(page.getByRole('heading', { name: 'Checking your payment' })).toBeVisible()
   await leave(app)
   await page.getByRole('button', { name: 'Go to the shop' }).last().click()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('each order tells whether it is paid, and where it is', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  sandbox.levers.faults({ path: '/api/marketplace/order/all', status: 500, times: 1 })
+  await app.openExample('shop_orders/Orders')
+  await page.getByTestId('reload').click()
+  await expect(page.getByRole('heading', { name: /^VS/ })).toHaveText(['VS8917', 'VS8804', 'VS8342', 'VS7120'])
+  await expect(page.getByText('Magnesium for the night')).toBeVisible()
+  await expect(page.getByText('Sleep ring')).toHaveCount(0)
+  await page.getByRole('button', { name: 'KEX25081734412TH' }).click()
+  await expect(page.getByTestId('notice')).toHaveText('Tracking number copied to clipboard')
+  await page.getByRole('button', { name: 'Show more' }).first().click()
+  await expect(page.getByText('6 months, 0% interest')).toBeVisible()
+
+  await app.startAsGuest()
+  await app.openExample('shop_orders/Orders')
+  await page.getByRole('button', { name: 'Start shopping' }).click()
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })

@@ -118,5 +118,9 @@ export const shopRoutes = routeTable(shopTexts, {
     screen: () => import('./payment/marketplace_payment_failed_page').then((file) => file.MarketplacePaymentFailedPage),
     fromOutside: 'never',
   },
-  '/marketplace/payment_history': { screenName: 'marketplace/payment_history_page', screen: notBuilt },
+  '/marketplace/payment_history': {
+    screenName: 'marketplace/payment_history_page',
+    screen: () =>
+      import('./orders/marketplace_payment_history_page').then((file) => file.MarketplacePaymentHistoryPage),
+  },
 })

@@ -1,4 +1,3 @@
-import Copy from 'lucide-react-native/icons/copy'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import {
@@ -7,15 +6,13 @@ import {
   careTrackingStatuses,
 } from '../../../api/care/history'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
-import { copyToClipboard } from '../../../platform/clipboard'
 import type { CarePackage } from '../../../session/care_package'
-import { showNotice } from '../../../ui/dialogs/notice'
 import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
 import { formatDateTimeWithBuddhist, periodText } from '../../../ui/formats'
 import { CarePackageCardWidget } from '../../../ui/packages/care_package_badges'
-import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
-import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../ui/theme'
+import { AppBoxDecoration, space } from '../../../ui/theme'
+import { TrackingNumber } from '../../../ui/tracking_number'
 import { ValueRow } from '../../../ui/value_row'
 import { Steps } from '../cards/progress_steps'
 import { showCareDetailModal } from '../sheets/care_detail_modal'
@@ -46,7 +43,16 @@ export function CareCycleCardWidget({ historyItem, carePackageData, initiallyExp
           {trackingStatus && <Tracking status={trackingStatus} />}
           {trackingStatus && hasComeTo('PACKED', trackingStatus) && <Certificate cycle={historyItem} />}
           {shippingAddress && <Address text={shippingAddress} />}
-          {trackingNo && <TrackingNumber company={historyItem.shippingCompany} number={trackingNo} />}
+          {trackingNo && (
+            <TrackingNumber
+              number={trackingNo}
+              carrier={
+                <Text kind="subheadline" color="accent" style={styles.carrier}>
+                  {historyItem.shippingCompany}
+                </Text>
+              }
+            />
+          )}
         </View>
       </ExpansionCardWidget>
     </View>
@@ -117,32 +123,6 @@ function Address({ text }: { readonly text: string }) {
   )
 }
 
-function TrackingNumber({ company, number }: { readonly company: string | null; readonly number: string }) {
-  const { t } = useTranslation()
-  const copy = async () => {
-    await copyToClipboard(number)
-    showNotice(t('careSubscriptionHistoryPage.copied'))
-  }
-  return (
-    <Tappable
-      role="button"
-      aria-label={t('careSubscriptionHistoryPage.copyTrackingNumber', { number })}
-      onPress={() => void copy()}
-      style={styles.tracking}
-    >
-      <Text kind="subheadline" color="accent" style={styles.company}>
-        {company}
-      </Text>
-      <View style={styles.number}>
-        <Text kind="subheadline" lines={1} style={styles.company}>
-          {number}
-        </Text>
-        <Copy size={16} color={colors.primary} aria-hidden />
-      </View>
-    </Tappable>
-  )
-}
-
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, overflow: 'hidden' },
   header: {
@@ -154,16 +134,5 @@ const styles = StyleSheet.create({
   },
   content: { gap: space.m, paddingHorizontal: space.m, paddingBottom: space.s },
   certificate: { gap: space.xs },
-  tracking: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
-  company: { flexShrink: 1 },
-  number: {
-    flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    paddingHorizontal: 12,
-    paddingVertical: space.xs,
-    borderRadius: radius.s,
-    backgroundColor: colors.field,
-  },
+  carrier: { flexShrink: 1 },
 })

@@ -2,6 +2,7 @@ import MapPin from 'lucide-react-native/icons/map-pin'
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { ShippingAddressType } from '../../../api/shop/address'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
@@ -26,11 +27,7 @@ export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType
       <MapPin size={24} color={colors.accent} aria-hidden />
       {id != null && fullName && address ? (
         <View style={styles.texts}>
-          {showShippingType && (
-            <Text kind="caption_bold" color="accent" style={styles.type}>
-              {t(`shippingType.${type ?? 'delivery'}`)}
-            </Text>
-          )}
+          {showShippingType && <ShippingTypeLabel type={type ?? 'delivery'} />}
           <Text kind="headline">{fullName}</Text>
           {phoneNumber && <Text kind="subheadline">{phoneNumber}</Text>}
           <Text kind="subheadline" color="textSoft">
@@ -45,6 +42,15 @@ export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType
       )}
       {onTap && <Icon name="forward" size={20} color={colors.textSoft} />}
     </Tappable>
+  )
+}
+
+export function ShippingTypeLabel({ type }: { readonly type: ShippingAddressType }) {
+  const { t } = useTranslation()
+  return (
+    <Text kind="caption_bold" color="accent" style={styles.type}>
+      {t(`shippingType.${type}`)}
+    </Text>
   )
 }
 

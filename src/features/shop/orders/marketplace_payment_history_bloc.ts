@@ -1,0 +1,26 @@
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import type { OrderData } from '../../../api/shop/order'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+
+export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePaymentHistoryBloc> {}
+
+export type MarketplacePaymentHistoryState = {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** The newest first. */
+  readonly orders: readonly OrderData[]
+}
+
+/** What the current profile has ordered. */
+export class MarketplacePaymentHistoryBloc extends Bloc<MarketplacePaymentHistoryState> {
+  constructor(private readonly marketplace = new MarketplaceRepository()) {
+    super({ status: 'initial', errorMessage: '', orders: [] })
+    this.on(MarketplacePaymentHistoryFetched, this.onFetched, 'restartable')
+  }
+
+  private onFetched(_: MarketplacePaymentHistoryFetched, emit: Emit<MarketplacePaymentHistoryState>) {
+    return load(emit, async () => ({ orders: accepted(await this.marketplace.getOrders()) }))
+  }
+}

@@ -1,0 +1,59 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { FlatList, Image, StyleSheet, View } from 'react-native'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import { MarketplacePaymentHistoryBloc, MarketplacePaymentHistoryFetched } from './marketplace_payment_history_bloc'
+import { OrderHistoryCard } from './order_history_card'
+
+/** What the current profile has ordered, and how far each order is. */
+export function MarketplacePaymentHistoryPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new MarketplacePaymentHistoryBloc())
+  const { status, errorMessage, orders } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new MarketplacePaymentHistoryFetched())
+  useEffect(() => bloc.add(new MarketplacePaymentHistoryFetched()), [bloc])
+  const refreshControl = useRefreshControl(load)
+  const hasPageBelow = useHasPageBelow()
+  return (
+    <Page title={t('marketplacePaymentHistoryPage.title')} onBack={backToShop}>
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+        {() => (
+          <FlatList
+            data={orders}
+            keyExtractor={({ orderHash }, place) => orderHash ?? `at ${place}`}
+            renderItem={({ item, index }) => <OrderHistoryCard orderData={item} initiallyExpanded={index === 0} />}
+            ListEmptyComponent={NoOrders}
+            refreshControl={refreshControl}
+            contentContainerStyle={pageContent}
+            testID="orders"
+          />
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function NoOrders() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../../assets/images/order-page-empty.png')} alt="" style={styles.picture} />
+      <Text centred>{t('marketplacePaymentHistoryPage.emptyHistory')}</Text>
+      <Button label={t('marketplacePaymentHistoryPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l },
+  picture: { width: 225, height: 195 },
+})

@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next'
+import type { CartData } from '../../api/shop/cart'
+import { Text } from '../../ui/text'
+import { ValueRow } from '../../ui/value_row'
+import { priceText } from './price_text'
+
+type Price = Pick<CartData, 'subtotal' | 'discountDetail' | 'coinDiscountDetail' | 'shippingFee' | 'currency'>
+
+/** How the total of a cart or an order comes about. */
+export function PriceRows({ subtotal, discountDetail, coinDiscountDetail, shippingFee, currency }: Price) {
+  const { t } = useTranslation()
+  const discount = discountDetail?.discount ?? 0
+  const coinDiscount = coinDiscountDetail?.discountAmount ?? 0
+  const price = (amount: number | null) => priceText(amount, currency ?? 'THB')
+  return (
+    <>
+      <ValueRow label={t('marketplaceCheckoutPage.subtotal')} value={price(subtotal)} />
+      {discount > 0 && (
+        <ValueRow label={t('marketplaceCheckoutPage.discount')} value={price(-discount)} color="accent" />
+      )}
+      {coinDiscount > 0 && (
+        <ValueRow label={t('marketplaceCheckoutPage.coinDiscount')} value={price(-coinDiscount)} color="accent" />
+      )}
+      <ValueRow
+        label={t('marketplaceCheckoutPage.shipping')}
+        value={
+          shippingFee ? (
+            price(shippingFee)
+          ) : (
+            <Text kind="subheadline" color="primary">
+              {t('marketplaceCheckoutPage.freeShipping')}
+            </Text>
+          )
+        }
+      />
+    </>
+  )
+}

@@ -1,0 +1,55 @@
+import Copy from 'lucide-react-native/icons/copy'
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { copyToClipboard } from '../platform/clipboard'
+import { showNotice } from './dialogs/notice'
+import { Tappable } from './tappable'
+import { Text } from './text'
+import { colors, radius, space, touchTarget } from './theme'
+
+interface TrackingNumberProps {
+  readonly number: string
+  /** Who carries the parcel. */
+  readonly carrier: ReactNode
+}
+
+/** By this a parcel can be followed; a tap copies it. */
+export function TrackingNumber({ number, carrier }: TrackingNumberProps) {
+  const { t } = useTranslation()
+  const copy = async () => {
+    await copyToClipboard(number)
+    showNotice(t('trackingNumber.copied'))
+  }
+  return (
+    <Tappable
+      role="button"
+      aria-label={t('trackingNumber.copy', { number })}
+      onPress={() => void copy()}
+      style={styles.row}
+    >
+      {carrier}
+      <View style={styles.number}>
+        <Text kind="subheadline" lines={1} style={styles.text}>
+          {number}
+        </Text>
+        <Copy size={16} color={colors.primary} aria-hidden />
+      </View>
+    </Tappable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  number: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: 12,
+    paddingVertical: space.xs,
+    borderRadius: radius.s,
+    backgroundColor: colors.field,
+  },
+  text: { flexShrink: 1 },
+})
