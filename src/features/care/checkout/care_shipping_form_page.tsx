@@ -92,10 +92,7 @@ function RedeemButton({
 }: ButtonProps & { readonly plan: CarePlan; readonly activationCode: string }) {
   const { t } = useTranslation()
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
-  const { selectedProfile, shippingAddress, isLoaded } = useBlocState(bloc, ({ addressStatus, ...state }) => ({
-    ...state,
-    isLoaded: addressStatus === 'success',
-  }))
+  const { selectedProfile, shippingAddress, addressStatus } = useBlocState(bloc, (state) => state)
   useSubmission(redemption, {
     onSuccess: ({ redeemed }) =>
       replaceAll('/care-subscription-redeem-code-success', {
@@ -121,7 +118,7 @@ function RedeemButton({
     <Button
       kind="accent"
       label={t('careSubscriptionPage.confirmButton')}
-      isDisabled={!isLoaded}
+      isDisabled={addressStatus !== 'success'}
       onPress={redeem}
       testID="care_subscription_redeem"
     />

@@ -28,7 +28,8 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)
   const isPurchase = order.activationCode === undefined
-  const action = plan && selectedProfile && isPurchase ? actionFor(selectedProfile, plan) : null
+  const purchase = plan && selectedProfile && isPurchase ? { bloc, order, plan, profile: selectedProfile } : null
+  const action = purchase && actionFor(purchase.profile, purchase.plan)
 
   const hasPageBelow = useHasPageBelow()
   function goBack(): void {
@@ -50,24 +51,10 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {plan && selectedProfile && action === 'buy' && (
-        // It stays while the address is corrected, and begins anew for somebody else.
-        <CareSubscriptionPaymentPage
-          key={selectedProfile.profileId}
-          bloc={bloc}
-          order={order}
-          plan={plan}
-          profile={selectedProfile}
-        />
-      )}
-      {plan && selectedProfile && action && action !== 'buy' && page === 'payment' && (
-        <CarePlanChangePage
-          bloc={bloc}
-          order={order}
-          plan={plan}
-          profile={selectedProfile}
-          isNow={action === 'upgradeNow'}
-        />
+      {/* It stays while the address is corrected, and begins anew for somebody else. */}
+      {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
+      {purchase && action !== 'buy' && page === 'payment' && (
+        <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />
       )}
       <HasteGuard view={page} />
     </Page>

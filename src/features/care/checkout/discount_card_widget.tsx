@@ -24,12 +24,18 @@ import {
 export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceBloc }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
-  const { price, appliedDiscountCode } = state
+  const { status, price, appliedDiscountCode } = state
   const error = errorOf(state)
   return (
     <View style={styles.part}>
       <View style={styles.bar}>
-        <Tappable role="button" onPress={() => void showDiscountModal(bloc)} testID="discount_bar" style={styles.code}>
+        <Tappable
+          role="button"
+          disabled={status === 'inProgress'}
+          onPress={() => void showDiscountModal(bloc)}
+          testID="discount_bar"
+          style={styles.code}
+        >
           <TicketPercent size={22} color={colors.primary} aria-hidden />
           <Text kind="subheadline" color="primary" style={styles.label}>
             {t('careSubscriptionPage.payment.applyDiscount')}
@@ -106,6 +112,17 @@ function DiscountModal({ bloc, close }: { readonly bloc: SubscriptionPriceBloc; 
         filter={codeFilter}
         kind="voucher"
         isReadOnly={isChecking}
+        button={
+          state.discountCode !== '' &&
+          !isChecking && (
+            <IconButton
+              icon="close"
+              label={t('careSubscriptionPage.payment.removeCode')}
+              color={colors.textSoft}
+              onPress={() => bloc.add(new DiscountCodeChanged({ code: '' }))}
+            />
+          )
+        }
         onSubmit={apply}
         testID="discount_code"
       />

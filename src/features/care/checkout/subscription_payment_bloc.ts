@@ -98,6 +98,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   }
 
   private async onPaymentSubmitted(shown: PaymentSubmitted, emit: Emit<SubscriptionPaymentState>) {
+    const { paymentMethod } = this.state
+    if (paymentMethod === 'creditCard' && !this.cardToken) return
     emit({ submitStatus: 'inProgress' })
     try {
       await wait(500)
@@ -107,9 +109,9 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = this.failureOf(error)
-      const isAnswered = failure.kind !== 'unclear' && failure.kind !== 'unanswered'
-      // Whatever came of it, the card has had its one try.
-      if (isAnswered) this.forgetCard(emit)
+      // A token is good for one try, whatever came of it.
+      const isCardTried = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
+      if (isCardTried) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })
     }
   }
