@@ -88,11 +88,17 @@ export const shopRoutes = routeTable(shopTexts, {
   },
   '/marketplace/payment-method/credit-card': {
     screenName: 'marketplace/payment_method/credit_card_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./card_payment/marketplace_payment_credit_card_page').then(
+        (file) => file.MarketplacePaymentCreditCardPage,
+      ),
   },
   '/marketplace/payment-method/installment': {
     screenName: 'marketplace/payment_method/installment_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./installments/marketplace_payment_installment_page').then(
+        (file) => file.MarketplacePaymentInstallmentPage,
+      ),
     fromOutside: 'never',
   },
   '/marketplace-installment-webview': {

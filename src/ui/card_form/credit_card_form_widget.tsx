@@ -2,12 +2,10 @@ import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
-import { AppConfig } from '../../session/build_settings'
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
 import { FormFields } from '../forms/form_page'
 import { TextField } from '../forms/text_field'
-import { push } from '../navigation/navigation'
 import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { colors, space } from '../theme'
@@ -19,6 +17,7 @@ import {
   findCardErrors,
   formatExpiry,
 } from './card_fields'
+import { PaymentAgreement } from './payment_agreement'
 
 interface CreditCardFormProps {
   /** Takes a card that is complete. Until what it does has ended, the form sends no other. */
@@ -29,7 +28,6 @@ interface CreditCardFormProps {
   readonly initialCard?: OmiseCardInput
   /** Two fields for the name instead of one. */
   readonly isSeparateName?: boolean
-  /** In the Care app, too, the card pays this time only. */
   readonly isChargedOnce?: boolean
   /** Offers to keep the card for the next time. */
   readonly showSaveCard?: boolean
@@ -84,7 +82,6 @@ export function CreditCardFormWidget({
     }
   }
 
-  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)
   return (
     <FormFields>
       <View style={styles.form}>
@@ -176,19 +173,11 @@ export function CreditCardFormWidget({
               testID="creditCard.saveCard"
             />
           )}
-          <CheckboxRow
-            label={agreement}
-            isChecked={isAcceptAgreement}
+          <PaymentAgreement
+            isAccepted={isAcceptAgreement}
             onChange={setIsAcceptAgreement}
-            testID="creditCardForm.agreementCheckbox"
-          >
-            <Text kind="subheadline">
-              {agreement}
-              <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
-                {t('creditCardForm.agreementLink')}
-              </Text>
-            </Text>
-          </CheckboxRow>
+            isChargedOnce={isChargedOnce}
+          />
         </View>
         <Button
           label={submitText}
@@ -201,8 +190,6 @@ export function CreditCardFormWidget({
     </FormFields>
   )
 }
-
-const openAgreement = () => void push(AppConfig.isCare ? '/care/payment-policy' : '/terms_and_conditions')
 
 const nameFilter = (text: string): string => [...text.replace(/[0-9]/g, '')].slice(0, 20).join('')
 
@@ -243,5 +230,4 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: colors.border },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  link: { textDecorationLine: 'underline' },
 })

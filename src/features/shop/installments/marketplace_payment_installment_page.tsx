@@ -1,0 +1,111 @@
+import Landmark from 'lucide-react-native/icons/landmark'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { fromLanguageCode } from '../../../api/localized_text'
+import type { InstallmentBank } from '../../../api/shop/payment'
+import { Button } from '../../../ui/button'
+import { PaymentAgreement } from '../../../ui/card_form/payment_agreement'
+import { popWith, type Routes } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { ChoiceList, ChoiceRow } from '../../../ui/row'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
+import { showSelectInstallmentPlanModal } from './select_installment_plan_modal'
+
+/** Which bank lends the price of the order, and for how many months. */
+export function MarketplacePaymentInstallmentPage({
+  installmentOption,
+  installmentPrice,
+}: Routes['/marketplace/payment-method/installment']) {
+  const { t } = useTranslation()
+  const [plan, setPlan] = useState<MarketplacePaymentInstallmentPageResult | null>(null)
+  const [isAccepted, setIsAccepted] = useState(false)
+
+  async function choosePlan({ sourceType, installmentTermsLength }: InstallmentBank): Promise<void> {
+    if (!sourceType) return
+    const chosen = plan?.selectedSourceType === sourceType ? plan.selectedInstallmentTermsLength : null
+    const months = await showSelectInstallmentPlanModal({
+      offers: installmentTermsLength,
+      price: installmentPrice,
+      chosen,
+    })
+    if (months) setPlan({ selectedSourceType: sourceType, selectedInstallmentTermsLength: months })
+  }
+
+  return (
+    <Page
+      title={t('paymentMethodPage.installment')}
+      bottom={
+        <>
+          <Text kind="footnote" color="textSoft">
+            {t('paymentMethodPage.installmentInfo')}
+          </Text>
+          <PaymentAgreement isAccepted={isAccepted} onChange={setIsAccepted} />
+          <Button
+            label={t('paymentMethodPage.continueButton')}
+            isDisabled={!plan || !isAccepted}
+            onPress={() => plan && popWith('/marketplace/payment-method/installment', plan)}
+          />
+        </>
+      }
+    >
+      <ScrollContent>
+        <Text kind="headline" isHeader>
+          {t('paymentMethodPage.chooseBank')}
+        </Text>
+        <View style={styles.card}>
+          <ChoiceList>
+            {installmentOption.installmentBanks.map(
+              (bank) =>
+                bank.sourceType && (
+                  <InstallmentCard
+                    key={bank.sourceType}
+                    bank={bank}
+                    months={plan?.selectedSourceType === bank.sourceType ? plan.selectedInstallmentTermsLength : null}
+                    onPress={() => void choosePlan(bank)}
+                  />
+                ),
+            )}
+          </ChoiceList>
+        </View>
+      </ScrollContent>
+    </Page>
+  )
+}
+
+interface InstallmentCardProps {
+  readonly bank: InstallmentBank
+  /** Null unless this bank is chosen. */
+  readonly months: number | null
+  readonly onPress: () => void
+}
+
+function InstallmentCard({ bank: { cardName, logo }, months, onPress }: InstallmentCardProps) {
+  const { t } = useTranslation()
+  return (
+    <ChoiceRow
+      label={fromLanguageCode(cardName, currentLanguage())}
+      description={
+        months === null ? undefined : t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })
+      }
+      picture={
+        <NetworkImage
+          url={logo}
+          width={40}
+          height={40}
+          borderRadius={radius.s}
+          whenFailed={<Landmark color={colors.primary} aria-hidden />}
+        />
+      }
+      isChosen={months !== null}
+      onPress={onPress}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ card: { ...AppBoxDecoration.card, padding: space.s } })

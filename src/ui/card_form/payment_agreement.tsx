@@ -1,0 +1,33 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { AppConfig } from '../../session/build_settings'
+import { CheckboxRow } from '../forms/checkbox'
+import { push } from '../navigation/navigation'
+import { Text } from '../text'
+
+interface PaymentAgreementProps {
+  readonly isAccepted: boolean
+  readonly onChange: (isAccepted: boolean) => void
+  /** In the Care app, too, the card pays this time only. */
+  readonly isChargedOnce?: boolean
+}
+
+/** Nobody's card is charged before this is ticked. */
+export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }: PaymentAgreementProps) {
+  const { t } = useTranslation()
+  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)
+  return (
+    <CheckboxRow label={agreement} isChecked={isAccepted} onChange={onChange} testID="creditCardForm.agreementCheckbox">
+      <Text kind="subheadline">
+        {agreement}
+        <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
+          {t('creditCardForm.agreementLink')}
+        </Text>
+      </Text>
+    </CheckboxRow>
+  )
+}
+
+const openAgreement = () => void push(AppConfig.isCare ? '/care/payment-policy' : '/terms_and_conditions')
+
+const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } })
