@@ -2,28 +2,12 @@ import type { Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import { ordersOf } from '../sandbox/world/shop_orders'
 import { type AppInBrowser, expect, test } from './app'
+import { button, collectAtBranch, napat, openCheckout, startWithCard } from './shop'
 
 const orderCall = '/api/marketplace/cart/placeOrder'
 const historyCall = '/api/marketplace/order/all'
 const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.levers.requests(orderCall)
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const total = (page: Page) => page.getByTestId('cart_total')
-
-/** A link fills the cart: vitamins, by their id. */
-const openCheckout = (app: AppInBrowser, quantity = 2) => {
-  const products = encodeURIComponent(JSON.stringify([{ productId: 8, quantity }]))
-  return app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })
-}
-
-/** The profile of the member. */
-const napat = { id: 2001 }
-
-/** Napat has a card that has paid before. */
-async function startWithCard(app: AppInBrowser): Promise<void> {
-  await app.signIn('member@velmor.example')
-  const noPlan = { installmentSourceType: null, installmentTermsLength: null }
-  changeCart(napat, { payment: { method: 'CREDIT_CARD', creditCardSuffix: '4242', cardToken: null, ...noPlan } })
-}
 
 test('a member spends coins, and pays once what stands on the page', async ({ app, page }) => {
   await startWithCard(app)
@@ -47,11 +31,7 @@ test('a guest is led from step to step, and collects the order at a branch', asy
   await expect(page.getByRole('switch')).toHaveCount(0) // guests have no coins
   await button(page, 'Add address').click()
   await page.getByRole('radio', { name: 'Pick up in store' }).click()
-  await page.getByTestId('Full name-input').fill('Somchai Jaidee')
-  await page.getByTestId('Email-input').fill('somchai@velmor.example')
-  await page.getByTestId('Phone number-input').fill('0812345678')
-  await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
-  await page.getByTestId('pickup_continue').click()
+  await collectAtBranch(page)
   await expect(page.getByTestId('shipping_address')).toContainText('Somchai Jaidee')
   await expect(total(page)).toHaveText('780 THB')
   await button(page, 'Choose payment').click()

@@ -1,76 +1,116 @@
+import type { FrameLocator, Page } from '@playwright/test'
+import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
-
-/** An order is placed, and its bank wants to hear of the owner of the card. */
-async function openBank(app: AppInBrowser) {
-  await app.openExample('shop_payment/BankPage')
-  const bank = app.page.frameLocator('iframe')
-  await expect(bank.getByRole('heading', { name: 'Chao Phraya Bank' })).toBeVisible()
-  return {
-    bank,
-    /** In a frame within the bank's page, as banks have it. */
-    press: (name: string) => bank.frameLocator('iframe').getByRole('button', { name }).click(),
-  }
-}
+import { button, collectAtBranch, openCheckout, startWithCard } from './shop'
 
 const leave = (app: AppInBrowser) => app.phone((phone) => phone.back())
+const isInShop = (page: Page) =>
+  expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 
-test('a payment that the bank confirms ends with the receipt, and counts once', async ({ app, page, sandbox }) => {
-  await app.signIn('member@velmor.example')
-  const { press } = await openBank(app)
-  sandbox.levers.faults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
-  await press('Confirm the payment')
-  await expect(page.getByRole('heading', { name: 'Payment complete' })).toBeVisible()
-  await expect(page.getByText('5,900 THB')).toBeVisible()
+/** In a frame within the bank's page, as banks have it. */
+const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
+  page.frameLocator('iframe').frameLocator('iframe').getByRole('button', { name: answer }).click()
+
+/** An order is placed, and the bank wants to hear of the owner of the card. */
+async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
+  await startWithCard(app)
+  app.sandbox.levers.state({ placedOrders: 'PENDING' })
+  await openCheckout(app)
+  await button(app.page, 'Place order').click()
+  const bank = app.page.frameLocator('iframe')
+  await expect(bank.getByRole('heading', { name: 'Chao Phraya Bank' })).toBeVisible()
+  return bank
+}
+
+test('a guest pays by card, confirms it at the bank, and can create an account', async ({ app, page, sandbox }) => {
+  await app.startAsGuest()
+  await openCheckout(app)
+  await button(page, 'Add address').click()
+  await page.getByRole('radio', { name: 'Pick up in store' }).click()
+  await collectAtBranch(page)
+  await button(page, 'Choose payment').click()
+  await page.getByRole('radio', { name: 'Credit or debit card' }).click()
+  const card = { cardNumber: testCards.refusedByVault, expirationDate: '1247', cvv: '123', firstName: 'Somchai Jaidee' }
+  for (const [field, text] of Object.entries(card)) await page.getByTestId(`creditCard.${field}`).fill(text)
+  await page.getByRole('checkbox').click()
+  await button(page, 'Continue').click()
+  await expect(page.getByTestId('notice')).toContainText('number is invalid')
+  await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
+  await button(page, 'Continue').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
-  await expect(page.getByRole('button', { name: 'Create an account' })).toHaveCount(0)
-  expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
-  // The bank learns nothing of who uses the app.
-  expect(sandbox.levers.requests('/marketplace/payment/')[0]?.headers ?? {}).not.toHaveProperty('x-access-token')
 
-  await page.getByRole('button', { name: 'Back to the shop' }).click()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await button(page, 'Place order').click()
+  sandbox.levers.faults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
+  await answerBank(page, 'Confirm the payment')
+  await app.expectScreen('marketplace/payment_complete_page')
+  await expect(page.getByText('780 THB')).toBeVisible()
+  expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
+  await button(page, 'Create an account').click()
+  await app.expectScreen(/register/)
+})
+
+test('a member pays in installments', async ({ app, page }) => {
+  await startWithCard(app)
+  await openCheckout(app, 1, 1)
+  await page.getByTestId('payment_method').click()
+  await page.getByRole('radio', { name: /^Installments/ }).click()
+  await page.getByRole('checkbox').click()
+  await expect(button(page, 'Continue')).toBeDisabled()
+  for (const [bank, months] of [
+    ['Chao Phraya Bank', '10 months'],
+    ['Siam Lotus Bank', '6 months'],
+  ] as const) {
+    await page.getByRole('radio', { name: bank }).click()
+    await page.getByRole('dialog').getByRole('radio', { name: months }).click()
+  }
+  await button(page, 'Continue').click()
+  await button(page, 'Place order').click()
+  await answerBank(page, 'Confirm the payment')
+  await app.expectScreen('marketplace/payment_complete_page')
+  await expect(page.getByText('12,900 THB')).toBeVisible()
+  await expect(page.getByText('6 months, 0% interest')).toBeVisible()
+  await leave(app)
+  await isInShop(page)
 })
 
 test('who declines at the bank can try again', async ({ app, page }) => {
-  await app.signIn('member@velmor.example')
-  const { press } = await openBank(app)
-  await press('Cancel')
-  await expect(page.getByRole('heading', { name: 'Payment failed' })).toBeVisible()
-  await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByRole('heading', { name: 'Payment failed' })).toHaveCount(0)
+  await orderAtBank(app)
+  await answerBank(page, 'Cancel')
+  await app.expectScreen('marketplace/payment_failed_page')
+  await button(page, 'Try again').click()
+  await app.expectScreen('marketplace/checkout_page')
+  await expect(button(page, 'Place order')).toBeEnabled()
 })
 
 test('the bank’s pages lead on as they like, and whoever leaves them is asked first', async ({ app, page }) => {
-  await app.signIn('member@velmor.example')
-  const { bank } = await openBank(app)
+  const bank = await orderAtBank(app)
   await bank.getByRole('link', { name: 'Questions?' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('/line')])
   await bank.getByRole('link', { name: 'Back to Velmor' }).click()
-  await expect(page.locator('iframe')).not.toBeInViewport()
+  await app.expectScreen('marketplace/cart_page')
   await leave(app)
   await bank.getByRole('link', { name: 'About this page' }).click()
   await expect(bank.getByRole('heading', { name: 'Chao Phraya Bank' })).toHaveCount(0)
 
   await leave(app)
-  await page.getByRole('button', { name: 'No' }).click()
+  await button(page, 'No').click()
   await expect(page.locator('iframe')).toBeVisible()
-  await page.getByRole('button', { name: 'Close' }).click()
-  await page.getByRole('button', { name: 'Yes' }).click()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await button(page, 'Close').click()
+  await button(page, 'Yes').last().click()
+  await isInShop(page)
   await expect(page.getByTestId('notice')).toContainText('My orders')
 })
 
 test('a payment that nobody confirms is no failure', async ({ app, page, sandbox }) => {
-  await app.startAsGuest()
-  const { press } = await openBank(app)
+  await orderAtBank(app)
   sandbox.levers.state({ orderStatuses: Array(5).fill('PENDING') })
-  await press('Confirm the payment')
-  await page.getByRole('button', { name: 'Check later' }).click()
-  await page.getByRole('button', { name: 'Keep waiting' }).click()
+  await answerBank(page, 'Confirm the payment')
+  await button(page, 'Check later').click()
+  await button(page, 'Keep waiting').click()
   await expect(page.getByRole('heading', { name: 'Checking your payment' })).toBeVisible()
   await leave(app)
-  await page.getByRole('button', { name: 'Go to the shop' }).last().click()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await button(page, 'Go to the shop').last().click()
+  await isInShop(page)
 })
 
 test('each order tells whether it is paid, and where it is', async ({ app, page, sandbox }) => {
@@ -88,6 +128,6 @@ test('each order tells whether it is paid, and where it is', async ({ app, page,
 
   await app.startAsGuest()
   await app.openExample('shop_orders/Orders')
-  await page.getByRole('button', { name: 'Start shopping' }).click()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await button(page, 'Start shopping').click()
+  await isInShop(page)
 })

@@ -1,19 +1,19 @@
-import { OmiseCardInput } from '../../src/api/payments/omise_card_input'
-import { OmiseRepository } from '../../src/api/payments/omise_repository'
 import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
 import type { OrderData } from '../../src/api/shop/order'
-import { replaceAll } from '../../src/ui/navigation/navigation'
+import { push, replaceAll } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
-export const BankPage = () => <Opened by={openBankPage} />
-async function openBankPage() {
-  const { order, authorizeUri } = (await orderByCard()) ?? {}
-  const { orderHash = '', paymentMethod } = order ?? {}
-  replaceAll('/marketplace-installment-webview', {
-    orderHash: orderHash ?? '',
-    authorizeUri: authorizeUri ?? '',
-    method: paymentMethod ?? 'CREDIT_CARD',
-  })
+export const Card = () => <Opened by={openCard} />
+const openCard = () => push('/marketplace/payment-method/credit-card')
+
+export const Installments = () => <Opened by={openInstallments} />
+async function openInstallments() {
+  const shop = new MarketplaceRepository()
+  await shop.addToCart(2)
+  const { data: options } = await shop.getPaymentOptions(null)
+  const installmentOption = options.find(({ type }) => type === 'INSTALLMENT')
+  if (!installmentOption) return
+  await push('/marketplace/payment-method/installment', { installmentOption, installmentPrice: 10_000 })
 }
 
 export const Processing = () => <Opened by={openProcessing} />
@@ -36,28 +36,6 @@ const openPaidInInstallments = () =>
 
 export const PaymentFailed = () => <Opened by={openFailed} />
 const openFailed = () => replaceAll('/marketplace/payment-failed', {})
-
-/** With a card whose bank asks its owner. */
-async function orderByCard() {
-  const shop = new MarketplaceRepository()
-  await shop.addToCart(2)
-  const { data: branches } = await shop.getPickupAddresses()
-  const contact = { fullName: 'Napat Srisuwan', email: 'napat@velmor.example', phoneNumber: '0812345678' }
-  const { data: pickup } = await shop.updatePickupAddressToCart(contact, branches[0]?.pickupAddressId ?? 0)
-  await shop.addShippingAddressToCart(pickup?.id ?? 0)
-  const card = new OmiseCardInput({
-    cardNumber: '5555555555554444',
-    cardType: null,
-    expirationMonth: '12',
-    expirationYear: '47',
-    securityCode: '123',
-    firstName: 'Napat',
-    lastName: 'Srisuwan',
-  })
-  const { id } = await new OmiseRepository().createToken(card)
-  await shop.addCreditCardPaymentMethodToCart('4444', id ?? '')
-  return (await shop.placeOrder(null)).data
-}
 
 const order: OrderData = {
   orderHash: 'VS1048576',
