@@ -2,6 +2,7 @@ import type { LucideIcon } from 'lucide-react-native'
 import Minus from 'lucide-react-native/icons/minus'
 import Plus from 'lucide-react-native/icons/plus'
 import Trash from 'lucide-react-native/icons/trash-2'
+import { memo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CartItem } from '../../../api/shop/cart'
@@ -14,19 +15,28 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { priceText } from '../price_text'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from '../product/coinback'
+import {
+  type MarketplaceCartBloc,
+  MarketplaceCartProductAdded,
+  MarketplaceCartProductDeleted,
+  MarketplaceCartProductRemoved,
+} from './marketplace_cart_bloc'
 
 interface CartItemProps {
   readonly item: CartItem
   readonly currency: string
-  readonly onRemove: () => void
-  readonly onAdd: () => void
-  /** Takes the whole line out. */
-  readonly onDelete: () => void
+  readonly bloc: MarketplaceCartBloc
 }
 
-export function CartItemWidget({ item: { product, quantity }, currency, onRemove, onAdd, onDelete }: CartItemProps) {
+/** One line of the cart. The others are not drawn again when its quantity changes. */
+export const CartItemWidget = memo(function CartItemWidget({
+  item: { product, quantity },
+  currency,
+  bloc,
+}: CartItemProps) {
   const { t } = useTranslation()
   if (product?.id == null) return null
+  const productId = product.id
   const count = quantity ?? 0
   const name = product.name ?? ''
 
@@ -40,14 +50,14 @@ export function CartItemWidget({ item: { product, quantity }, currency, onRemove
       ],
       isDismissible: true,
     })
-    if (isSure) onDelete()
+    if (isSure) bloc.add(new MarketplaceCartProductDeleted({ productId }))
   }
 
   return (
-    <View style={styles.row} testID={`cart_item_${product.id}`}>
+    <View style={styles.row} testID={`cart_item_${productId}`}>
       <Picture {...product} />
       <View style={styles.texts}>
-        <Text kind="headline" lines={3}>{`${name} x${count}`}</Text>
+        <Text kind="headline" color="primary" lines={3}>{`${name} x${count}`}</Text>
         <View style={styles.prices}>
           {product.originalPrice !== null && (
             <Text kind="footnote" color="textSoft" style={styles.before}>
@@ -66,17 +76,25 @@ export function CartItemWidget({ item: { product, quantity }, currency, onRemove
               onPress={() => void askToDelete()}
             />
           ) : (
-            <QuantityButton icon={Minus} label={t('marketplaceCartPage.oneLess', { name })} onPress={onRemove} />
+            <QuantityButton
+              icon={Minus}
+              label={t('marketplaceCartPage.oneLess', { name })}
+              onPress={() => bloc.add(new MarketplaceCartProductRemoved({ productId }))}
+            />
           )}
           <Text kind="headline" centred style={styles.count} testID="cart_item_quantity">
             {`${count}`}
           </Text>
-          <QuantityButton icon={Plus} label={t('marketplaceCartPage.oneMore', { name })} onPress={onAdd} />
+          <QuantityButton
+            icon={Plus}
+            label={t('marketplaceCartPage.oneMore', { name })}
+            onPress={() => bloc.add(new MarketplaceCartProductAdded({ productId }))}
+          />
         </View>
       </View>
     </View>
   )
-}
+})
 
 function Picture({ images, isCoinbackEligible }: ProductData) {
   return (

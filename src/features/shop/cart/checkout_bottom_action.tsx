@@ -11,24 +11,26 @@ import {
 /** What the cart costs and brings, and the way to pay for it. */
 export function CheckoutBottomAction({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (now) => now)
-  const { status, updateCartStatus, checkoutStatus, products, discountDetail } = state
-  const total = state.totalAmount ?? (status === 'success' ? 0 : null)
+  const { products, ...cart } = useBlocState(bloc, ({ products: lines, ...others }) => ({
+    ...others,
+    products: lines.length,
+  }))
+  const total = cart.totalAmount ?? (cart.status === 'success' ? 0 : null)
   return (
     <>
-      {discountDetail && (
+      {cart.discountDetail && (
         <EnterDiscountCode
-          discountDetail={discountDetail}
+          discountDetail={cart.discountDetail}
           onRemove={() => bloc.add(new MarketplaceCartDiscountCleared())}
         />
       )}
       <BottomActionWidget
-        totalAmount={updateCartStatus === 'inProgress' ? null : total}
-        currency={state.currency}
-        coinbackValue={state.coinbackValue}
-        buttonText={t('marketplaceCartPage.checkout', { count: products.length })}
-        isBusy={checkoutStatus === 'inProgress'}
-        onPressed={products.length > 0 ? () => bloc.add(new MarketplaceCartCheckedOut()) : undefined}
+        totalAmount={cart.updateCartStatus === 'inProgress' ? null : total}
+        currency={cart.currency}
+        coinbackValue={cart.coinbackValue}
+        buttonText={t('marketplaceCartPage.checkout', { count: products })}
+        isBusy={cart.checkoutStatus === 'inProgress'}
+        onPressed={products > 0 ? () => bloc.add(new MarketplaceCartCheckedOut()) : undefined}
       />
     </>
   )

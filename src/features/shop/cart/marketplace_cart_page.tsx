@@ -14,13 +14,7 @@ import { colors, space } from '../../../ui/theme'
 import { backToShop, openShop } from '../back_to_shop'
 import { CartItemWidget } from './cart_item_widget'
 import { CheckoutBottomAction } from './checkout_bottom_action'
-import {
-  MarketplaceCartBloc,
-  MarketplaceCartLoaded,
-  MarketplaceCartProductAdded,
-  MarketplaceCartProductDeleted,
-  MarketplaceCartProductRemoved,
-} from './marketplace_cart_bloc'
+import { MarketplaceCartBloc, MarketplaceCartLoaded } from './marketplace_cart_bloc'
 
 export function MarketplaceCartPage() {
   const { t } = useTranslation()
@@ -70,21 +64,12 @@ export function MarketplaceCartPage() {
 function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const products = useBlocState(bloc, (state) => state.products)
   const currency = useBlocState(bloc, (state) => state.currency ?? 'THB')
-  return products.map((item, place) => {
-    const productId = item.product?.id ?? 0
-    return (
-      <Fragment key={productId}>
-        {place > 0 && <View style={styles.divider} />}
-        <CartItemWidget
-          item={item}
-          currency={currency}
-          onRemove={() => bloc.add(new MarketplaceCartProductRemoved({ productId }))}
-          onAdd={() => bloc.add(new MarketplaceCartProductAdded({ productId }))}
-          onDelete={() => bloc.add(new MarketplaceCartProductDeleted({ productId }))}
-        />
-      </Fragment>
-    )
-  })
+  return products.map((item, place) => (
+    <Fragment key={item.product?.id ?? place}>
+      {place > 0 && <View style={styles.divider} />}
+      <CartItemWidget item={item} currency={currency} bloc={bloc} />
+    </Fragment>
+  ))
 }
 
 function EmptyCart() {

@@ -34,6 +34,11 @@ export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
   const load = () => bloc.add(new MarketplaceProductFetched(asked))
   const isNotFound = status === 'success' ? !product : status === 'failure' && errorMessage === 'Product not found'
 
+  function goBack(): void {
+    hideNotice()
+    backToShop()
+  }
+
   async function openCart(): Promise<void> {
     hideNotice()
     await push('/marketplace/cart')
@@ -57,7 +62,7 @@ export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
 
   return (
     <Page
-      onBack={backToShop}
+      onBack={goBack}
       actions={<CartFloatingButton onPressed={() => void openCart()} />}
       bottom={product && !isNotFound && <BottomActions bloc={bloc} />}
     >
