@@ -105,3 +105,23 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   await expect(page.getByRole('timer')).toBeVisible()
   await app.expectScreen('dashboard_page')
 })
+
+test('a product costs what it does where the buyer is', async ({ app, page }) => {
+  const prices = [
+    ['TH', '5,900 THB', '5,900 THB'],
+    ['HK', '1,418 HKD', '1,418 HKD'],
+    ['ID', 'Rp 2.655.000', 'Rp 2.655.000'],
+    ['KR', '700,000 KRW', '177 USD'],
+    ['EU', '166 EUR', '165.90 EUR'],
+  ] as const
+  for (const [location, onPage, inCart] of prices) {
+    await app.startAsGuest()
+    await app.keep({ 'velmor.preferences': '{}' })
+    app.sandbox.levers.state({ location })
+    await app.open({ link: linkTo(app, 'product/standard') })
+    await expect(page.getByText(onPage, { exact: true })).toBeVisible()
+    await page.getByRole('button', { name: 'Add to cart' }).click()
+    await page.getByRole('button', { name: 'View cart' }).click()
+    await expect(page.getByTestId('cart_total')).toHaveText(inCart)
+  }
+})
