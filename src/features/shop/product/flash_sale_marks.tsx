@@ -122,13 +122,13 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   soldOut: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
-  ring: { padding: 4, borderRadius: radius.round, borderWidth: 4, borderColor: '#3C3C43B3' },
+  ring: { padding: 4, borderRadius: radius.round, borderWidth: 4, borderColor: '#3C3C43CC' },
   disc: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.round,
-    backgroundColor: '#3C3C43B3',
+    backgroundColor: '#3C3C43CC',
   },
   track: {
     justifyContent: 'center',
