@@ -41,7 +41,11 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
   })
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
   return (
-    <Page title={t('marketplaceCouponApplyPage.title')} onBack={backToShop}>
+    <Page
+      title={t('marketplaceCouponApplyPage.title')}
+      onBack={backToShop}
+      bottom={coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />}
+    >
       {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent
         status={status}
@@ -51,7 +55,7 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
       >
         {(shown) => (
           <ScrollContent style={styles.content}>
-            <Ticket coupon={shown} onConfirm={() => bloc.add(new ApplyCoupon())} />
+            <Ticket coupon={shown} />
           </ScrollContent>
         )}
       </LoadedContent>
@@ -59,7 +63,7 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
   )
 }
 
-function Ticket({ coupon, onConfirm }: { readonly coupon: CouponData; readonly onConfirm: () => void }) {
+function Ticket({ coupon }: { readonly coupon: CouponData }) {
   const { t } = useTranslation()
   const usageCode = coupon.usageCode ?? ''
   const end = coupon.profileCouponExpiredAt
@@ -83,13 +87,21 @@ function Ticket({ coupon, onConfirm }: { readonly coupon: CouponData; readonly o
         <Text kind="title_1" color="primary" centred testID="usage_code">
           {usageCode}
         </Text>
-        <QrCode text={usageCode} width={220} label={t('marketplaceCouponApplyPage.qrCode')} />
-        <Text kind="footnote" color="danger" centred>
-          {t('marketplaceCouponApplyPage.forStaffToPressed')}
-        </Text>
-        <Button label={t('marketplaceCouponApplyPage.confirmToUse')} onPress={onConfirm} style={styles.confirm} />
+        <QrCode text={usageCode} width={240} label={t('marketplaceCouponApplyPage.qrCode')} />
       </View>
     </View>
+  )
+}
+
+function ForStaff({ onConfirm }: { readonly onConfirm: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <>
+      <Text kind="footnote" color="danger" centred>
+        {t('marketplaceCouponApplyPage.forStaffToPressed')}
+      </Text>
+      <Button label={t('marketplaceCouponApplyPage.confirmToUse')} onPress={onConfirm} />
+    </>
   )
 }
 
@@ -104,5 +116,4 @@ const styles = StyleSheet.create({
   left: { marginLeft: -NOTCH / 2 },
   right: { marginRight: -NOTCH / 2 },
   dashes: { flex: 1, borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.border, marginHorizontal: space.s },
-  confirm: { alignSelf: 'stretch' },
 })
