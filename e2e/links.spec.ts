@@ -48,14 +48,15 @@ test('a link fills the cart once, whatever happens to the app after', async ({ a
 
 test('a link that is tapped again, because it takes long, does its work once', async ({ app, page, sandbox }) => {
   const link = 'velmordna://app/coupon-scan/WELCOME100'
+  const apply = '/api/coupons/code/apply'
   await app.startAsGuest()
-  sandbox.levers.faults({ path: '/api/coupons', delayMs: 3000 })
+  sandbox.levers.faults({ path: apply, delayMs: 3000 })
   await app.open({ link })
-  await expect.poll(() => sandbox.levers.requests('/api/coupons')).toHaveLength(1)
+  await expect.poll(() => sandbox.levers.requests(apply)).toHaveLength(1)
   await page.waitForTimeout(2100) // at once it would pass for an echo of the first tap
   await app.phone((phone, url) => phone.openLink(url), link)
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
-  expect(sandbox.levers.requests('/api/coupons')).toHaveLength(1)
+  expect(sandbox.levers.requests(apply)).toHaveLength(1)
 })
 
 test('a link that asks for an account leaves the way to look around without one', async ({ app, page }) => {

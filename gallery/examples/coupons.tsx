@@ -1,9 +1,16 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import type { CouponData, CouponStatus } from '../../src/api/shop/coupon'
+import { CouponContent } from '../../src/features/shop/coupon/coupon_content'
+import {
+  confirmRedeem,
+  showCouponAddedSuccessfully,
+  showCouponSucceed,
+} from '../../src/features/shop/coupon/coupon_dialogs'
 import { CouponItem } from '../../src/features/shop/coupon/coupon_item'
 import { CouponLabel, NewCouponLabel } from '../../src/features/shop/coupon/coupon_label'
 import { space } from '../../src/ui/theme'
+import { Opened } from '../opened'
 
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
@@ -19,7 +26,7 @@ const latte: CouponData = {
   usageCode: null,
   detail: {
     highlightName: null,
-    shortName: 'ลาเต้เย็นหนึ่งแก้วฟรี 免費鮮奶咖啡 at Korva',
+    shortName: 'A free latte ลาเต้ฟรี 免費咖啡',
     fullName: null,
     shortDescription: 'Any latte on the menu, hot or iced, the way your DNA likes it best. ร้อนหรือเย็นเลือกได้ตามใจคุณ',
     description: null,
@@ -96,3 +103,27 @@ export const Labels = () => (
     ])}
   </List>
 )
+
+/** Nobody keeps the texts of coupons short. */
+const wordy: CouponData = {
+  ...latte,
+  status: 'REDEEMED',
+  profileCouponExpiredAt: inTime(100 * HOUR),
+  detail: latte.detail && {
+    ...latte.detail,
+    fullName: 'One large latte, cappuccino or flat white of your choice for you and a friend ลาเต้แก้วใหญ่ 免費鮮奶咖啡',
+    partnerBranch: 'Korva Ari, Thonglor, Sathorn, Silom, Phrom Phong, Ekkamai and at the airport (before the gates)',
+    description: latte.detail.shortDescription,
+    conditions: [
+      'Once for each person.',
+      'ใช้ร่วมกับส่วนลดอื่นไม่ได้',
+      '每人限用一次，不可與其他優惠同時使用，亦不可兌換現金。',
+    ],
+  },
+}
+
+export const Details = () => <CouponContent coupon={wordy} onCountDownEnd={noop} />
+
+export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(15)} />
+export const CouponAdded = () => <Opened by={showCouponAddedSuccessfully} />
+export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488')} />

@@ -1,4 +1,4 @@
-import { accepted, Refusal } from '../../../api/load_and_send'
+import { accepted } from '../../../api/load_and_send'
 import { findAfterAll } from '../../../api/lost_answer'
 import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
@@ -19,7 +19,6 @@ export async function takeTo(
   try {
     accepted(await step())
   } catch (error) {
-    if (error instanceof Refusal) throw error
     const isThere = async () => (await fetch()).status === status || null
     if (!(await findAfterAll(error, isThere))) throw error
   }

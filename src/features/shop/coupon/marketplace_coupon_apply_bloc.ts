@@ -1,4 +1,4 @@
-import { load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, load, named, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -22,6 +22,9 @@ export interface MarketplaceCouponApplyState {
 
 /** A coupon at the counter. */
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
+  /** An earlier try may have gone through, though no answer came. */
+  private isTried = false
+
   constructor(
     private readonly asked: CouponName,
     private readonly coupons = new MarketplaceCouponRepository(),
@@ -38,20 +41,26 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
   private async onApplyCoupon(_: ApplyCoupon, emit: Emit<MarketplaceCouponApplyState>) {
     const { coupon } = this.state
     if (!coupon?.couponCode) return
-    const name = { couponCode: coupon.couponCode, mpcId: coupon.memberProfileCouponId ?? this.asked.mpcId }
-    const fetch = () => fetchCoupon(this.coupons, name)
-    const complete = async () => {
-      // The last try may have gone through since.
-      if (this.state.isUnclear && (await fetch()).status === 'COMPLETED') return
-      await takeTo('COMPLETED', () => this.coupons.completeCoupon(name), fetch)
-    }
+    const { couponCode, memberProfileCouponId } = coupon
     await load(
       named('applyStatus', emit),
       async () => {
-        await complete()
-        void analyticsRepository.logCouponCompletedEvent(name.couponCode)
+        await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.asked.mpcId })
+        void analyticsRepository.logCouponCompletedEvent(couponCode)
       },
       (error) => ({ isUnclear: !(error instanceof Refusal) }),
     )
+  }
+
+  private async complete(name: CouponName): Promise<void> {
+    const fetch = () => fetchCoupon(this.coupons, name)
+    const step = () => this.coupons.completeCoupon(name)
+    if ((await fetch()).status !== 'COMPLETED') {
+      this.isTried = true
+      await takeTo('COMPLETED', step, fetch)
+    } else if (!this.isTried) {
+      // It was used on another phone. The servers find the words for that.
+      accepted(await step())
+    }
   }
 }

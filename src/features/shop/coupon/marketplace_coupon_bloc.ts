@@ -120,7 +120,6 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onUseCoupon(_: UseCoupon, emit: Emit<MarketplaceCouponState>) {
     const { coupon } = this.state
     if (!coupon) return
-    emit({ useCouponStatusSuccessAction: null })
     await load(named('useCouponStatus', emit), async () => {
       const { couponType, memberProfileCouponId } = coupon
       if (couponType !== 'DISCOUNT_CODE' && couponType !== 'REFERRAL') throw new Error('The coupon is not for the cart')

@@ -1,0 +1,86 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+const linkTo = (couponCode: string) => `velmordna://app/coupon/${couponCode}`
+const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.levers.requests(`/api/coupons/${path}`)
+
+test('a member gets something at the counter, once', async ({ app, page, sandbox }) => {
+  const button = (name: string) => page.getByRole('button', { name })
+  await app.signIn(member)
+  await app.open({ link: linkTo('KORVALATTE') })
+  await button('Use coupon').click()
+  await expect(page.getByRole('dialog')).toContainText('You will have 15 minutes')
+  await button('Not yet').click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(couponCalls(app, 'v2/7001/redeem')).toHaveLength(0)
+
+  await button('Use coupon').click()
+  await button('Use now').dblclick()
+  await app.expectScreen('marketplace/coupon_apply_page')
+  const usageCode = (await page.getByTestId('usage_code').textContent()) ?? ''
+  await expect(page.getByRole('img', { name: 'QR code of the coupon' })).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await button('Show QR code').click()
+  await expect(page.getByTestId('usage_code')).toHaveText(usageCode)
+
+  sandbox.levers.faults({ path: '/api/coupons/v2/7001/complete', loseAnswer: true, times: 1 })
+  await button('Confirm use').dblclick()
+  await expect(page.getByTestId('coupon_used')).toContainText(usageCode)
+  await app.phone((phone) => phone.back())
+  await button('OK').click()
+  await app.expectScreen('dashboard_page')
+  expect(couponCalls(app, 'v2/7001/redeem')).toHaveLength(1)
+  expect((await app.events()).filter((name) => /coupon/.test(`${name}`))).toEqual([
+    'view_coupon',
+    'coupon_redeemed',
+    'coupon_show_qr_code',
+    'coupon_completed',
+  ])
+})
+
+test('a guest claims a discount, and is led to the products that it fits', async ({ app, page, sandbox }) => {
+  const button = (name: string) => page.getByRole('button', { name })
+  await app.startAsGuest()
+  await app.open({ link: linkTo('WELCOME100') })
+  await expect(button('Claim coupon')).toBeVisible()
+  sandbox.levers.state({ couponStatus: { WELCOME100: 'FULLY_CLAIMED' } })
+  await button('Claim coupon').click()
+  await expect(page.getByRole('dialog')).toContainText('all of these coupons are gone')
+  await button('Close').click()
+
+  sandbox.levers.state({ couponStatus: { WELCOME100: '' } })
+  await button('Claim coupon').click()
+  await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
+  await button('Use coupon').click()
+  await button('Later').click()
+  await button('Use coupon').click()
+  await button('Go shopping').click()
+  await app.expectScreen('dashboard_page')
+})
+
+test('a coupon that runs out says so once, and calls nobody after that', async ({ app, page, sandbox }) => {
+  await app.signIn(member)
+  sandbox.levers.state({ couponEndsIn: { KORVALATTE: 4 } })
+  await app.open({ link: linkTo('KORVALATTE') })
+  await expect(page.getByRole('timer')).toBeVisible()
+  await expect(page.getByText(/^Expired on/)).toBeVisible({ timeout: 10_000 })
+  await expect(page.getByText('This coupon has expired')).toBeVisible()
+  await page.waitForTimeout(2500)
+  expect(couponCalls(app)).toHaveLength(2)
+})
+
+test('a coupon that does not load can be asked for again, and leads back to the shop', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.startAsGuest()
+  sandbox.levers.faults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
+  await app.open({ link: linkTo('FITDAY') })
+  await page.getByTestId('reload').click()
+  await expect(page.getByRole('heading', { name: 'A day at Ground Floor Gym' })).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await app.expectScreen('dashboard_page')
+  await app.phone((phone) => phone.openLink('velmordna://app/coupon/NOSUCH'))
+  await expect(page.getByTestId('load_failed')).toContainText('This coupon does not exist.')
+})

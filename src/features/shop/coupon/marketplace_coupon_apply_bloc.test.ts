@@ -1,0 +1,61 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import {
+  ApplyCoupon,
+  GetCoupon,
+  MarketplaceCouponApplyBloc,
+  type MarketplaceCouponApplyState,
+} from './marketplace_coupon_apply_bloc'
+
+const sandbox = useSandbox()
+const coupons = () => new MarketplaceCouponRepository()
+const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }
+const completeCall = '/api/coupons/v2/7001/complete'
+
+let bloc: MarketplaceCouponApplyBloc
+afterEach(() => bloc.close())
+
+beforeEach(async () => {
+  await signInAs('member@velmor.example')
+  await coupons().redeemCoupon(latte)
+  bloc = new MarketplaceCouponApplyBloc(latte)
+  await stateAfter(bloc, new GetCoupon(), ({ status }) => status === 'success')
+})
+
+const confirm = () => stateAfter(bloc, new ApplyCoupon(), isAnswered)
+const isAnswered = ({ applyStatus }: MarketplaceCouponApplyState) => ['success', 'failure'].includes(applyStatus)
+
+test('the staff confirms once, whatever the number of taps', async () => {
+  bloc.add(new ApplyCoupon())
+  expect(await confirm()).toMatchObject({
+    applyStatus: 'success',
+    coupon: { usageCode: expect.stringContaining('7001') },
+  })
+  expect(sandbox.requests(completeCall)).toHaveLength(1)
+  expect((await coupons().getCoupon(latte)).data?.status).toBe('COMPLETED')
+})
+
+test('a coupon that was used on another phone is refused', async () => {
+  await coupons().completeCoupon(latte)
+  const { applyStatus, errorMessage, isUnclear } = await confirm()
+  expect([applyStatus, errorMessage, isUnclear]).toEqual(['failure', 'This coupon has been used already.', false])
+})
+
+test('without an answer, the coupon tells whether it is used up', async () => {
+  sandbox.faults({ path: completeCall, drop: true, times: 1 })
+  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: '' })
+  sandbox.faults({ path: completeCall, loseAnswer: true, times: 1 })
+  expect(await confirm()).toMatchObject({ applyStatus: 'success' })
+})
+
+test('where nobody could tell, the next try asks first', async () => {
+  sandbox.faults({ path: completeCall, loseAnswer: true, delayMs: 100, times: 1 })
+  const answer = confirm()
+  while (sandbox.requests(completeCall).length === 0) await aWhile()
+  sandbox.faults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
+  expect(await answer).toMatchObject({ applyStatus: 'failure', isUnclear: true })
+  sandbox.clearFaults()
+  expect(await confirm()).toMatchObject({ applyStatus: 'success' })
+  expect(sandbox.requests(completeCall)).toHaveLength(1)
+})
