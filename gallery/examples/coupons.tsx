@@ -9,6 +9,7 @@ import {
 } from '../../src/features/shop/coupon/coupon_dialogs'
 import { CouponItem } from '../../src/features/shop/coupon/coupon_item'
 import { CouponLabel, NewCouponLabel } from '../../src/features/shop/coupon/coupon_label'
+import { build } from '../../src/session/build_settings'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
@@ -16,6 +17,8 @@ const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
 
 const inTime = (left: number) => ({ moment: Date.now() + left, clock: 'device' }) as const
+
+const pictureOf = (name: string) => new URL(`/cdn/coupons/${name}.svg`, build().VIDEO_PICTURES_URL).href
 
 const latte: CouponData = {
   couponType: 'DEFAULT',
@@ -33,7 +36,7 @@ const latte: CouponData = {
     discountDescription: null,
     conditions: [],
     images: [],
-    thumbnail: '/cdn/coupons/coffee-small.svg',
+    thumbnail: pictureOf('coffee-small'),
     partnerName: null,
     partnerBranch: null,
     label: { color: '29BCB2', text: 'At the counter ที่ร้าน' },
@@ -112,6 +115,7 @@ const wordy: CouponData = {
   detail: latte.detail && {
     ...latte.detail,
     fullName: 'One large latte, cappuccino or flat white of your choice for you and a friend ลาเต้แก้วใหญ่ 免費鮮奶咖啡',
+    images: [pictureOf('coffee'), pictureOf('coffee-in-use')],
     partnerBranch: 'Korva Ari, Thonglor, Sathorn, Silom, Phrom Phong, Ekkamai and at the airport (before the gates)',
     description: latte.detail.shortDescription,
     conditions: [

@@ -1,6 +1,5 @@
-import { Image } from 'expo-image'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
@@ -117,7 +116,7 @@ const styles = StyleSheet.create({
   white: { backgroundColor: colors.surface, opacity: 0.7 },
   texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
   name: { fontWeight: '600' },
-  faded: { color: '#737F7D' },
+  faded: { color: '#6B7674' },
   // The place around the button reaches into the space below it.
   end: { flexGrow: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   date: { flex: 1 },
