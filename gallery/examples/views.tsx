@@ -32,6 +32,7 @@ export const Buttons = () => (
     <Button label="Continue" onPress={nothing} isDisabled />
     <Button label="Continue" onPress={nothing} isBusy />
     <Button label="Buy a kit" kind="outlined" onPress={nothing} />
+    <Button label="Use a coupon" kind="accentOutlined" onPress={nothing} />
     <Button label="Not now" kind="secondary" onPress={nothing} />
     <Button label="Delete the account" kind="danger" onPress={nothing} />
     {packages.map((name) => (

@@ -4,7 +4,7 @@ import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
-import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
 import { CouponClaimButton, CouponDisabledButton } from './coupon_buttons'
 import { CouponAppliedOn, CouponCountdownTimer, CouponExpireDate } from './coupon_expire_date'
 import { CouponLabel } from './coupon_label'
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
   name: { fontWeight: '600' },
   faded: { color: '#6B7674' },
   // The place around the button reaches into the space below it.
-  end: { flexGrow: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  end: { flexGrow: 1, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   date: { flex: 1 },
 })

@@ -27,12 +27,15 @@ export function NewCouponLabel({ label }: LabelProps) {
   const color = colorOf(label)
   return (
     <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
-      <Text kind="caption_2" lines={1} style={{ color: inkOn('#E5E5E5', color) }}>
+      <Text kind="caption_2" lines={1} style={{ color: inkOn(TINTED, color) }}>
         {label.text}
       </Text>
     </View>
   )
 }
+
+/** No tinted ground is much darker. */
+const TINTED = '#E5E5E5'
 
 /** The server sends six digits; orange stands for all else. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>

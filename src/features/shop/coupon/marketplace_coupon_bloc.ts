@@ -81,8 +81,9 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
 
   private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
     const { couponCode } = this.name
-    if (!this.state.coupon || !couponCode) return
+    if (!this.state.coupon) return
     await load(named('claimStatus', emit), async () => {
+      if (!couponCode) throw new Error('The coupon has no code')
       await takeTo('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
       this.tell(analyticsRepository.logCouponClaimedEvent)
       emit(await this.fetchClaimed())
