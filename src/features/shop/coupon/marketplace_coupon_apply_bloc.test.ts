@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import {
@@ -50,11 +50,12 @@ test('without an answer, the coupon tells whether it is used up', async () => {
 })
 
 test('where nobody could tell, the next try asks first', async () => {
-  sandbox.faults({ path: completeCall, loseAnswer: true, delayMs: 100, times: 1 })
-  const answer = confirm()
-  while (sandbox.requests(completeCall).length === 0) await aWhile()
-  sandbox.faults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
-  expect(await answer).toMatchObject({ applyStatus: 'failure', isUnclear: true })
+  jest.spyOn(MarketplaceCouponRepository.prototype, 'completeCoupon').mockImplementationOnce(async () => {
+    await coupons().completeCoupon(latte)
+    sandbox.faults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
+    throw new Error('the line is lost')
+  })
+  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true })
   sandbox.clearFaults()
   expect(await confirm()).toMatchObject({ applyStatus: 'success' })
   expect(sandbox.requests(completeCall)).toHaveLength(1)
