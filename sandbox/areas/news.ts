@@ -6,10 +6,11 @@ import { surveys } from '../data/post_surveys'
 import { postDocument, postDocumentWithCalls } from '../pages/post_document'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
-import { change } from '../world/changes'
-import { type Comment, lengthenNews, news, postWith, publish } from '../world/news'
+import { change, changeEach } from '../world/changes'
+import { type Comment, lengthenNews, lengthenThread, news, postWith, publish } from '../world/news'
 import { newId } from '../world/parts'
 import { fullNameOf, ownProfile, profileWith, shortNameOf } from '../world/profiles'
+import { keepUpload, uploadAt } from '../world/uploads'
 
 const PAGE = 10
 
@@ -77,7 +78,7 @@ export const calls = new Hono()
       id: newId(),
       profileId: ownProfile(member, Number(profileId)).profileId,
       comment: String(comment),
-      commentImage: image instanceof File ? `/cdn/comments/${image.name}` : null,
+      commentImage: image instanceof File ? keepUpload('comments', image) : null,
       createdAt: new Date().toISOString(),
     }
     post.comments = parentCommentId
@@ -87,10 +88,13 @@ export const calls = new Hono()
       : [...post.comments, written]
     return success(c, { ...actionNow('COMMENT'), id: written.id, createdAt: written.createdAt })
   })
+  .get('/cdn/comments/:name', uploadAt)
 
 export const changes = {
   /** How many posts there are. */
   newsLength: change(v.number(), lengthenNews),
+  /** How many comments posts have, by the ids of the posts. */
+  threads: changeEach(v.number(), lengthenThread),
   /** The title of a post that appears now. */
   newPost: change(v.string(), publish),
 }
@@ -166,13 +170,18 @@ function wholePost(c: Context, post: Post) {
     comments: post.comments.map(shownComment),
     surveyForm:
       post.kind === 'survey'
-        ? questions.map(({ title, description, placeholder, errorMessage, items = [], ...question }) => ({
+        ? questions.map(({ title, label, description, placeholder, errorMessage, items = [], ...question }) => ({
             ...question,
             title: inLanguage(title),
+            label: inLanguage(label),
             description: inLanguage(description),
             placeholder: inLanguage(placeholder),
             errorMessage: inLanguage(errorMessage),
-            items: items.map(({ key, label }) => ({ key, value: key, label: inLanguage(label) })),
+            items: items.map(({ key, label }, index) => ({
+              key,
+              value: question.type === 'RadioButton' ? index + 1 : question.type === 'Checkbox' ? false : key,
+              label: inLanguage(label),
+            })),
           }))
         : [],
   }

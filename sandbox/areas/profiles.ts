@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { ethnicities } from '../data/ethnicities'
@@ -6,8 +5,8 @@ import { bodyOf, httpError, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
-import { partOfWorld } from '../world/parts'
 import { addProfile, familyOf, mainProfileOf, ownProfile } from '../world/profiles'
+import { keepUpload, uploadAt } from '../world/uploads'
 
 const text = v.nullable(v.string())
 const number = v.nullable(v.number())
@@ -41,11 +40,6 @@ const signUp = v.object({
 
 const owner = { memberId: v.number(), profileId: v.number(), profileImage: text }
 const change = v.union([v.object({ ...owner, ...personOfProfile.entries }), v.strictObject(owner)])
-
-const photos = partOfWorld(() => ({
-  /** By the path under which they are handed out. */
-  uploads: new Map<string, File>(),
-}))
 
 /** Sign-up, and the profiles that a member account holds: one for each person of the family. */
 export const calls = new Hono()
@@ -83,14 +77,9 @@ export const calls = new Hono()
     ownProfile(memberOf(c), Number(c.req.param('profileId')))
     const { file } = await c.req.parseBody()
     if (!(file instanceof File)) throw httpError(400, { status: 'error', message: 'file: not an upload' })
-    const path = `/cdn/people/${randomUUID()}-${encodeURIComponent(file.name)}`
-    photos.uploads.set(path, file)
-    return success(c, null, { link: path })
+    return success(c, null, { link: keepUpload('people', file) })
   })
-  .get('/cdn/people/:name', (c) => {
-    const upload = photos.uploads.get(new URL(c.req.url).pathname)
-    return upload ? new Response(upload, { headers: { 'content-type': upload.type } }) : c.notFound()
-  })
+  .get('/cdn/people/:name', uploadAt)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
     return c.json({ ethnicity: ethnicities, min: 1, max: 2 })

@@ -3,7 +3,9 @@ import { type Localized, localized } from './localized'
 interface Question {
   readonly key: string
   readonly type: string
-  readonly title: Localized
+  /** What the survey asks; the last page has a title in its place. */
+  readonly label?: Localized
+  readonly title?: Localized
   readonly required?: boolean
   readonly description?: Localized
   readonly placeholder?: Localized
@@ -13,7 +15,7 @@ interface Question {
     readonly op: '=' | '!='
     readonly key: string
     readonly action: 'goto' | 'submit'
-    /** Which question comes next, counted from 0. */
+    /** Which question comes next, counted from 1. */
     readonly goto?: number
   }[]
 }
@@ -32,18 +34,18 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
       key: 'rested',
       type: 'RadioButton',
       required: true,
-      title: localized('Do you wake up rested?', 'ตื่นมาแล้วสดชื่นไหม', '睡醒後精神飽滿嗎？'),
+      label: localized('Do you wake up rested?', 'ตื่นมาแล้วสดชื่นไหม', '睡醒後精神飽滿嗎？'),
       items: [
         choice('yes', 'Yes, mostly', 'ส่วนใหญ่สดชื่น', '大多數日子都會'),
         choice('no', 'Not really', 'ไม่ค่อย', '不太會'),
       ],
       // Who sleeps well need not say what keeps them awake.
-      condition: [{ op: '=', key: 'yes', action: 'goto', goto: 2 }],
+      condition: [{ op: '=', key: 'yes', action: 'goto', goto: 3 }],
     },
     {
       key: 'reasons',
       type: 'Checkbox',
-      title: localized('What keeps you awake?', 'อะไรทำให้คุณนอนไม่หลับ', '甚麼令你難以入睡？'),
+      label: localized('What keeps you awake?', 'อะไรทำให้คุณนอนไม่หลับ', '甚麼令你難以入睡？'),
       description: localized('Choose all that fit.', 'เลือกได้หลายข้อ', '可選多項。'),
       items: [
         choice('thoughts', 'Thoughts', 'คิดเรื่อยเปื่อย', '思前想後'),
@@ -55,7 +57,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
     {
       key: 'hours',
       type: 'Select',
-      title: localized('How long do you sleep?', 'คุณนอนกี่ชั่วโมง', '你通常睡多久？'),
+      label: localized('How long do you sleep?', 'คุณนอนกี่ชั่วโมง', '你通常睡多久？'),
       items: [
         choice('less', 'Less than 6 hours', 'น้อยกว่า 6 ชั่วโมง', '少於 6 小時'),
         choice('normal', '6 to 8 hours', '6–8 ชั่วโมง', '6 至 8 小時'),
@@ -65,12 +67,12 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
     {
       key: 'nap',
       type: 'Switch',
-      title: localized('Do you take naps?', 'คุณงีบกลางวันไหม', '你會午睡嗎？'),
+      label: localized('Do you take naps?', 'คุณงีบกลางวันไหม', '你會午睡嗎？'),
     },
     {
       key: 'wish',
       type: 'TextArea',
-      title: localized(
+      label: localized(
         'What would you like to read about sleep?',
         'อยากอ่านเรื่องอะไรเกี่ยวกับการนอน',
         '你想看甚麼關於睡眠的內容？',
@@ -83,7 +85,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
     {
       key: 'dishes',
       type: 'Checkbox',
-      title: localized('Which of these do you love?', 'ชอบเมนูไหนบ้าง', '以下哪些是你的最愛？'),
+      label: localized('Which of these do you love?', 'ชอบเมนูไหนบ้าง', '以下哪些是你的最愛？'),
       items: [
         choice('noodles', 'Noodle soup', 'ก๋วยเตี๋ยว', '湯麵'),
         choice('rice', 'Rice dishes', 'ข้าวราดแกง', '飯類'),
@@ -95,7 +97,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
       key: 'cook',
       type: 'Input',
       required: true,
-      title: localized('Who cooks at your place?', 'ที่บ้านใครทำกับข้าว', '家中誰負責下廚？'),
+      label: localized('Who cooks at your place?', 'ที่บ้านใครทำกับข้าว', '家中誰負責下廚？'),
       errorMessage: localized('A name will do', 'ใส่แค่ชื่อก็พอ', '寫個名字便可'),
     },
     closing,
@@ -105,7 +107,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
       key: 'stars',
       type: 'RadioButton',
       required: true,
-      title: localized('All in all, the new app is …', 'โดยรวมแล้ว แอปใหม่…', '整體而言，新版應用程式…'),
+      label: localized('All in all, the new app is …', 'โดยรวมแล้ว แอปใหม่…', '整體而言，新版應用程式…'),
       items: [
         choice('great', 'great', 'ดีมาก', '很好'),
         choice('fine', 'fine', 'พอใช้', '還可以'),
@@ -115,7 +117,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
     {
       key: 'email',
       type: 'Email',
-      title: localized('May we write back?', 'ให้เราตอบกลับได้ไหม', '可以回覆你嗎？'),
+      label: localized('May we write back?', 'ให้เราตอบกลับได้ไหม', '可以回覆你嗎？'),
       placeholder: localized('Your email address', 'อีเมลของคุณ', '你的電郵地址'),
     },
     closing,
@@ -125,7 +127,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
       key: 'reason',
       type: 'RadioButton',
       required: true,
-      title: localized('What is it, mostly?', 'ส่วนใหญ่เป็นเพราะอะไร', '主要是甚麼原因？'),
+      label: localized('What is it, mostly?', 'ส่วนใหญ่เป็นเพราะอะไร', '主要是甚麼原因？'),
       items: [
         choice('time', 'No time', 'ไม่มีเวลา', '沒有時間'),
         choice('wish', 'No wish', 'ไม่มีใจ', '沒有動力'),
@@ -135,7 +137,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
     {
       key: 'last',
       type: 'Date',
-      title: localized('When were you last out of breath?', 'ครั้งล่าสุดที่หอบคือเมื่อไร', '上次氣喘是何時？'),
+      label: localized('When were you last out of breath?', 'ครั้งล่าสุดที่หอบคือเมื่อไร', '上次氣喘是何時？'),
     },
     closing,
   ],

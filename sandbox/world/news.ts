@@ -41,6 +41,12 @@ export function lengthenNews(count: number): void {
   })
 }
 
+/** Has readers say so much under a post. */
+export function lengthenThread(postId: string, count: number): void {
+  const post = postWith(postId)
+  post.comments = commentsUnder(post.id, post.publishedAt, count)
+}
+
 /** Another post appears on top of all others. */
 export function publish(title: string): void {
   const [first = fail()] = posts
@@ -62,18 +68,24 @@ function published(post: Post, hoursAgo: number): PublishedPost {
   }
 }
 
-function commentsUnder(postId: number, publishedAt: Date): readonly Comment[] {
+function commentsUnder(postId: number, publishedAt: Date, count = 2 + (postId % 6) - (postId % 3)): readonly Comment[] {
   const since = (hours: number) =>
     new Date(Math.min(publishedAt.getTime() + hours * HOUR, Date.now() - 60_000)).toISOString()
-  return opinions.slice(postId % 3, 2 + (postId % 6)).map(({ profileId, comment }, index) => ({
-    id: postId * 100 + index * 10,
-    profileId,
-    comment,
-    createdAt: since(index + 1),
-    replies: answers
-      .slice(0, (postId + index) % 3)
-      .map((answer, place) => ({ ...answer, id: postId * 100 + index * 10 + place + 1, createdAt: since(index + 2) })),
-  }))
+  const written = ({ picture, ...words }: (typeof opinions)[number], id: number, hours: number): Comment => ({
+    ...words,
+    id,
+    commentImage: picture ? `/cdn/news/${picture}.svg` : null,
+    createdAt: since(hours),
+  })
+  return Array.from({ length: count }, (_, index) => {
+    const id = postId * 10_000 + index * 10
+    const opinion = opinions[(index + (postId % 3)) % opinions.length] ?? fail()
+    const replies = answers.slice(0, (postId + index) % 3)
+    return {
+      ...written(opinion, id, index + 1),
+      replies: replies.map((answer, place) => written(answer, id + place + 1, index + 2)),
+    }
+  })
 }
 
 function fail(): never {

@@ -1,0 +1,159 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { countWithReplies } from './feed_comment'
+import {
+  draftAt,
+  FeedCommentAdded,
+  FeedCommentBloc,
+  FeedCommentImageChanged,
+  FeedCommentListFetched,
+  FeedCommentReplyCancel,
+  type FeedCommentState,
+  FeedCommentTextChanged,
+  type Place,
+  ReplyFeedComment,
+} from './feed_comment_bloc'
+
+const sandbox = useSandbox()
+
+const POST = '139'
+const isLoaded = ({ pageStatus }: FeedCommentState) => pageStatus === 'success' || pageStatus === 'failure'
+const isSettled = ({ status, sending }: FeedCommentState) =>
+  sending === null && (status === 'submissionSuccess' || status === 'submissionFailure')
+const photo = { uri: 'data:image/jpeg;base64,/9j/4AAQ', name: 'photo.jpeg' }
+const commentsSent = () => sandbox.requests(`/api/newsfeeds/post/${POST}/comment`)
+
+async function open(id = POST): Promise<FeedCommentBloc> {
+  const bloc = new FeedCommentBloc(id)
+  await stateAfter(bloc, new FeedCommentListFetched(), isLoaded)
+  return bloc
+}
+
+function write(bloc: FeedCommentBloc, text: string, place: Place = 'comments'): Promise<FeedCommentState> {
+  bloc.add(new FeedCommentTextChanged({ place, text }))
+  return stateAfter(bloc, new FeedCommentAdded({ place }), isSettled)
+}
+
+const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? fail()
+
+test('guests read all comments, and write none', async () => {
+  await goOnAsGuest()
+  const bloc = await open()
+  expect(countWithReplies(bloc.state.comments)).toBeGreaterThan(bloc.state.comments.length)
+  bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Hello' }))
+  bloc.add(new FeedCommentAdded({ place: 'comments' }))
+  expect(bloc.state).toMatchObject({ status: 'initial', sending: null })
+})
+
+test('comments of a post that is gone did not load', async () => {
+  await signInAs('member@velmor.example')
+  expect((await open('7')).state).toMatchObject({
+    pageStatus: 'failure',
+    errorMessage: 'This post is not there any more.',
+  })
+})
+
+test('a picture that leads to a file of the phone is no picture', async () => {
+  await goOnAsGuest()
+  const comments = ['file:///private/notes.jpeg', 'https://cdn.velmor.example/1.jpeg'].map((commentImage, index) => ({
+    id: index + 1,
+    commentImage,
+    replies: [{ id: index + 11, commentImage }],
+  }))
+  sandbox.faults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
+  const pictures = (await open()).state.comments.flatMap((one) => [one.commentImage, one.replies[0]?.commentImage])
+  expect(pictures).toEqual([null, null, 'https://cdn.velmor.example/1.jpeg', 'https://cdn.velmor.example/1.jpeg'])
+})
+
+describe('a member', () => {
+  let bloc: FeedCommentBloc
+  let before: number
+  beforeEach(async () => {
+    await signInAs('member@velmor.example')
+    bloc = await open()
+    before = bloc.state.comments.length
+  })
+
+  test('says nothing with an empty text', () => {
+    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: '  ' }))
+    bloc.add(new FeedCommentAdded({ place: 'comments' }))
+    expect(bloc.state.sending).toBeNull()
+  })
+
+  test('comments with a picture, once however often the button is tapped', async () => {
+    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+    const sent = write(bloc, '')
+    expect(bloc.state).toMatchObject({ sending: { text: '', imageFile: photo }, drafts: { comments: { text: '' } } })
+    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Next' }))
+    bloc.add(new FeedCommentAdded({ place: 'comments' }))
+    const { comments, drafts } = await sent
+    expect(comments).toHaveLength(before + 1)
+    expect(newestOf({ comments })).toMatchObject({ comment: '', imageFile: photo, memberId: 1001, replies: [] })
+    expect(drafts.comments).toEqual({ text: 'Next', imageFile: null })
+    expect(commentsSent()).toHaveLength(1)
+    expect(newestOf((await open()).state).commentImage).toMatch(/^http.*photo\.jpeg$/)
+  })
+
+  test('replies below the list once, and on the page of a comment as often as there is something to say', async () => {
+    const [first = fail(), second = fail()] = bloc.state.comments
+    const repliesNow = () => bloc.state.comments.slice(0, 2).map(({ replies }) => replies.length)
+    const [toFirst = 0, toSecond = 0] = repliesNow()
+    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+    bloc.add(new ReplyFeedComment({ commentId: first.id }))
+    expect(draftAt(bloc.state, 'comments').imageFile).toBeNull()
+    await write(bloc, 'One')
+    expect(bloc.state.replyCommentId).toBeNull()
+    await write(bloc, 'Two', second.id)
+    await write(bloc, 'Three', second.id)
+    expect(repliesNow()).toEqual([toFirst + 1, toSecond + 2])
+    bloc.add(new ReplyFeedComment({ commentId: first.id }))
+    bloc.add(new FeedCommentReplyCancel())
+    await write(bloc, 'Four')
+    expect(newestOf(bloc.state)).toMatchObject({ comment: 'Four' })
+    expect((await open()).state.comments.map(({ replies }) => replies.map(({ comment }) => comment))).toEqual(
+      bloc.state.comments.map(({ replies }) => replies.map(({ comment }) => comment)),
+    )
+  })
+
+  test.each([
+    ['is refused', { path: '/comment', body: { status: 'error', message: 'Too long' }, times: 1 }, 'Too long'],
+    ['never arrives', { path: '/comment', drop: true, times: 1 }, ''],
+    ['can’t be looked up', { path: '', drop: true }, ''],
+  ])('finds in its place what %s', async (_, { path, ...fault }, errorMessage) => {
+    const [{ id: commentId } = fail()] = bloc.state.comments
+    bloc.add(new ReplyFeedComment({ commentId }))
+    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+    sandbox.faults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
+    const sent = write(bloc, 'Hello')
+    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'again' }))
+    expect(await sent).toMatchObject({
+      status: 'submissionFailure',
+      errorMessage,
+      pageStatus: 'success',
+      comments: { length: before },
+      drafts: { comments: { text: 'Hello again', imageFile: photo } },
+      replyCommentId: commentId,
+      sending: null,
+    })
+  })
+
+  test('never says the same twice, although the answer is lost', async () => {
+    sandbox.faults({ path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 })
+    expect((await write(bloc, 'Once')).status).toBe('submissionSuccess')
+    expect(bloc.state.comments).toHaveLength(before + 1)
+
+    sandbox.faults(
+      { path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 },
+      { path: `/api/newsfeeds/post/${POST}`, drop: true },
+    )
+    expect((await write(bloc, 'And once')).status).toBe('submissionFailure')
+    sandbox.clearFaults()
+    expect((await write(bloc, 'And once')).comments).toHaveLength(before + 2)
+    expect((await write(bloc, 'And once')).comments).toHaveLength(before + 3)
+    expect((await open()).state.comments).toHaveLength(before + 3)
+  })
+})
+
+function fail(): never {
+  throw new Error('There is no comment')
+}

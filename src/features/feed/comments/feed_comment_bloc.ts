@@ -1,0 +1,182 @@
+import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
+import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
+import type { ApiStatus } from '../../../api/reply'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { deepEqual } from '../../../core/deep_equal'
+import type { LocalFile } from '../../../platform/file_upload'
+import { userRepository } from '../../../session/user_repository'
+import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
+
+/** Where something can be written: below all comments, or on the page of one, named by its id. */
+export type Place = 'comments' | number
+
+export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
+export class FeedCommentTextChanged extends EventOf<FeedCommentBloc, { place: Place; text: string }> {}
+export class FeedCommentImageChanged extends EventOf<FeedCommentBloc, { place: Place; imageFile: LocalFile | null }> {}
+export class FeedCommentAdded extends EventOf<FeedCommentBloc, { place: Place }> {}
+/** What is written below all comments replies to this one. */
+export class ReplyFeedComment extends EventOf<FeedCommentBloc, { commentId: number }> {}
+export class FeedCommentReplyCancel extends EventOf<FeedCommentBloc> {}
+
+interface Draft {
+  readonly text: string
+  readonly imageFile: LocalFile | null
+}
+
+interface WrittenComment extends Draft {
+  /** The comment to which it replies. */
+  readonly parentCommentId: number | null
+}
+
+export type FeedCommentState = {
+  readonly pageStatus: ApiStatus
+  /** Of the last comment that was written. */
+  readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
+  readonly errorMessage: string
+  /** With those who reply; the newest last. */
+  readonly comments: readonly FeedComment[]
+  readonly drafts: Readonly<Partial<Record<Place, Draft>>>
+  /** To which comment the one below the list replies. */
+  readonly replyCommentId: number | null
+  /** On its way to the servers. */
+  readonly sending: WrittenComment | null
+}
+
+const emptyDraft: Draft = { text: '', imageFile: null }
+
+/** The comments on a post, and those that its reader writes. */
+export class FeedCommentBloc extends Bloc<FeedCommentState> {
+  /** What may have arrived although nobody said so. */
+  #unsure: WrittenComment | null = null
+
+  constructor(
+    readonly feedId: string,
+    private readonly news = new NewsFeedRepository(),
+  ) {
+    super({
+      pageStatus: 'initial',
+      status: 'initial',
+      errorMessage: '',
+      comments: [],
+      drafts: {},
+      replyCommentId: null,
+      sending: null,
+    })
+    this.on(FeedCommentListFetched, this.onFetched, 'restartable')
+    this.on(FeedCommentTextChanged, ({ place, text }, emit) => emit(this.withDraft(place, { text })))
+    this.on(FeedCommentImageChanged, ({ place, imageFile }, emit) => emit(this.withDraft(place, { imageFile })))
+    this.on(ReplyFeedComment, ({ commentId }, emit) => emit(this.replyingTo(commentId)))
+    this.on(FeedCommentReplyCancel, (_, emit) => emit(this.replyingTo(null)))
+    this.on(FeedCommentAdded, this.onAdded, 'droppable')
+  }
+
+  private onFetched(_: FeedCommentListFetched, emit: Emit<FeedCommentState>) {
+    return loadPage(emit, async () => ({ comments: await this.getComments() }))
+  }
+
+  private withDraft(place: Place, changes: Partial<Draft>): Pick<FeedCommentState, 'drafts'> {
+    return { drafts: { ...this.state.drafts, [place]: { ...draftAt(this.state, place), ...changes } } }
+  }
+
+  /** A picture was meant for somebody else. */
+  private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
+    return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
+  }
+
+  /** There is room for the next comment at once; one that can't be sent comes back to where it was written. */
+  private async onAdded({ place }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
+    const { text, imageFile } = draftAt(this.state, place)
+    const sending = { text: text.trim(), imageFile, parentCommentId: parentAt(this.state, place) }
+    if (userRepository.isGuest || (sending.text === '' && !imageFile)) return
+    const isReplyInList = place === 'comments' && sending.parentCommentId !== null
+    emit({ ...this.withDraft(place, emptyDraft), sending, ...(isReplyInList && { replyCommentId: null }) })
+    await send(
+      emit,
+      async () => ({ comments: await this.post(sending), sending: null }),
+      () => {
+        const since = draftAt(this.state, place)
+        const draft = { text: since.text ? `${text} ${since.text}` : text, imageFile: since.imageFile ?? imageFile }
+        const target = isReplyInList && { replyCommentId: sending.parentCommentId }
+        return { ...this.withDraft(place, draft), ...target, sending: null }
+      },
+    )
+  }
+
+  /** Answers all comments, the new one among them. */
+  private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
+    const { text, imageFile, parentCommentId } = written
+    const isThere = deepEqual(this.#unsure, written) ? await this.findPosted(written) : null
+    if (isThere) return isThere
+    try {
+      const words = { comment: text, image: imageFile, parentCommentId }
+      const posted = accepted(await this.news.commentFeed(this.feedId, userRepository, words))
+      if (typeof posted?.id !== 'number') throw new Error('The new comment has no id')
+      return withComment(this.state.comments, parentCommentId, ownComment(posted.id, written))
+    } catch (error) {
+      this.#unsure = written
+      const found = await findAfterAll(error, () => this.findPosted(written), 1)
+      if (found) return found
+      throw error
+    }
+  }
+
+  /** All comments, once this one is among them. */
+  private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
+    const known = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
+    const comments = await this.getComments()
+    const isThere = siblings(comments, parentCommentId).some(
+      ({ id, memberId, comment }) =>
+        !known.has(id) && memberId === userRepository.memberId && (comment ?? '').trim() === text,
+    )
+    return isThere ? comments : null
+  }
+
+  private async getComments(): Promise<readonly FeedComment[]> {
+    const reply = await (userRepository.isGuest
+      ? this.news.getSingleFeedByPublicAccount(this.feedId)
+      : this.news.getSingleFeed(this.feedId, userRepository))
+    const post = accepted(reply)
+    if (!post) throw new Error('The post is empty')
+    return commentsFromData(post.comments)
+  }
+}
+
+export const draftAt = ({ drafts }: FeedCommentState, place: Place): Draft => drafts[place] ?? emptyDraft
+
+/** To which comment one that is written there replies. */
+export const parentAt = ({ replyCommentId }: FeedCommentState, place: Place): number | null =>
+  place === 'comments' ? replyCommentId : place
+
+function siblings(comments: readonly FeedComment[], parentCommentId: number | null): readonly FeedCommentReply[] {
+  if (parentCommentId === null) return comments
+  return comments.find(({ id }) => id === parentCommentId)?.replies ?? []
+}
+
+function withComment(
+  comments: readonly FeedComment[],
+  parentCommentId: number | null,
+  added: FeedCommentReply,
+): readonly FeedComment[] {
+  if (parentCommentId === null) return [...comments, { ...added, replies: [] }]
+  return comments.map((comment) =>
+    comment.id === parentCommentId ? { ...comment, replies: [...comment.replies, added] } : comment,
+  )
+}
+
+function ownComment(id: number, { text, imageFile }: Draft): FeedCommentReply {
+  const { memberId, kitCode, fullname, shortName, profileImage } = userRepository
+  return {
+    id,
+    kitId: kitCode,
+    postId: null,
+    memberId,
+    comment: text,
+    fullname,
+    shortname: shortName,
+    profileImage,
+    commentImage: null,
+    imageFile,
+    createdAt: { moment: Date.now(), clock: 'thai' },
+  }
+}
