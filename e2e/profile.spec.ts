@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
+import { choosePhoto, takePhoto } from './photo'
 
 const member = 'member@velmor.example'
 
@@ -8,13 +9,9 @@ async function openProfile(app: AppInBrowser, page: Page): Promise<void> {
   await page.getByTestId('navigationBar_profile').click()
 }
 
-async function choosePhoto(page: Page, name: string, content: Buffer): Promise<void> {
+async function changePhoto(page: Page, name: string, content: Buffer): Promise<void> {
   await page.getByRole('button', { name: 'Change the photo' }).click()
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByRole('button', { name: 'Choose from your photos' }).click(),
-  ])
-  await chooser.setFiles({ name, mimeType: 'image/jpeg', buffer: content })
+  await choosePhoto(page, name, content)
 }
 
 test('a photo from any phone arrives upright, not too large, and without the place where it was taken', async ({
@@ -25,12 +22,12 @@ test('a photo from any phone arrives upright, not too large, and without the pla
   await app.signIn(member)
   await openProfile(app, page)
   const photo = async () => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}').profileImage
-  await choosePhoto(page, 'notes.txt', Buffer.from('no photo'))
+  await changePhoto(page, 'notes.txt', Buffer.from('no photo'))
   await page.getByText("This photo can't be used.").waitFor()
   await app.phone((phone) => phone.back())
 
   sandbox.levers.faults({ path: '/api/users/profiles/', status: 500, times: 1 })
-  await choosePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await changePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect.poll(photo).toContain('photo.jpeg')
   const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
@@ -124,38 +121,11 @@ test('a member without a kit registers one for the profile in use, and the photo
 }) => {
   await app.signIn('nokit@velmor.example')
   await openProfile(app, page)
-  await expect(page.getByText('KANYA WONGSAKUL')).toBeVisible()
+  await expect(page.getByTestId('profilePage_name')).toHaveText('KANYA WONGSAKUL')
   await expect(page.getByTestId('profile_photo')).toHaveCount(0)
   await page.getByRole('button', { name: 'Register a kit' }).click()
   await app.expectScreen('register_kit_page')
 })
-
-/** 12 megapixels of a phone that was held upright: the file lies on its side, and names the place. */
-async function takePhoto(page: Page): Promise<Buffer> {
-  const plain = await page.evaluate(() => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
-    const context = canvas.getContext('2d')
-    for (const [colour, left] of [
-      ['red', 0],
-      ['blue', 2000],
-    ] as const) {
-      if (context) context.fillStyle = colour
-      context?.fillRect(left, 0, 2000, 3000)
-    }
-    return canvas.toDataURL('image/jpeg').split(',')[1] ?? ''
-  })
-  const hex = (...parts: string[]) => Buffer.from(parts.join('').replaceAll(' ', ''), 'hex')
-  const facts = hex(
-    '4d4d002a 00000008 0002',
-    '0112 0003 00000001 00060000', // a quarter turn to the right
-    '8825 0004 00000001 00000026 00000000',
-    '0001 0001 0002 00000002 4e000000 00000000', // north
-  )
-  const marker = Buffer.concat([Buffer.from('Exif\0\0'), facts])
-  const length = Buffer.from([0xff, 0xe1, 0, marker.length + 2])
-  const photo = Buffer.from(plain, 'base64')
-  return Buffer.concat([photo.subarray(0, 2), length, marker, photo.subarray(2)])
-}
 
 function look(page: Page, photo: Buffer) {
   return page.evaluate(

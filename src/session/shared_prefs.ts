@@ -43,6 +43,9 @@ const preferences = v.object({
   isAcceptPrivacyVelmorScan: flag,
   isAcceptTutorialVelmorScan: flag,
 
+  /** Emoji for comments, the last one used first. */
+  recentEmoji: v.fallback(v.array(v.string()), []),
+
   /** Days that a cycle of Care supplements lasts. */
   cycle: v.fallback(v.number(), 30),
   titleEN: v.fallback(v.string(), careTexts.title.en),

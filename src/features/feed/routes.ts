@@ -1,5 +1,6 @@
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
+import type { FeedCommentBloc } from './comments/feed_comment_bloc'
 import type { Feed } from './feed'
 import type { FeedItemBloc } from './feed_item/feed_item_bloc'
 import { feedTexts } from './texts'
@@ -16,6 +17,8 @@ declare module '../../ui/navigation/navigation' {
       readonly viewAsKitId?: string | null
     }
     '/feed-comment': { readonly id?: string | null }
+    /** Belongs to the page with all comments. */
+    '/feed-comment-replies': { readonly bloc: FeedCommentBloc; readonly commentId: number }
     /** The answers go to the post from which the survey was opened. */
     '/feed-survey': { readonly bloc: FeedItemBloc }
   }
@@ -24,6 +27,8 @@ declare module '../../ui/navigation/navigation' {
     '/feed': Feed
     /** How many comments there are now. */
     '/feed-comment': number
+    /** Whether somebody would rather write a comment of their own than reply. */
+    '/feed-comment-replies': boolean
   }
 }
 
@@ -35,9 +40,14 @@ export const feedRoutes = routeTable(feedTexts, {
   },
   '/feed-comment': {
     screenName: ({ id }) => `feed_page/${id ?? null}/comment`,
-    screen: notBuilt,
+    screen: () => import('./comments/feed_comment_page').then((file) => file.FeedCommentPage),
     transition: 'slideUp',
     fromOutside: { id: 'text' },
+  },
+  '/feed-comment-replies': {
+    screenName: 'feed_comment_reply_page',
+    screen: () => import('./comments/feed_comment_reply_page').then((file) => file.FeedCommentReplyPage),
+    fromOutside: 'never',
   },
   '/feed-survey': { screenName: 'feed_survey_page', screen: notBuilt, fromOutside: 'never' },
 })

@@ -1,4 +1,5 @@
 import type { FeedCommentData, FeedCommentReplyData } from '../../../api/news/post'
+import type { ServerDate } from '../../../core/server_date'
 import type { LocalFile } from '../../../platform/file_upload'
 import { AppConfig } from '../../../session/build_settings'
 
@@ -29,4 +30,18 @@ const hasId = <Data extends FeedCommentReplyData>(comment: Data): comment is Dat
 function withSafePicture<Comment extends FeedCommentReply>(comment: Comment): Comment {
   const isSafe = (AppConfig.isStaging ? /^https?:/ : /^https:/).test(comment.commentImage ?? '')
   return isSafe ? comment : { ...comment, commentImage: null }
+}
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+/** How long ago somebody has written something, in whole days, or else hours, or else minutes. */
+export function ageOf(createdAt: ServerDate | null, now = Date.now()) {
+  const since = createdAt && ('day' in createdAt ? Date.parse(createdAt.day) : createdAt.moment)
+  const age = now - (since ?? now)
+  if (age >= DAY) return { unit: 'days', number: Math.floor(age / DAY) } as const
+  if (age >= HOUR) return { unit: 'hours', number: Math.floor(age / HOUR) } as const
+  if (age >= MINUTE) return { unit: 'minutes', number: Math.floor(age / MINUTE) } as const
+  return { unit: 'moment', number: 0 } as const
 }

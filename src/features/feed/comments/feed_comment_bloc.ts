@@ -148,6 +148,17 @@ export const draftAt = ({ drafts }: FeedCommentState, place: Place): Draft => dr
 export const parentAt = ({ replyCommentId }: FeedCommentState, place: Place): number | null =>
   place === 'comments' ? replyCommentId : place
 
+/** All comments, also the one that is on its way. */
+export function withSending({
+  comments,
+  sending,
+}: Pick<FeedCommentState, 'comments' | 'sending'>): readonly FeedComment[] {
+  return sending ? withComment(comments, sending.parentCommentId, ownComment(ON_ITS_WAY, sending)) : comments
+}
+
+/** The servers have no such id. */
+export const ON_ITS_WAY = -1
+
 function siblings(comments: readonly FeedComment[], parentCommentId: number | null): readonly FeedCommentReply[] {
   if (parentCommentId === null) return comments
   return comments.find(({ id }) => id === parentCommentId)?.replies ?? []

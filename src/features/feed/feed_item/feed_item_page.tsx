@@ -4,10 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { dateTimeFormat } from '../../../ui/formats'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
-import { bringBack, pop, replaceAll } from '../../../ui/navigation/navigation'
+import { bringBack } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { Page } from '../../../ui/pages/page'
 import type { VideoHandle } from '../../../ui/pictures/video_player'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
@@ -15,6 +13,7 @@ import { column, space } from '../../../ui/theme'
 import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
 import { useWordOfLostLikes } from '../like_lost'
 import { ImageWidget, YoutubePlayerWidget } from '../post_media'
+import { PostPage } from '../post_page'
 import { FeedContentWidget } from './feed_content_widget'
 import { FeedItemBloc, FeedItemFetched, type OpenedPost } from './feed_item_bloc'
 import { ReaderActions } from './reader_actions'
@@ -33,7 +32,6 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const video = useRef<VideoHandle>(null)
-  const hasPageBelow = useHasPageBelow()
   useWordOfLostLikes()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
@@ -46,13 +44,11 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
   }, [feed])
 
   return (
-    <Page
+    <PostPage
       title={t('newsfeedPage.title')}
-      onBack={hasPageBelow ? pop : openFeed}
       bottom={feed && <ReaderActions feed={feed} bloc={bloc} onLeave={() => video.current?.pause()} />}
       testID="newsfeedItemPage"
     >
-      {!hasPageBelow && <SystemBack to={openFeed} />}
       <ScrollView contentContainerStyle={styles.content}>
         {feed && <Head feed={feed} video={video} />}
         <LoadedContent
@@ -64,12 +60,9 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
           {(post) => <FeedContentWidget body={getContent(post, language)} />}
         </LoadedContent>
       </ScrollView>
-    </Page>
+    </PostPage>
   )
 }
-
-/** For those whom a notification or a link has led here. */
-const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
 
 function Head({ feed, video }: { readonly feed: Feed; readonly video: Ref<VideoHandle> }) {
   const language = useLanguage()

@@ -1,0 +1,232 @@
+import ImagePlus from 'lucide-react-native/icons/image-plus'
+import SendHorizontal from 'lucide-react-native/icons/send-horizontal'
+import Smile from 'lucide-react-native/icons/smile'
+import { type ReactNode, type RefObject, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native'
+import { wait } from '../../../core/wait'
+import { fontFamily } from '../../../platform/fonts'
+import { useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { Icon } from '../../../ui/icon'
+import { popWith } from '../../../ui/navigation/navigation'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
+import { EmojiPanel } from './emoji_panel'
+import {
+  draftAt,
+  FeedCommentAdded,
+  type FeedCommentBloc,
+  FeedCommentImageChanged,
+  FeedCommentReplyCancel,
+  FeedCommentTextChanged,
+  type Place,
+  parentAt,
+} from './feed_comment_bloc'
+
+interface CommentBoxProps {
+  readonly bloc: FeedCommentBloc
+  readonly place: Place
+  /** The field, for those who open the keyboard. */
+  readonly input: RefObject<TextInput | null>
+}
+
+/** Where members write. Guests see it, too, but can't use it. */
+export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const isGuest = useSession((user) => user.isGuest)
+  const { text, imageFile } = useBlocState(bloc, (state) => draftAt(state, place))
+  const isSending = useBlocState(bloc, (state) => state.sending !== null)
+  const replyName = useBlocState(bloc, (state) => {
+    const parent = parentAt(state, place)
+    return parent === null ? null : (state.comments.find(({ id }) => id === parent)?.fullname ?? '')
+  })
+  const [hasEmoji, setHasEmoji] = useState(false)
+  /** Where the next emoji goes; after the last letter where nobody has put the cursor anywhere. */
+  const cursor = useRef(Number.POSITIVE_INFINITY)
+
+  const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ place, text: changed }))
+
+  function submit(): void {
+    input.current?.blur()
+    setHasEmoji(false)
+    bloc.add(new FeedCommentAdded({ place }))
+  }
+
+  async function toggleEmoji(): Promise<void> {
+    input.current?.blur()
+    await wait(100) // the panel comes up where the keyboard was
+    setHasEmoji(!hasEmoji)
+  }
+
+  function insert(emoji: string): void {
+    const before = text.slice(0, cursor.current)
+    change(before + emoji + text.slice(before.length))
+    cursor.current = before.length + emoji.length
+  }
+
+  async function pickImage(): Promise<void> {
+    const title = t('feedCommentPage.addPicture')
+    const answer = await showUploadImageDialog({ title, purpose: purposeOf(bloc) })
+    if (answer && answer !== 'delete') bloc.add(new FeedCommentImageChanged({ place, imageFile: answer }))
+  }
+
+  function cancelReply(): void {
+    input.current?.blur()
+    if (place === 'comments') bloc.add(new FeedCommentReplyCancel())
+    else popWith('/feed-comment-replies', true)
+  }
+
+  const label = t(replyName === null ? 'feedCommentPage.commentPlaceholder' : 'feedCommentPage.replyPlaceholder')
+  const hasWords = text.trim() !== '' || imageFile !== null
+  return (
+    <>
+      {imageFile && (
+        <View style={styles.picture}>
+          <NetworkImage url={imageFile.uri} width={116} height={116} borderRadius={radius.m} />
+          <Tappable
+            role="button"
+            aria-label={t('option.uploadImage.delete')}
+            onPress={() => bloc.add(new FeedCommentImageChanged({ place, imageFile: null }))}
+            style={styles.remove}
+          >
+            <View style={styles.cross}>
+              <Icon name="close" size={16} color={colors.onPrimary} />
+            </View>
+          </Tappable>
+        </View>
+      )}
+      {replyName !== null && (
+        <View style={styles.reply}>
+          <Text kind="footnote" color="textSoft" lines={1} style={styles.replyName}>
+            {t('feedCommentPage.replyingTo')}{' '}
+            <Text kind="footnote" style={styles.bold}>
+              {replyName}
+            </Text>
+          </Text>
+          <Tappable role="button" aria-label={t('feedCommentPage.cancelButton')} onPress={cancelReply} hitSlop={12}>
+            <Text kind="footnote" color="primary" style={styles.bold}>
+              {t('feedCommentPage.cancelButton')}
+            </Text>
+          </Tappable>
+        </View>
+      )}
+      <View style={styles.row}>
+        <BoxButton label={t('feedCommentPage.addPicture')} isDisabled={isGuest} onPress={() => void pickImage()}>
+          <ImagePlus size={24} color={colors.primary} aria-hidden />
+        </BoxButton>
+        <View style={styles.field}>
+          <TextInput
+            ref={input}
+            aria-label={label}
+            allowFontScaling={false}
+            value={text}
+            onChangeText={change}
+            onSelectionChange={({ nativeEvent }) => {
+              cursor.current = nativeEvent.selection.start
+            }}
+            onFocus={() => setHasEmoji(false)}
+            placeholder={isGuest ? undefined : label}
+            placeholderTextColor={colors.textSoft}
+            editable={!isGuest}
+            multiline
+            numberOfLines={1}
+            submitBehavior="blurAndSubmit"
+            blurOnSubmit
+            returnKeyType="send"
+            onSubmitEditing={submit}
+            style={[styles.input, { fontFamily: fontFamily(language, false) }]}
+            testID="newsfeedCommentPage_commentInput"
+          />
+          <BoxButton label={t('feedCommentPage.addEmoji')} isDisabled={isGuest} onPress={() => void toggleEmoji()}>
+            <Smile size={22} color={hasEmoji ? colors.primary : colors.textSoft} aria-hidden />
+          </BoxButton>
+        </View>
+        <BoxButton
+          label={t('feedCommentPage.sendButton')}
+          isDisabled={isGuest || isSending}
+          onPress={submit}
+          testID="newsfeedCommentPage_sendButton"
+        >
+          {isSending ? (
+            <ActivityIndicator color={colors.primary} aria-hidden />
+          ) : (
+            <SendHorizontal size={24} color={hasWords ? colors.primary : colors.textSoft} aria-hidden />
+          )}
+        </BoxButton>
+      </View>
+      {hasEmoji && <EmojiPanel onPicked={insert} />}
+    </>
+  )
+}
+
+/** For what a photo is picked, should the phone stop the app meanwhile. */
+export const purposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
+
+interface BoxButtonProps {
+  readonly label: string
+  readonly isDisabled: boolean
+  readonly onPress: () => void
+  readonly testID?: string
+  readonly children: ReactNode
+}
+
+function BoxButton({ label, isDisabled, ...button }: BoxButtonProps) {
+  return (
+    <Tappable
+      role="button"
+      aria-label={label}
+      aria-disabled={isDisabled}
+      disabled={isDisabled}
+      style={[styles.button, isDisabled && styles.disabled]}
+      {...button}
+    />
+  )
+}
+
+/** Browsers make a field as high as its text only when they are told so. */
+const growing = { fieldSizing: 'content' } as object
+
+const styles = StyleSheet.create({
+  picture: { width: 116 },
+  remove: {
+    position: 'absolute',
+    top: -12,
+    right: -12,
+    width: touchTarget,
+    height: touchTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  cross: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.text,
+  },
+  reply: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  replyName: { flexShrink: 1 },
+  bold: { fontWeight: '600' },
+  row: { flexDirection: 'row', alignItems: 'flex-end', marginHorizontal: -space.s },
+  field: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', borderRadius: 22, backgroundColor: colors.field },
+  input: {
+    flex: 1,
+    minHeight: touchTarget,
+    maxHeight: 140,
+    paddingLeft: space.m,
+    paddingVertical: 10,
+    fontSize: fontSizes.callout,
+    lineHeight: 24,
+    color: colors.text,
+    outlineStyle: 'none' as 'solid',
+    ...growing,
+  },
+  button: { width: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.4 },
+})

@@ -1,0 +1,141 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list'
+import MessagesSquare from 'lucide-react-native/icons/messages-square'
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, type TextInput, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { KeyboardSpace } from '../../../platform/keyboard_space'
+import { takeLostPhoto } from '../../../platform/photos'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { bringBack, push } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Text } from '../../../ui/text'
+import { colors, column, radius, space } from '../../../ui/theme'
+import { PostPage } from '../post_page'
+import { CommentBoxWidget, purposeOf } from './comment_box_widget'
+import { countWithReplies, type FeedComment } from './feed_comment'
+import {
+  FeedCommentBloc,
+  FeedCommentImageChanged,
+  FeedCommentListFetched,
+  ReplyFeedComment,
+  withSending,
+} from './feed_comment_bloc'
+import { FeedCommentWidget } from './feed_comment_widget'
+
+/** What readers say about a post. */
+export function FeedCommentPage({ id }: { readonly id?: string | null }) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new FeedCommentBloc(id ?? ''))
+  const status = useBlocState(bloc, (state) => state.pageStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const comments = useBlocState(bloc, (state) => state.comments)
+  const sending = useBlocState(bloc, (state) => state.sending)
+  const shown = withSending({ comments, sending })
+  const { bottom } = useSafeAreaInsets()
+  const input = useRef<TextInput>(null)
+  const list = useRef<FlashListRef<FeedComment>>(null)
+
+  useEffect(() => {
+    bloc.add(new FeedCommentListFetched())
+    void takeLostPhoto(purposeOf(bloc)).then(
+      (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile })),
+    )
+  }, [bloc])
+  useEffect(() => {
+    if (status === 'success') bringBack('/feed-comment', countWithReplies(comments))
+  }, [status, comments])
+  useBlocListener(bloc, (before, now) => {
+    if (before.status !== now.status && now.status === 'submissionFailure') {
+      showNotice(t('feedCommentPage.notSent'), now.errorMessage)
+    }
+    if (!before.sending && now.sending) showComment(now.sending.parentCommentId)
+  })
+
+  /** With all who reply to it; without one, the newest. */
+  function showComment(commentId: number | null): void {
+    const index = comments.findIndex((comment) => comment.id === commentId)
+    requestAnimationFrame(() => {
+      if (index < 0) list.current?.scrollToEnd({ animated: true })
+      else void list.current?.scrollToIndex({ index, viewPosition: 1, animated: true })
+    })
+  }
+
+  function reply(commentId: number): void {
+    bloc.add(new ReplyFeedComment({ commentId }))
+    input.current?.focus()
+  }
+
+  async function openReplies(commentId: number): Promise<void> {
+    const wantsToComment = await push('/feed-comment-replies', { bloc, commentId })
+    if (wantsToComment) input.current?.focus()
+  }
+
+  return (
+    <KeyboardSpace emptyBottom={bottom} style={styles.page}>
+      <PostPage
+        title={t('feedCommentPage.title')}
+        titleTestID="newsfeedCommentPage_title"
+        bottom={status === 'success' && <CommentBoxWidget bloc={bloc} place="comments" input={input} />}
+      >
+        <LoadedContent
+          status={status}
+          errorMessage={errorMessage}
+          onReload={() => bloc.add(new FeedCommentListFetched())}
+        >
+          {() => (
+            <FlashList
+              ref={list}
+              data={shown}
+              keyExtractor={(comment) => `${comment.id}`}
+              renderItem={({ item, index }) => (
+                <FeedCommentWidget
+                  comment={item}
+                  index={index}
+                  onReply={() => reply(item.id)}
+                  onOpenReplies={() => void openReplies(item.id)}
+                />
+              )}
+              ListEmptyComponent={<FeedCommentEmptyWidget />}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={styles.list}
+            />
+          )}
+        </LoadedContent>
+      </PostPage>
+    </KeyboardSpace>
+  )
+}
+
+function FeedCommentEmptyWidget() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <View style={styles.sign}>
+        <MessagesSquare size={40} color={colors.primary} aria-hidden />
+      </View>
+      <Text kind="title_3" isHeader centred>
+        {t('feedCommentPage.emptyHeader')}
+      </Text>
+      <Text color="textSoft" centred>
+        {t('feedCommentPage.emptyDescription')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  list: { ...column, paddingVertical: space.s },
+  empty: { alignItems: 'center', gap: space.s, paddingHorizontal: space.l, paddingTop: 96 },
+  sign: {
+    width: 88,
+    height: 88,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: space.s,
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+})

@@ -1,0 +1,66 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list'
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, type TextInput } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { wait } from '../../../core/wait'
+import { KeyboardSpace } from '../../../platform/keyboard_space'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Page } from '../../../ui/pages/page'
+import { column, space } from '../../../ui/theme'
+import { CommentBoxWidget } from './comment_box_widget'
+import type { FeedCommentReply } from './feed_comment'
+import { type FeedCommentBloc, withSending } from './feed_comment_bloc'
+import { FeedCommentReplyExpandWidget, FeedCommentWidget } from './feed_comment_widget'
+
+interface FeedCommentReplyPageProps {
+  readonly bloc: FeedCommentBloc
+  readonly commentId: number
+}
+
+/** One comment, with all that others reply to it. */
+export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPageProps) {
+  const { t } = useTranslation()
+  const comments = useBlocState(bloc, (state) => state.comments)
+  const sending = useBlocState(bloc, (state) => state.sending)
+  const index = comments.findIndex(({ id }) => id === commentId)
+  const comment = withSending({ comments, sending })[index]
+  const { bottom } = useSafeAreaInsets()
+  const input = useRef<TextInput>(null)
+  const list = useRef<FlashListRef<FeedCommentReply>>(null)
+
+  useEffect(() => {
+    void wait(100).then(() => input.current?.focus()) // the page has come into sight by then
+  }, [])
+  useBlocListener(bloc, (before, now) => {
+    if (!before.sending && now.sending) requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }))
+  })
+
+  return (
+    <KeyboardSpace emptyBottom={bottom} style={styles.page}>
+      <Page
+        title={t('feedCommentPage.replyTitle')}
+        bottom={<CommentBoxWidget bloc={bloc} place={commentId} input={input} />}
+      >
+        {comment && (
+          <FlashList
+            ref={list}
+            data={comment.replies}
+            keyExtractor={({ id }) => `${id}`}
+            renderItem={({ item }) => <FeedCommentReplyExpandWidget reply={item} />}
+            ListHeaderComponent={
+              <FeedCommentWidget comment={comment} index={index} onReply={() => input.current?.focus()} />
+            }
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.list}
+          />
+        )}
+      </Page>
+    </KeyboardSpace>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  list: { ...column, paddingVertical: space.s },
+})

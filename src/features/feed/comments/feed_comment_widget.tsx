@@ -1,0 +1,169 @@
+import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useSession } from '../../../ui/bloc_hooks'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
+import { ageOf, type FeedComment, type FeedCommentReply } from './feed_comment'
+import { ON_ITS_WAY } from './feed_comment_bloc'
+
+interface CommentProps {
+  readonly comment: FeedComment
+  readonly index: number
+  readonly onReply: () => void
+  /** Shows those who reply in full; without it they are there already. */
+  readonly onOpenReplies?: () => void
+}
+
+/** A comment, with those who reply in a line each. */
+export function FeedCommentWidget({ comment, index, onReply, onOpenReplies }: CommentProps) {
+  const { t } = useTranslation()
+  const isGuest = useSession((user) => user.isGuest)
+  const { id, replies } = comment
+  return (
+    <View style={styles.comment}>
+      <Words comment={comment} size={32} testID={`newsfeedCommentPage_commentList_${index}`}>
+        {id !== ON_ITS_WAY && (
+          <>
+            <Text kind="footnote" color="textSoft">
+              ·
+            </Text>
+            <Tappable role="button" disabled={isGuest} onPress={onReply} style={styles.replyButton}>
+              <Text kind="footnote" color="textSoft" style={styles.bold}>
+                {t('feedCommentPage.replyButton')}
+              </Text>
+            </Tappable>
+          </>
+        )}
+      </Words>
+      {onOpenReplies && replies.length > 0 && (
+        <Tappable
+          role="button"
+          aria-label={t('feedCommentPage.openReplies', { count: replies.length })}
+          disabled={isGuest}
+          onPress={onOpenReplies}
+          style={styles.replies}
+          testID={`newsfeedCommentPage_commentList_${index}_replies`}
+        >
+          {replies.map((reply) => (
+            <FeedCommentReplyItemWidget key={reply.id} reply={reply} />
+          ))}
+        </Tappable>
+      )}
+    </View>
+  )
+}
+
+function FeedCommentReplyItemWidget({ reply }: { readonly reply: FeedCommentReply }) {
+  const { t } = useTranslation()
+  const hasPicture = reply.commentImage !== null || Boolean(reply.imageFile)
+  return (
+    <View style={styles.line}>
+      <Avatar of={reply} size={24} />
+      <Text kind="footnote" lines={1} style={[styles.bold, styles.shortName]}>
+        {reply.fullname ?? ''}
+      </Text>
+      <Text kind="footnote" color="textSoft" lines={1} style={styles.rest}>
+        {hasPicture ? t('feedCommentPage.sentImage') : (reply.comment ?? '')}
+      </Text>
+    </View>
+  )
+}
+
+/** A reply with all that it says. */
+export const FeedCommentReplyExpandWidget = ({ reply }: { readonly reply: FeedCommentReply }) => (
+  <View style={styles.expanded}>
+    <Words comment={reply} size={24} />
+  </View>
+)
+
+interface WordsProps {
+  readonly comment: FeedCommentReply
+  readonly size: number
+  readonly testID?: string
+  /** After the date. */
+  readonly children?: ReactNode
+}
+
+function Words({ comment, size, testID, children }: WordsProps) {
+  const { t } = useTranslation()
+  const { id, fullname, comment: text, commentImage, imageFile, createdAt } = comment
+  const isOnItsWay = id === ON_ITS_WAY
+  const { unit, number } = ageOf(createdAt)
+  const picture = imageFile?.uri ?? commentImage
+  return (
+    <View style={[styles.words, isOnItsWay && styles.faint]}>
+      <Avatar of={comment} size={size} />
+      <View style={styles.column}>
+        <View style={styles.bubble}>
+          <Text kind="subheadline" style={styles.bold} testID={testID && `${testID}_commenterName`}>
+            {fullname ?? ''}
+          </Text>
+          {text ? (
+            <Text kind="callout" testID={testID && `${testID}_commentText`}>
+              {text}
+            </Text>
+          ) : null}
+          {picture && (
+            <View style={styles.picture}>
+              <NetworkImage
+                url={picture}
+                width="100%"
+                height="100%"
+                borderRadius={radius.s}
+                label={t('feedCommentPage.pictureFrom', { name: fullname ?? '' })}
+              />
+            </View>
+          )}
+        </View>
+        <View style={styles.actions}>
+          <Text kind="footnote" color="textSoft">
+            {isOnItsWay ? t('feedCommentPage.sending') : t(`feedCommentPage.ago.${unit}`, { number })}
+          </Text>
+          {children}
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const Avatar = ({
+  of: { shortname, profileImage },
+  size,
+}: {
+  readonly of: FeedCommentReply
+  readonly size: number
+}) => (
+  <ProfileImage
+    shortName={shortname}
+    imageUrl={profileImage}
+    size={size}
+    fontSize={size > 24 ? fontSizes.footnote : fontSizes.badge_2}
+  />
+)
+
+const styles = StyleSheet.create({
+  comment: { paddingHorizontal: space.m, paddingTop: space.s },
+  words: { flexDirection: 'row', gap: space.s },
+  faint: { opacity: 0.55 },
+  column: { flex: 1, alignItems: 'flex-start' },
+  bubble: {
+    maxWidth: '100%',
+    paddingHorizontal: 12,
+    paddingVertical: space.s,
+    borderRadius: radius.m,
+    backgroundColor: colors.field,
+  },
+  picture: { width: 1000, maxWidth: '100%', aspectRatio: 4 / 3, marginTop: space.xs, marginBottom: space.xs },
+  actions: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingLeft: 12 },
+  replyButton: { minHeight: touchTarget, justifyContent: 'center', paddingRight: space.s, marginVertical: -4 },
+  bold: { fontWeight: '600' },
+  replies: { minHeight: touchTarget, justifyContent: 'center', marginLeft: 40, paddingLeft: 12 },
+  line: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  shortName: { maxWidth: 120 },
+  rest: { flex: 1 },
+  expanded: { paddingLeft: 40 + space.m, paddingRight: space.m, paddingTop: space.xs },
+})
