@@ -52,6 +52,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   shop: () => loadTexts(shopTexts).then(() => import('./examples/shop')),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
   shipping: () => import('./examples/shipping'),
+  shop_addresses: () => import('./examples/shop_addresses'),
   shop_orders: () => import('./examples/shop_orders'),
   shop_payment: () => import('./examples/shop_payment'),
   tour: () => import('./examples/tour'),

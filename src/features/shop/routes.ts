@@ -83,7 +83,10 @@ export const shopRoutes = routeTable(shopTexts, {
   },
   '/marketplace/address-selection': {
     screenName: 'marketplace/address_selection_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./address_selection/marketplace_address_selection_page').then(
+        (file) => file.MarketplaceAddressSelectionPage,
+      ),
     fromOutside: 'never',
   },
   '/marketplace/payment-method/credit-card': {

@@ -39,3 +39,14 @@ test.each([
   expect(selectedPickupAddress?.address).toContain(branch?.addressName?.th)
   expect(sandbox.requests(call).at(-1)?.body).toMatchObject({ profileId, fullname: 'Anna' })
 })
+
+test.each([
+  ['its branch', 'สาขาสยาม, ชั้น 4', true],
+  ['a branch that is gone', 'สาขาเก่า, ชั้น 4', false],
+])('an order that is collected already knows its contact and %s', async (_, branch, canSave) => {
+  await signInAs('member@velmor.example')
+  const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
+  const bloc = new InStorePickupBloc({ ...contact, address: `Velmor ${branch}` })
+  await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
+  expect(canSavePickup(bloc.state)).toBe(canSave)
+})

@@ -1,6 +1,6 @@
 import { accepted, loadPage, send } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
-import type { CreatePickupAddress, PickupAddress } from '../../api/shop/address'
+import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
@@ -26,17 +26,38 @@ export type InStorePickupState = InStorePickupForm & {
   readonly pickupAddressId: number | null
   readonly status: FormStatus
   readonly errorMessage: string
-  /** What the shop has kept. */
-  readonly selectedPickupAddress: CreatePickupAddress | null
+  /** Where the order goes, as the shop has kept it. */
+  readonly selectedPickupAddress: PickupDestination | null
 }
+
+/** A branch as the place to which an order goes. */
+export interface PickupDestination extends PickupContact {
+  /** Of the contact. */
+  readonly id: number
+  readonly address: string
+  readonly country: 'th'
+  readonly shippingType: 'inStorePickup'
+}
+
+/** Where an order goes so far, and to whom. */
+interface CurrentDestination extends Partial<Nullable<PickupContact>> {
+  /** On one line. That of a pickup begins with the Thai name of its branch. */
+  readonly address?: string | null
+}
+type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }
 
 /** The choice of a branch at which an order is collected, and by whom. */
 export class InStorePickupBloc extends Bloc<InStorePickupState> {
-  constructor(private readonly marketplace = new MarketplaceRepository()) {
+  private readonly formerBranch: string | undefined
+
+  constructor(
+    { fullName, email, phoneNumber, address }: CurrentDestination = {},
+    private readonly marketplace = new MarketplaceRepository(),
+  ) {
     super({
-      fullname: Fullname.pure,
-      email: Email.pure,
-      phone: PhoneInput.pure,
+      fullname: fullName ? Fullname.dirty(fullName) : Fullname.pure,
+      email: email ? Email.dirty(email) : Email.pure,
+      phone: phoneNumber ? PhoneInput.dirty(phoneNumber) : PhoneInput.pure,
       pageStatus: 'initial',
       pickupAddresses: [],
       pickupAddressId: null,
@@ -44,6 +65,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       errorMessage: '',
       selectedPickupAddress: null,
     })
+    this.formerBranch = address?.split(',')[0]
     this.on(PickupAddressesFetched, this.onFetched, 'restartable')
     this.on(InStorePickupFormChanged, ({ form }, emit) => emit(form))
     this.on(SelectedPickupAddress, ({ pickupAddressId }, emit) => emit({ pickupAddressId }))
@@ -51,7 +73,11 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
   }
 
   private onFetched(_: PickupAddressesFetched, emit: Emit<InStorePickupState>) {
-    return loadPage(emit, async () => ({ pickupAddresses: accepted(await this.marketplace.getPickupAddresses()) }))
+    return loadPage(emit, async () => {
+      const pickupAddresses = accepted(await this.marketplace.getPickupAddresses())
+      const former = pickupAddresses.find(({ addressName }) => addressName?.th && addressName.th === this.formerBranch)
+      return { pickupAddresses, pickupAddressId: this.state.pickupAddressId ?? former?.pickupAddressId ?? null }
+    })
   }
 
   private onSaved(_: InStorePickupFormSaved, emit: Emit<InStorePickupState>) {
@@ -60,11 +86,21 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
       const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
-      if (!kept) throw new Error('The shop does not say where it keeps the contact')
-      return { selectedPickupAddress: kept }
+      if (kept?.id == null) throw new Error('The shop does not say where it keeps the contact')
+      return { selectedPickupAddress: { ...destinationOf(kept), id: kept.id } }
     })
   }
 }
+
+const destinationOf = ({ address, fullName, phoneNumber, email }: CreatePickupAddress) =>
+  ({
+    address: address ?? '',
+    fullName: fullName ?? '',
+    phoneNumber: phoneNumber ?? '',
+    email: email ?? '',
+    country: 'th',
+    shippingType: 'inStorePickup',
+  }) as const
 
 export function canSavePickup({ fullname, email, phone, pickupAddressId }: InStorePickupState): boolean {
   return pickupAddressId !== null && statusOf(fullname, email, phone) === 'valid'

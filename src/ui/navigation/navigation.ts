@@ -154,7 +154,7 @@ export function popWith<Name extends keyof RouteResults>(route: Name, result: Ro
 }
 
 /** From now on the screen of this route brings this back, also when a gesture or the back button closes it. */
-export function bringBack<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
+export function bringBack<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
   const page = [...openPages.values()].findLast((open) => open.route === route)
   if (page) page.outcome = result
 }

@@ -4,12 +4,12 @@ import type { ShippingAddressType } from '../../../api/shop/address'
 import { InStorePickupBloc, PickupAddressesFetched } from '../../../ui/address/in_store_pickup_bloc'
 import { InStorePickupButton, InStorePickupWidget } from '../../../ui/address/in_store_pickup_widget'
 import { ShippingAddressDNAFormWidget } from '../../../ui/address/shipping_address_dna_form_widget'
+import { ShippingTypeControl } from '../../../ui/address/shipping_type_control'
 import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
-import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
@@ -48,17 +48,8 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
   })
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) =>
-      popWith('/shipping-address', {
-        address: selectedPickupAddress?.address ?? '',
-        fullName: selectedPickupAddress?.fullName ?? '',
-        phoneNumber: selectedPickupAddress?.phoneNumber ?? '',
-        email: selectedPickupAddress?.email,
-        country: 'th',
-        id: selectedPickupAddress?.id ?? 0,
-        isDefault: false,
-        isDeleted: false,
-        shippingType: 'inStorePickup',
-      }),
+      selectedPickupAddress &&
+      popWith('/shipping-address', { ...selectedPickupAddress, isDefault: false, isDeleted: false }),
   })
 
   const isDelivery = shippingType === 'delivery'
@@ -68,15 +59,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
       bottom={isDelivery ? <SaveBar bloc={bloc} /> : <InStorePickupButton bloc={pickup} />}
     >
       {hasPickup && (
-        <SegmentedControl
-          label={t('shippingAddressPage.title')}
-          segments={[
-            { value: 'delivery', label: t('shippingType.delivery') },
-            { value: 'inStorePickup', label: t('shippingType.inStorePickup') },
-          ]}
-          chosen={shippingType}
-          onChosen={setShippingType}
-        />
+        <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
       )}
       {isDelivery ? (
         <AddressForm bloc={bloc} showCountry={wanted.showCountry} />

@@ -1,0 +1,56 @@
+import { expect, test } from './app'
+import { button, collectAtBranch, openCheckout, startWithCard } from './shop'
+
+test('an order goes where the buyer wants it, at the prices of that place', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  const destination = page.getByTestId('shipping_address')
+  const total = page.getByTestId('cart_total')
+  const back = () => app.phone((phone) => phone.back())
+  await expect(total).toHaveText('829.50 THB')
+
+  // What was changed on the way shows, whichever way the buyer comes back.
+  await destination.click()
+  await button(page, 'Edit').first().click()
+  await page.getByTestId('Full name-input').fill('Napat of Thong Lo')
+  await page.getByTestId('address_save').click()
+  await expect(page.getByRole('radio', { name: /^Napat of Thong Lo/ })).toBeChecked()
+  await back()
+  await expect(destination).toContainText('Napat of Thong Lo')
+
+  await destination.click()
+  await page.getByRole('radio', { name: 'Pick up in store' }).click()
+  await expect(page.getByTestId('Full name-input')).toHaveValue('Napat of Thong Lo')
+  const refusal = { status: 'error', message: 'This store is closed.' }
+  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickupAddress', body: refusal, times: 1 })
+  await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
+  await page.getByTestId('pickup_continue').click()
+  await page.getByRole('dialog').filter({ hasText: refusal.message }).getByRole('button').click()
+  await page.getByTestId('pickup_continue').click()
+  await expect(destination).toContainText('Pick up in store')
+  await expect(total).toHaveText('780 THB')
+
+  await destination.click()
+  await expect(page.getByRole('radio', { name: /^Velmor Siam/ })).toBeChecked()
+  await page.getByRole('radio', { name: 'Delivery' }).click()
+  await page.getByRole('radio', { name: /Torstrasse/ }).click()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await expect(total).toHaveText(/EUR/)
+})
+
+test('a branch that is chosen on the way to a new address counts at once', async ({ app, page }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  const destination = page.getByTestId('shipping_address')
+  await destination.click()
+  await button(page, 'Edit').last().click()
+  await page.getByTestId('address_delete').click()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await expect(button(page, 'Edit')).toHaveCount(1)
+
+  await page.getByTestId('add_address').click()
+  await page.getByRole('radio', { name: 'Pick up in store' }).last().click()
+  await collectAtBranch(page)
+  await expect(destination).toContainText('Somchai Jaidee')
+  await app.expectScreen('marketplace/checkout_page')
+})

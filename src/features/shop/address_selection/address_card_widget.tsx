@@ -1,0 +1,55 @@
+import Pencil from 'lucide-react-native/icons/pencil'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
+import { DestinationCard, DestinationLink } from '../../../ui/address/destination_card'
+import { useSession } from '../../../ui/bloc_hooks'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { OtherCountryLabel } from '../checkout/shipping_address_widget'
+
+interface AddressCardProps {
+  readonly saved: MarketplaceAddressData
+  readonly isSelected: boolean
+  readonly onPress: () => void
+  readonly onEdit: () => void
+}
+
+/** A saved address to choose, with the way to its editor. */
+export function AddressCardWidget({ saved, isSelected, onPress, onEdit }: AddressCardProps) {
+  const { t } = useTranslation()
+  const isCountryMatch = useSession((user) => user.isCountryMatch(saved.country))
+  const { fullName, phoneNumber, isDefault } = saved
+  const address = fullAddress(saved)
+  return (
+    <DestinationCard
+      title={fullName ?? ''}
+      label={[fullName, phoneNumber, address].filter(Boolean).join(', ')}
+      isSelected={isSelected}
+      onPress={onPress}
+      links={<DestinationLink icon={Pencil} label={t('addressSelection.editAddress')} role="button" onPress={onEdit} />}
+    >
+      {phoneNumber && <Text kind="subheadline">{phoneNumber}</Text>}
+      <Text kind="subheadline" color="textSoft">
+        {address}
+      </Text>
+      {!isCountryMatch && <OtherCountryLabel />}
+      {isCountryMatch && isDefault && (
+        <Text kind="caption_bold" color="primary" style={styles.default}>
+          {t('addressSelection.default')}
+        </Text>
+      )}
+    </DestinationCard>
+  )
+}
+
+const styles = StyleSheet.create({
+  default: {
+    alignSelf: 'flex-start',
+    marginTop: space.xs,
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+})

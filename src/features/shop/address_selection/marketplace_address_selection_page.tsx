@@ -1,0 +1,152 @@
+import { type ReactElement, useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import type { MarketplaceAddressData, ShippingAddressType } from '../../../api/shop/address'
+import { userRepository } from '../../../session/user_repository'
+import { showChangeOtherCountryModal } from '../../../ui/address/change_other_country_modal'
+import { InStorePickupBloc, PickupAddressesFetched } from '../../../ui/address/in_store_pickup_bloc'
+import { InStorePickupButton, InStorePickupWidget } from '../../../ui/address/in_store_pickup_widget'
+import { ShippingTypeControl } from '../../../ui/address/shipping_type_control'
+import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { FormPage } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { bringBack, popWith, push, type Routes } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { AddressCardWidget } from './address_card_widget'
+import {
+  MarketplaceAddressSelectionBloc,
+  MarketplaceAddressSelectionLoaded,
+  resultOf,
+  ShippingAddressDeleted,
+} from './marketplace_address_selection_bloc'
+
+const ROUTE = '/marketplace/address-selection'
+
+/** Where an order goes: to a saved address or, in Thailand, to a branch at which it is collected. */
+export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
+  const { t } = useTranslation()
+  const { shippingAddress } = current
+  const isThai = useSession((user) => user.isThai())
+  const [chosenType, setShippingType] = useState<ShippingAddressType>(shippingAddress?.type ?? 'delivery')
+  const isDelivery = !isThai || chosenType === 'delivery'
+  const bloc = useBloc(() => new MarketplaceAddressSelectionBloc(current))
+  const pickup = useBloc(() => new InStorePickupBloc(shippingAddress ?? { fullName: ownName() }))
+  const hasAddresses = useBlocState(bloc, ({ shippingAddresses }) => shippingAddresses.length > 0)
+  const load = () => bloc.add(new MarketplaceAddressSelectionLoaded())
+  useEffect(() => bloc.add(new MarketplaceAddressSelectionLoaded()), [bloc])
+  useEffect(() => {
+    if (isThai) pickup.add(new PickupAddressesFetched())
+  }, [pickup, isThai])
+
+  useSubmission(pickup, {
+    onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
+  })
+  // Whoever goes back takes along what has become of the address in use.
+  const hasEdited = useRef(false)
+  useBlocListener(bloc, () => {
+    if (hasEdited.current) bringBack(ROUTE, bloc.outcome)
+  })
+
+  async function add(): Promise<void> {
+    const made = await push('/shipping-address', { showCountry: true })
+    if (!made) return
+    const { isDefault, isDeleted, ...place } = made
+    if (isDefault || place.shippingType === 'inStorePickup') return popWith(ROUTE, place)
+    hasEdited.current = true
+    bloc.add(new MarketplaceAddressSelectionLoaded({ selectedShippingAddressId: place.id }))
+  }
+
+  async function edit(address: MarketplaceAddressData): Promise<void> {
+    const edited = await push('/shipping-address', { address, showCountry: true, hideShippingType: true })
+    if (!edited) return
+    hasEdited.current = true
+    if (edited.isDeleted) bloc.add(new ShippingAddressDeleted({ id: edited.id }))
+    else load()
+  }
+
+  function choose(saved: MarketplaceAddressData): void {
+    const place = resultOf(saved)
+    if (!place) void edit(saved)
+    else if (place.country === userRepository.country) popWith(ROUTE, place)
+    else void showChangeOtherCountryModal(() => popWith(ROUTE, place))
+  }
+
+  const addButton = (
+    <Button
+      label={t('addressSelection.addNewAddress')}
+      kind="outlined"
+      onPress={() => void add()}
+      testID="add_address"
+    />
+  )
+  return (
+    <FormPage
+      title={t('addressSelection.title')}
+      bottom={isDelivery ? hasAddresses && addButton : <InStorePickupButton bloc={pickup} />}
+    >
+      {isThai && (
+        <ShippingTypeControl label={t('addressSelection.title')} chosen={chosenType} onChosen={setShippingType} />
+      )}
+      {isDelivery ? (
+        <SavedAddresses bloc={bloc} onReload={load} onChosen={choose} onEdit={edit} whenEmpty={addButton} />
+      ) : (
+        <InStorePickupWidget bloc={pickup} />
+      )}
+    </FormPage>
+  )
+}
+
+const ownName = (): string | null => (userRepository.isGuest ? null : userRepository.fullname)
+
+interface SavedAddressesProps {
+  readonly bloc: MarketplaceAddressSelectionBloc
+  readonly onReload: () => void
+  readonly onChosen: (saved: MarketplaceAddressData) => void
+  readonly onEdit: (saved: MarketplaceAddressData) => void
+  readonly whenEmpty: ReactElement
+}
+
+function SavedAddresses({ bloc, onReload, onChosen, onEdit, whenEmpty }: SavedAddressesProps) {
+  const { t } = useTranslation()
+  const { status, errorMessage, shippingAddresses, selectedShippingAddressId } = useBlocState(bloc, (state) => state)
+  return (
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
+      {() =>
+        shippingAddresses.length === 0 ? (
+          <View style={styles.empty}>
+            <Image
+              source={require('../../../../assets/images/update-shipping-address.png')}
+              alt=""
+              style={styles.picture}
+            />
+            <Text color="textSoft" centred>
+              {t('addressSelection.noAddress')}
+            </Text>
+            {whenEmpty}
+          </View>
+        ) : (
+          <View role="radiogroup" aria-label={t('addressSelection.title')} style={styles.addresses}>
+            {shippingAddresses.map((saved) => (
+              <AddressCardWidget
+                key={saved.id}
+                saved={saved}
+                isSelected={saved.id !== null && saved.id === selectedShippingAddressId}
+                onPress={() => onChosen(saved)}
+                onEdit={() => onEdit(saved)}
+              />
+            ))}
+          </View>
+        )
+      }
+    </LoadedContent>
+  )
+}
+
+const styles = StyleSheet.create({
+  addresses: { gap: space.m },
+  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
+  picture: { width: 160, height: 160 },
+})
