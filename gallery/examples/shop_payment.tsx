@@ -1,6 +1,6 @@
 import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
 import type { OrderData } from '../../src/api/shop/order'
-import { push, replaceAll } from '../../src/ui/navigation/navigation'
+import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
 export const Card = () => <Opened by={openCard} />
@@ -17,14 +17,14 @@ async function openInstallments() {
 }
 
 export const Processing = () => <Opened by={openProcessing} />
-const openProcessing = () => replaceAll('/marketplace-payment-processing', { orderHash: 'VS0' })
+const openProcessing = () => push('/marketplace-payment-processing', { orderHash: 'VS0' })
 
 export const PaidByCard = () => <Opened by={openPaidByCard} />
-const openPaidByCard = () => replaceAll('/marketplace/payment-complete', { orderData: order })
+const openPaidByCard = () => push('/marketplace/payment-complete', { orderData: order })
 
 export const PaidInInstallments = () => <Opened by={openPaidInInstallments} />
 const openPaidInInstallments = () =>
-  replaceAll('/marketplace/payment-complete', {
+  push('/marketplace/payment-complete', {
     orderData: {
       ...order,
       paymentMethod: 'INSTALLMENT',
@@ -35,7 +35,7 @@ const openPaidInInstallments = () =>
   })
 
 export const PaymentFailed = () => <Opened by={openFailed} />
-const openFailed = () => replaceAll('/marketplace/payment-failed', {})
+const openFailed = () => push('/marketplace/payment-failed', {})
 
 const order: OrderData = {
   orderHash: 'VS1048576',
