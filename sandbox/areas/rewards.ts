@@ -70,7 +70,7 @@ export const calls = new Hono()
       amount: coin,
       price: coin,
       type: 'SPENDING',
-      shippingStatus: 'PENDING',
+      shippingStatus: 'PREPARING',
     }))
     return success(c, newestFirst([...spendings, ...ordersIn(c, 'SPENDING')]))
   })
@@ -102,7 +102,7 @@ function recordFor(c: Context) {
     title: say(title),
     image: `/cdn/rewards/${picture}.svg`,
     images: [`/cdn/rewards/${picture}.svg`, `/cdn/rewards/${picture}-in-use.svg`],
-    thumbnail: `/cdn/rewards/${picture}.svg`,
+    thumbnail: `/cdn/rewards/${picture}-small.svg`,
     description: say(description),
     conditions: conditions.map(say),
     confirmDescriptions: [say(texts.noWayBack)],
@@ -126,11 +126,11 @@ const texts = {
     ),
     localized(
       'You get 500 coins as soon as the kit is registered.',
-      'คุณรับ 500 คอยน์ทันทีที่เพื่อนลงทะเบียนชุดตรวจ',
-      '朋友登記檢測套裝後，你即獲 500 個 Coins。',
+      'คุณรับ 500 เหรียญทันทีที่เพื่อนลงทะเบียนชุดตรวจ',
+      '朋友登記檢測套裝後，你即獲 500 金幣。',
     ),
   ],
-  noWayBack: localized('Coins can’t be returned.', 'แลกแล้วไม่สามารถคืนคอยน์ได้', 'Coins 換領後恕不退還。'),
+  noWayBack: localized('Coins can’t be returned.', 'แลกแล้วขอคืนเหรียญไม่ได้', '金幣換領後恕不退還。'),
   sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
   couponIsReady: localized('Your coupon is ready.', 'คูปองของคุณพร้อมใช้แล้ว', '你的優惠券已可使用。'),
   order: localized('Order', 'คำสั่งซื้อ', '訂單'),

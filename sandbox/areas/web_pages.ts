@@ -18,6 +18,7 @@ export const calls = new Hono()
   .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
   .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
   .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
+  .get('/api/referral/terms-and-usage', (c) => textPage(c, languageOf(c), policies.referral[languageOf(c)]))
   .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
   .get('/api/care/select-package', (c) => {
     const language = languageOf(c)

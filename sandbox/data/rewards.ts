@@ -26,7 +26,7 @@ export const rewards: readonly Reward[] = [
   {
     id: 801,
     type: 'COUPON',
-    picture: 'coffee-at-korva',
+    picture: 'coffee',
     title: localized('A coffee at Korva', 'กาแฟ 1 แก้วที่ Korva', 'Korva 咖啡一杯'),
     description: localized(
       'Any hot or iced drink, the way your DNA likes it.::nl::Show the code at the counter.',
@@ -58,7 +58,7 @@ export const rewards: readonly Reward[] = [
   {
     id: 803,
     type: 'GOODS',
-    picture: 'velmor-tote-bag',
+    picture: 'tote-bag',
     title: localized('Velmor tote bag', 'กระเป๋าผ้า Velmor', 'Velmor 帆布袋'),
     description: localized(
       'Strong cotton, large enough for the market.',
@@ -74,7 +74,7 @@ export const rewards: readonly Reward[] = [
   {
     id: 804,
     type: 'GOODS',
-    picture: 'insulated-bottle',
+    picture: 'bottle',
     title: localized('Insulated bottle that keeps cold for a whole day', 'กระบอกน้ำเก็บความเย็นได้ตลอดวัน', '全日保冷水樽'),
     description: localized('500 ml, stainless steel.', 'ขนาด 500 มล. สเตนเลส', '500 毫升不鏽鋼水樽。'),
     conditions: [sentInThailand],

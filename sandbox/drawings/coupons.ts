@@ -1,6 +1,6 @@
 import { shapes } from './product_shapes'
 
-/** What a coupon is for, in a square of 240. */
+/** What a coupon or a reward is good for, in a square of 240. */
 const things: Readonly<Record<string, readonly [ground: string, shade: string, thing: string]>> = {
   welcome: [
     '#ffe6de',
@@ -62,6 +62,24 @@ const things: Readonly<Record<string, readonly [ground: string, shade: string, t
     '#ffe9d9',
     '#ffd0b5',
     `<circle cx="88" cy="90" r="30" fill="#f4c9a8"/><path d="M34 204c4-52 28-72 54-72s50 20 54 72z" fill="#ff7a59"/><circle cx="154" cy="90" r="30" fill="#e8b48f"/><path d="M100 204c4-52 28-72 54-72s50 20 54 72z" fill="#0f978d"/>`,
+  ],
+  'shop-voucher': [
+    '#e3f3f0',
+    '#bfe4df',
+    `<g transform="rotate(-8 120 130)"><path d="M34 84h172a8 8 0 0 1 8 8v22a16 16 0 0 0 0 32v22a8 8 0 0 1-8 8H34a8 8 0 0 1-8-8v-22a16 16 0 0 0 0-32V92a8 8 0 0 1 8-8z" fill="#0f978d"/>
+<path d="M156 94v74" stroke="#fff" stroke-width="5" stroke-dasharray="9 8"/><text x="92" y="146" text-anchor="middle" fill="#fff" font-family="sans-serif" font-weight="700" font-size="42">฿200</text></g>`,
+  ],
+  'tote-bag': [
+    '#fff3d6',
+    '#f6dc9c',
+    `<path d="M88 98V66a32 32 0 0 1 64 0v32" fill="none" stroke="#c9b795" stroke-width="11"/><path d="M56 92h128l12 112a8 8 0 0 1-8 8H52a8 8 0 0 1-8-8z" fill="#f5ead2"/><path d="M56 92h16L62 212H52a8 8 0 0 1-8-8z" fill="#fff" opacity=".6"/>
+<path d="M120 186c-36-14-34-46 0-66 34 20 36 52 0 66z" fill="#0f978d"/><path d="M120 186v-42" stroke="#fff" stroke-width="5" stroke-linecap="round"/>`,
+  ],
+  bottle: [
+    '#dfeffa',
+    '#b9dcf3',
+    `<rect x="96" y="26" width="48" height="30" rx="8" fill="#3b4a54"/><path d="M92 58h56c18 12 22 24 22 40v98a14 14 0 0 1-14 14H84a14 14 0 0 1-14-14V98c0-16 4-28 22-40z" fill="#0b8177"/><path d="M70 120h100v52H70z" fill="#fff" opacity=".92"/>
+<path d="M106 130l14 32 14-32" fill="none" stroke="#ff7a59" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/><path d="M84 84c4-8 8-12 14-16v128H84z" fill="#fff" opacity=".22"/>`,
   ],
 }
 

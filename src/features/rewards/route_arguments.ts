@@ -2,9 +2,9 @@ import type { ServerDate } from '../../core/server_date'
 
 export interface CoinsExchangeCompletePageArguments {
   readonly orderHash?: string | null
-  /** Before the redemption. */
-  readonly currentBalance: number
+  /** Before the exchange. Null: not known. */
+  readonly currentBalance: number | null
   readonly coinsUsed: number
-  readonly remainingBalance: number
+  readonly remainingBalance: number | null
   readonly createdAt?: ServerDate | null
 }

@@ -1,3 +1,4 @@
+import { userRepository } from '../../session/user_repository'
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { CoinsExchangeCompletePageArguments } from './route_arguments'
@@ -16,17 +17,46 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
+/** They learn there that coins are for members. */
+const withoutGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
+
 export const rewardsRoutes = routeTable(rewardsTexts, {
-  '/referral-page': { screenName: 'referral_page', screen: notBuilt },
-  '/history-of-invitations-page': { screenName: 'history_of_invitations_page', screen: notBuilt },
+  '/referral-page': {
+    screenName: 'referral_page',
+    screen: () => import('./referral/referral_page').then((file) => file.Referral),
+    insteadNow: withoutGuests,
+  },
+  '/history-of-invitations-page': {
+    screenName: 'history_of_invitations_page',
+    screen: () => import('./invitations/history_of_invitations_page').then((file) => file.HistoryOfInvitations),
+    insteadNow: withoutGuests,
+  },
   // Analytics has known these two by this spelling from the start.
-  '/velmor-coins-page': { screenName: 'vemor_coins_page', screen: notBuilt },
-  '/velmor-coins-history-page': { screenName: 'vemor_coins_history_page', screen: notBuilt },
-  '/reward-detail-page': { screenName: 'reward_detail_page', screen: notBuilt, fromOutside: { id: 'int' } },
-  '/reward-checkout-page': { screenName: 'reward_checkout_page', screen: notBuilt, fromOutside: { id: 'int' } },
+  '/velmor-coins-page': {
+    screenName: 'vemor_coins_page',
+    screen: () => import('./coins/velmor_coins_page').then((file) => file.VelmorCoins),
+  },
+  '/velmor-coins-history-page': {
+    screenName: 'vemor_coins_history_page',
+    screen: () => import('./coin_history/velmor_coins_history_page').then((file) => file.VelmorCoinsHistory),
+    insteadNow: withoutGuests,
+  },
+  '/reward-detail-page': {
+    screenName: 'reward_detail_page',
+    screen: () => import('./reward/reward_detail_page').then((file) => file.RewardDetail),
+    fromOutside: { id: 'int' },
+    insteadNow: withoutGuests,
+  },
+  '/reward-checkout-page': {
+    screenName: 'reward_checkout_page',
+    screen: () => import('./reward/reward_checkout_page').then((file) => file.RewardCheckout),
+    fromOutside: { id: 'int' },
+    insteadNow: withoutGuests,
+  },
   '/coins-exchange-complete-page': {
     screenName: 'coins_exchange_complete_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./exchange_complete/coins_exchange_complete_page').then((file) => file.CoinsExchangeCompletePage),
     fromOutside: 'never',
   },
   '/my-qr-korva': { screenName: 'my_qr_korva_page', screen: notBuilt, fromOutside: { fromDeepLink: 'bool' } },

@@ -5,12 +5,12 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
 import { CountDownWidget } from '../../../ui/count_down_widget'
+import { Band, Details } from '../../../ui/details'
 import { gregorianDate } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { ImageSlider } from '../../../ui/pictures/image_slider'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, textStyles } from '../../../ui/theme'
-import { Band, Details } from '../details'
 
 interface CouponContentProps {
   readonly coupon: CouponData

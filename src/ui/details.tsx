@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { ExpansionCardWidget } from '../../ui/expansion_card_widget'
-import { Text } from '../../ui/text'
-import { colors, space } from '../../ui/theme'
+import { ExpansionCardWidget } from './expansion_card_widget'
+import { Text } from './text'
+import { colors, space } from './theme'
 
 interface DetailsProps {
   readonly title: string

@@ -1,0 +1,97 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { dateTimeFormat } from '../../../ui/formats'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { TrackingNumber } from '../../../ui/tracking_number'
+import { ValueRow } from '../../../ui/value_row'
+import { coinsText } from '../coins_text'
+import type { CoinsMoved } from './coins_moved'
+
+/** Coins that came or went; for a reward that is sent, also where it is. */
+export function CoinsMovedCard({ moved }: { readonly moved: CoinsMoved }) {
+  const { kind, title, createdAt, amount } = moved
+  const isGoods = kind === 'goods'
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        {isGoods && <NetworkImage url={moved.picture} width={56} height={56} borderRadius={radius.s} />}
+        <View style={styles.texts}>
+          <Text>{title}</Text>
+          <Text kind="footnote" color="textSoft">
+            {dateTimeFormat(createdAt, { dateWithTime: true })}
+          </Text>
+        </View>
+        <View style={styles.end}>
+          <Text kind="button" color={kind === 'coupon' || isGoods ? 'danger' : 'primary'}>
+            {`${signs[kind]}${coinsText(amount)}`}
+          </Text>
+          {'hasFailed' in moved && <Outcome hasFailed={moved.hasFailed} />}
+        </View>
+      </View>
+      {isGoods && <Parcel {...moved} />}
+    </View>
+  )
+}
+
+const signs = { earned: '+', spent: '', coupon: '', goods: '-' } as const
+
+function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
+  const { t } = useTranslation()
+  return (
+    <Text
+      kind="caption_bold"
+      color={hasFailed ? 'danger' : 'primary'}
+      style={[styles.outcome, hasFailed && styles.failed]}
+    >
+      {t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
+    </Text>
+  )
+}
+
+type ParcelProps = Pick<CoinsMoved & { readonly kind: 'goods' }, 'orderHash' | 'shippingStatus' | 'trackingNumber'>
+
+function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
+  const { t } = useTranslation()
+  const delivery = t('velmorCoinsHistoryPage.delivery')
+  return (
+    <View style={styles.parcel}>
+      <ValueRow label={t('velmorCoinsHistoryPage.orderNumber')} value={orderHash} />
+      {trackingNumber ? (
+        <TrackingNumber
+          number={trackingNumber}
+          carrier={
+            <Text kind="subheadline" color="textSoft" style={styles.texts}>
+              {delivery}
+            </Text>
+          }
+        />
+      ) : (
+        shippingStatus && <ValueRow label={delivery} value={statusText(shippingStatus)} />
+      )}
+    </View>
+  )
+}
+
+/** One that the app does not know stands as the servers name it. */
+function statusText(status: string): string {
+  const key = `velmorCoinsHistoryPage.shippingStatus.${status}`
+  return i18next.exists(key) ? i18next.t(key as 'velmorCoinsHistoryPage.shippingStatus.SHIPPED') : status
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  texts: { flex: 1 },
+  end: { alignItems: 'flex-end', gap: space.xs },
+  outcome: {
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+  failed: { backgroundColor: '#FDEBED' },
+  parcel: { gap: space.xs, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
+})

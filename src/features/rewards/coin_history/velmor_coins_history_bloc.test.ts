@@ -1,0 +1,42 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
+
+const sandbox = useSandbox()
+beforeEach(() => signInAs('member@velmor.example'))
+
+const load = () =>
+  stateAfter(
+    new VelmorCoinsHistoryBloc(),
+    new OnVelmorCoinsHistoryLoaded(),
+    ({ status }) => status === 'success' || status === 'failure',
+  )
+const answer = (type: 'spending' | 'earning', ...data: object[]) =>
+  sandbox.faults({ path: `/api/coins/history/${type}`, body: { status: 'success', data } })
+
+test('each kind of spending has its line; an entry that lacks something is left out', async () => {
+  const spent = { createdAt: '2025-02-01T05:00:00.000Z', amount: 2500 }
+  const goods = { coinReward: { type: 'GOODS', title: 'Bag', price: 800 }, ...spent }
+  answer(
+    'spending',
+    { coinReward: { type: 'COUPON', title: 'Coffee' }, ...spent, shippingStatus: 'FAILED' },
+    { title: 'Order VR25-1', ...spent },
+    { ...goods, orderHash: 'VR25-2', shippingStatus: 'ANYTHING' },
+    goods,
+    { coinReward: { type: 'COUPON' }, ...spent },
+    {},
+  )
+  answer('earning', { title: 'A friend joined', ...spent }, { title: 'A friend joined' })
+  const { spending, earning } = await load()
+  expect(spending).toMatchObject([
+    { kind: 'coupon', title: 'Coffee', amount: 2500, hasFailed: true },
+    { kind: 'spent', title: 'Order VR25-1' },
+    { kind: 'goods', title: 'Bag', amount: 800, hasFailed: false, orderHash: 'VR25-2' },
+  ])
+  expect(earning).toHaveLength(1)
+})
+
+test('one half alone would mislead', async () => {
+  sandbox.faults({ path: '/api/coins/history/earning', status: 500 })
+  expect((await load()).status).toBe('failure')
+})

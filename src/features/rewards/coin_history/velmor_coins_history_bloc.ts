@@ -1,0 +1,35 @@
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { ReferralRepository } from '../../../api/rewards/referral_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { type CoinsMoved, readEarning, readSpending } from './coins_moved'
+
+export class OnVelmorCoinsHistoryLoaded extends EventOf<VelmorCoinsHistoryBloc> {}
+
+export interface VelmorCoinsHistoryState {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  readonly earning: readonly CoinsMoved[]
+  readonly spending: readonly CoinsMoved[]
+}
+
+/** How the coins of a member came, and where they went. */
+export class VelmorCoinsHistoryBloc extends Bloc<VelmorCoinsHistoryState> {
+  constructor(private readonly referral = new ReferralRepository()) {
+    super({ status: 'initial', errorMessage: '', earning: [], spending: [] })
+    this.on(OnVelmorCoinsHistoryLoaded, this.onVelmorCoinsHistoryLoaded, 'restartable')
+  }
+
+  private onVelmorCoinsHistoryLoaded(_: OnVelmorCoinsHistoryLoaded, emit: Emit<VelmorCoinsHistoryState>) {
+    return load(emit, async () => {
+      const [spending, earning] = await Promise.all([
+        this.referral.getVelmorCoinsHistory('spending'),
+        this.referral.getVelmorCoinsHistory('earning'),
+      ])
+      return {
+        spending: (accepted(spending) ?? []).flatMap(readSpending),
+        earning: (accepted(earning) ?? []).flatMap(readEarning),
+      }
+    })
+  }
+}

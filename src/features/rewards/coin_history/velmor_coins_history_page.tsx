@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { colors, column, space } from '../../../ui/theme'
+import { CoinsMovedCard } from './coins_moved_card'
+import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
+
+/** How the member's coins came, and where they went. */
+export function VelmorCoinsHistory() {
+  const { t } = useTranslation()
+  const [shown, setShown] = useState<'earning' | 'spending'>('earning')
+  const bloc = useBloc(() => new VelmorCoinsHistoryBloc())
+  const load = () => bloc.add(new OnVelmorCoinsHistoryLoaded())
+  useEffect(() => bloc.add(new OnVelmorCoinsHistoryLoaded()), [bloc])
+  const refreshControl = useRefreshControl(load)
+  const { status, errorMessage, ...history } = useBlocState(bloc, (state) => state)
+  const whenEmpty = shown === 'earning' ? 'noEarningHistory' : 'noSpendingHistory'
+  return (
+    <Page title={t('velmorCoinsHistoryPage.title')}>
+      <View style={styles.choice}>
+        <SegmentedControl
+          label={t('velmorCoinsHistoryPage.title')}
+          segments={[
+            { value: 'earning', label: t('velmorCoinsHistoryPage.earning') },
+            { value: 'spending', label: t('velmorCoinsHistoryPage.spending') },
+          ]}
+          chosen={shown}
+          onChosen={setShown}
+        />
+      </View>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+        {() => (
+          <FlatList
+            key={shown}
+            data={history[shown]}
+            keyExtractor={(_, place) => `${place}`}
+            renderItem={({ item }) => <CoinsMovedCard moved={item} />}
+            ListEmptyComponent={
+              <View style={styles.empty}>
+                <Text color="textSoft" centred>
+                  {t(`velmorCoinsHistoryPage.${whenEmpty}`)}
+                </Text>
+              </View>
+            }
+            refreshControl={refreshControl}
+            style={styles.list}
+            contentContainerStyle={[pageContent, styles.content]}
+            testID="coin_history"
+          />
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  choice: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
+  list: { backgroundColor: colors.field },
+  content: { gap: 12 },
+  empty: { flex: 1, justifyContent: 'center', padding: space.l },
+})

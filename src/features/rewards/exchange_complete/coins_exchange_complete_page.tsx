@@ -1,0 +1,40 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { Button } from '../../../ui/button'
+import { dateTimeFormat } from '../../../ui/formats'
+import { SystemBack } from '../../../ui/navigation/back_press'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { ReceiptPage } from '../../../ui/receipt'
+import { ValueRow } from '../../../ui/value_row'
+import { coinsText } from '../coins_text'
+import { openShop } from '../reward/exchange_dialogs'
+import { StarConfetti } from './star_confetti'
+
+/** The receipt for coins. The only way on is the shop: the checkout below is done with. */
+export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-complete-page']) {
+  const { t } = useTranslation()
+  const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt
+  return (
+    <View style={styles.page}>
+      <SystemBack to={() => {}} />
+      <ReceiptPage
+        amount={coinsText(coinsUsed)}
+        title={t('velmorCoinsRedeem.redeemCompleted')}
+        time={createdAt ? dateTimeFormat(createdAt, { dateWithTime: true }) : undefined}
+        buttons={<Button label={t('velmorCoinsRedeem.backToMarketplace')} kind="outlined" onPress={openShop} />}
+      >
+        {orderHash && <ValueRow label={t('velmorCoinsRedeem.order')} value={orderHash} />}
+        {currentBalance !== null && (
+          <ValueRow label={t('velmorCoinsRedeem.currentBalance')} value={coinsText(currentBalance)} />
+        )}
+        <ValueRow label={t('velmorCoinsRedeem.coinsUsedForRedemption')} value={`-${coinsText(coinsUsed)}`} />
+        {remainingBalance !== null && (
+          <ValueRow label={t('velmorCoinsRedeem.remainingCoinBalance')} value={coinsText(remainingBalance)} isTotal />
+        )}
+      </ReceiptPage>
+      <StarConfetti />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } })

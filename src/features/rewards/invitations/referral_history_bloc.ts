@@ -1,0 +1,25 @@
+import { accepted, load } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import type { ReferralHistory } from '../../../api/rewards/referral'
+import { ReferralRepository } from '../../../api/rewards/referral_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+
+export class GetReferralHistory extends EventOf<ReferralHistoryBloc> {}
+
+export interface ReferralHistoryState {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  readonly history: ReferralHistory | null
+}
+
+/** The friends who came with the code of a member. */
+export class ReferralHistoryBloc extends Bloc<ReferralHistoryState> {
+  constructor(private readonly referral = new ReferralRepository()) {
+    super({ status: 'initial', errorMessage: '', history: null })
+    this.on(GetReferralHistory, this.getReferralHistory, 'restartable')
+  }
+
+  private getReferralHistory(_: GetReferralHistory, emit: Emit<ReferralHistoryState>) {
+    return load(emit, async () => ({ history: accepted(await this.referral.getReferralHistory()) }))
+  }
+}

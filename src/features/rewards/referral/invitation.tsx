@@ -1,0 +1,79 @@
+import Copy from 'lucide-react-native/icons/copy'
+import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { PrivilegeInfo } from '../../../api/rewards/referral'
+import { copyToClipboard } from '../../../platform/clipboard'
+import { shareText } from '../../../platform/share'
+import { build } from '../../../session/build_settings'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
+import { Button } from '../../../ui/button'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { BulletList } from '../../../ui/lists'
+import { push } from '../../../ui/navigation/navigation'
+import { Tappable } from '../../../ui/tappable'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space, textStyles, touchTarget } from '../../../ui/theme'
+
+/** The code of the member, and the ways to hand it on. Without a code or a message there is nothing to hand on. */
+export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo }) {
+  const { t } = useTranslation()
+  const shareButton = useRef<View>(null)
+  const { referralCode, referralContent, content } = privilege
+  if (!referralCode || !referralContent) return null
+
+  function explain(): void {
+    void analyticsRepository.logEvent('view_how_to_refer_page')
+    void push('/webview', { title: t('referralPage.title'), url: `${build().BASE_API_URL}referral/terms-and-usage` })
+  }
+  async function copy(code: string): Promise<void> {
+    void analyticsRepository.logEvent('tap_copy_coupon_code')
+    await copyToClipboard(code)
+    showNotice(t('referralPage.copied'))
+  }
+  function share(text: string): void {
+    void analyticsRepository.logEvent('tap_share_referral_link_button_from_referral_page')
+    void attempt(() => shareText(text, shareButton.current))
+  }
+  return (
+    <View style={styles.card}>
+      <BulletList items={content?.details ?? []} hasDots textStyle={styles.detail} spacing={space.xs} />
+      <Tappable
+        role="button"
+        aria-label={`${t('referralPage.copyCode')}: ${referralCode}`}
+        onPress={() => void copy(referralCode)}
+        style={styles.code}
+      >
+        <Text kind="title_3" color="accent" lines={1} style={styles.codeText}>
+          {referralCode}
+        </Text>
+        <Copy size={20} color={colors.accent} aria-hidden />
+      </Tappable>
+      <View ref={shareButton}>
+        <Button label={t('referralPage.shareLink')} kind="accent" onPress={() => share(referralContent)} />
+      </View>
+      <Button label={t('referralPage.howToRefer')} kind="secondary" onPress={explain} style={styles.explain} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { ...AppBoxDecoration.card, gap: 12, padding: space.m, paddingBottom: space.s },
+  detail: { ...textStyles.subheadline, color: colors.text },
+  code: {
+    minHeight: touchTarget + space.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.accent,
+    borderRadius: radius.m,
+    backgroundColor: '#FFF6F1',
+  },
+  codeText: { flexShrink: 1 },
+  explain: { marginTop: -space.s },
+})

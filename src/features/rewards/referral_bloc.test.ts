@@ -1,0 +1,31 @@
+import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { signInAs } from '../../../sandbox/visitors'
+import { GetReferralHistory, ReferralHistoryBloc } from './invitations/referral_history_bloc'
+import { OnReferralLoaded, ReferralBloc } from './referral_bloc'
+
+const sandbox = useSandbox()
+const hasLoaded = ({ status }: { readonly status: string }) => status === 'success' || status === 'failure'
+const load = () => stateAfter(new ReferralBloc(), new OnReferralLoaded(), hasLoaded)
+
+beforeEach(() => signInAs('member@velmor.example'))
+
+test('a member has a code, coins, and rewards to choose from', async () => {
+  const { privilege, rewards } = await load()
+  expect(privilege).toMatchObject({ referralCode: 'VELMOR1001', coinAmount: 1200 })
+  expect(rewards).toHaveLength(4)
+})
+
+test.each([[[]], [null]])('code and coins are there, too, when the catalogue is %j', async (data) => {
+  sandbox.faults({ path: '/api/rewards/all', body: { status: 'success', data } })
+  expect(await load()).toMatchObject({ status: 'success', rewards: [], privilege: { coinAmount: 1200 } })
+})
+
+test('friends: as many as came, none, or the reason why nobody knows', async () => {
+  const loadFriends = () => stateAfter(new ReferralHistoryBloc(), new GetReferralHistory(), hasLoaded)
+  expect((await loadFriends()).history?.referralList).toHaveLength(3)
+  const answer = (body: object) => sandbox.faults({ path: '/api/referral/history', body })
+  answer({ status: 'success', data: { totalInviteFriends: 0 } })
+  expect(await loadFriends()).toMatchObject({ status: 'success', history: { referralList: [] } })
+  answer({ status: 'error', message: 'Come back tomorrow.' })
+  expect(await loadFriends()).toMatchObject({ status: 'failure', errorMessage: 'Come back tomorrow.' })
+})

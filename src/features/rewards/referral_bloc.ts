@@ -1,0 +1,34 @@
+import { accepted, load } from '../../api/load_and_send'
+import type { ApiStatus } from '../../api/reply'
+import type { PrivilegeInfo } from '../../api/rewards/referral'
+import { ReferralRepository } from '../../api/rewards/referral_repository'
+import type { Reward } from '../../api/rewards/reward'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
+
+export class OnReferralLoaded extends EventOf<ReferralBloc> {}
+
+export interface ReferralState {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  readonly privilege: PrivilegeInfo | null
+  /** What there is for coins: sometimes nothing. */
+  readonly rewards: readonly Reward[]
+}
+
+/** The coins of a member, the code that brings more, and what they are good for. */
+export class ReferralBloc extends Bloc<ReferralState> {
+  constructor(private readonly referral = new ReferralRepository()) {
+    super({ status: 'initial', errorMessage: '', privilege: null, rewards: [] })
+    this.on(OnReferralLoaded, this.onReferralLoaded, 'restartable')
+  }
+
+  private onReferralLoaded(_: OnReferralLoaded, emit: Emit<ReferralState>) {
+    return load(emit, async () => {
+      const [privilege, rewards] = await Promise.all([
+        this.referral.getReferralPrivilegeInfo(),
+        this.referral.getListOfCoinRewardsNew(),
+      ])
+      return { privilege: accepted(privilege), rewards: accepted(rewards) ?? [] }
+    })
+  }
+}

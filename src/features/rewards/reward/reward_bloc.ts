@@ -1,0 +1,136 @@
+import { accepted, load, named } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { ReferralRepository } from '../../../api/rewards/referral_repository'
+import type { Reward } from '../../../api/rewards/reward'
+import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { factsOf } from '../reward_facts'
+import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
+import { type Redeemed, SingleExchange } from './single_exchange'
+
+export class GetRewardById extends EventOf<RewardBloc> {}
+export class OnCheckoutShippingAddressChanged extends EventOf<RewardBloc, ShippingAddress> {}
+export class RedeemReward extends EventOf<RewardBloc> {}
+
+/** Where a reward goes. */
+export interface ShippingAddress {
+  readonly id: number
+  readonly fullName: string | null
+  readonly phoneNumber: string | null
+  /** On one line. */
+  readonly address: string
+}
+
+export interface Exchange extends CoinsExchangeCompletePageArguments {
+  /** The servers' own words. */
+  readonly successDescription: string | null
+}
+
+export interface RewardState {
+  readonly status: ApiStatus
+  readonly reward: Reward | null
+  /** What the member has. */
+  readonly coinAmount: number | null
+  readonly shippingAddress: ShippingAddress | null
+  readonly rewardStatus: ApiStatus
+  readonly exchange: Exchange | null
+  /** No answer came to the last exchange, so that it may have gone through. */
+  readonly isUnclear: boolean
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+}
+
+/** One reward, and its exchange. On the way to the checkout it also needs an address. */
+export class RewardBloc extends Bloc<RewardState> {
+  private readonly exchange: SingleExchange
+  /** Before the first try of the exchange: what came of it can show only later. */
+  private balanceBefore: number | null = null
+
+  constructor(
+    private readonly id: number,
+    private readonly needsAddress: boolean,
+    private readonly referral = new ReferralRepository(),
+    private readonly shop = new MarketplaceRepository(),
+  ) {
+    super({
+      status: 'initial',
+      reward: null,
+      coinAmount: null,
+      shippingAddress: null,
+      rewardStatus: 'initial',
+      exchange: null,
+      isUnclear: false,
+      errorMessage: '',
+    })
+    this.exchange = new SingleExchange(referral, id)
+    this.on(GetRewardById, this.getRewardById, 'restartable')
+    this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
+      emit({ shippingAddress: { ...shippingAddress } }),
+    )
+    this.on(RedeemReward, this.redeemReward, 'droppable')
+  }
+
+  private getRewardById(_: GetRewardById, emit: Emit<RewardState>) {
+    return load(emit, async () => {
+      const [reward, privilege, addresses] = await Promise.all([
+        this.referral.getRewardById(this.id),
+        this.referral.getReferralPrivilegeInfo(),
+        this.needsAddress ? this.shop.getAddresses() : null,
+      ])
+      const found = accepted(reward)
+      const coinAmount = accepted(privilege)?.coinAmount ?? null
+      if (!addresses) {
+        void analyticsRepository.logEvent('view_reward_detail_page', factsOf(found))
+        return { reward: found, coinAmount }
+      }
+      const shippingAddress = addressAmong(accepted(addresses), this.state.shippingAddress)
+      return { reward: found, coinAmount, shippingAddress }
+    })
+  }
+
+  private async redeemReward(_: RedeemReward, emit: Emit<RewardState>) {
+    const { reward, coinAmount, shippingAddress, isUnclear } = this.state
+    if (!reward) return
+    if (!isUnclear) this.balanceBefore = coinAmount
+    await load(
+      named('rewardStatus', emit),
+      async () => {
+        const redeemed = await this.exchange.redeem(shippingAddress?.id ?? null)
+        const toBeDeducted = redeemed.redeemCheck?.toBeDeducted ?? null
+        void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
+        return { exchange: exchangeOf(redeemed, reward, this.balanceBefore), isUnclear: false }
+      },
+      () => ({ isUnclear: this.exchange.isUnclear }),
+    )
+    // The balance tells more than nothing, before the member tries again.
+    if (this.state.isUnclear) this.add(new GetRewardById())
+  }
+}
+
+/** The one that was chosen, as it reads now; at first, and when it is gone, the default one. */
+function addressAmong(
+  saved: readonly MarketplaceAddressData[],
+  chosen: ShippingAddress | null,
+): ShippingAddress | null {
+  const found =
+    saved.find(({ id }) => id !== null && id === chosen?.id) ?? saved.find(({ isDefault }) => isDefault) ?? saved[0]
+  if (!found || found.id === null) return null
+  const { id, fullName, phoneNumber } = found
+  return { id, fullName, phoneNumber, address: fullAddress(found) }
+}
+
+/** What the servers leave out follows from the price and from what the member had. */
+function exchangeOf(redeemed: Redeemed, { coin }: Reward, currentBalance: number | null): Exchange {
+  const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
+  const rest = currentBalance === null ? null : currentBalance - coinsUsed
+  return {
+    orderHash: redeemed.orderHash ?? null,
+    createdAt: redeemed.createdAt ?? null,
+    successDescription: redeemed.successDescription ?? null,
+    currentBalance,
+    coinsUsed,
+    remainingBalance: redeemed.coinAmount ?? rest,
+  }
+}

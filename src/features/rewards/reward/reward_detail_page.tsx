@@ -1,0 +1,105 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { Reward } from '../../../api/rewards/reward'
+import { numberFormat } from '../../../core/number_format'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { Band, Details } from '../../../ui/details'
+import { BulletList } from '../../../ui/lists'
+import { Markdown } from '../../../ui/markdown'
+import { push, type Routes } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { ImageSlider } from '../../../ui/pictures/image_slider'
+import { Text } from '../../../ui/text'
+import { colors, space, textStyles } from '../../../ui/theme'
+import { missingCoins } from '../reward_facts'
+import { confirmExchange } from './exchange_dialogs'
+import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
+import { RewardPrice } from './reward_price'
+import { useExchange } from './use_exchange'
+
+/** All that there is to say about a reward. Coupons are exchanged here; what is sent needs an address first. */
+export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => new RewardBloc(id, false))
+  const load = () => bloc.add(new GetRewardById())
+  useEffect(() => bloc.add(new GetRewardById()), [bloc])
+  useExchange(bloc)
+  const { status, errorMessage, reward, coinAmount } = useBlocState(bloc, (state) => state)
+
+  async function redeem(wanted: Reward): Promise<void> {
+    if (wanted.type === 'GOODS') await push('/reward-checkout-page', { id })
+    else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
+  }
+  const missing = reward && coinAmount !== null ? missingCoins(reward, coinAmount) : 0
+  return (
+    <Page
+      title={t('velmorCoinsRedeem.reward')}
+      bottom={
+        reward && (
+          <Button
+            label={
+              missing > 0
+                ? t('velmorCoinsRedeem.needAnotherCoins', { coins: numberFormat(missing) })
+                : t('velmorCoinsRedeem.redeem')
+            }
+            kind="accent"
+            isDisabled={!reward.canRedeem || reward.coin === null}
+            onPress={() => void redeem(reward)}
+            testID="redeem"
+          />
+        )
+      }
+    >
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={reward}>
+        {(shown) => (
+          <ScrollContent onRefresh={load} style={styles.content}>
+            <About reward={shown} />
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function About({ reward }: { readonly reward: Reward }) {
+  const { t } = useTranslation()
+  const { type, title, image, images, description, conditions } = reward
+  const headingOfConditions = type === 'GOODS' ? 'conditionsForEligibility' : 'termsAndConditions'
+  return (
+    <>
+      <ImageSlider urls={images.length > 0 ? images : [image ?? '']} />
+      <View style={styles.head}>
+        <Text kind="title_2" isHeader>
+          {title ?? ''}
+        </Text>
+        <RewardPrice reward={reward} kind="title_2" />
+      </View>
+      {description && (
+        <>
+          <Band />
+          <Details title={t('velmorCoinsRedeem.details')} initiallyExpanded>
+            <Markdown text={description.replaceAll('::nl::', '\n')} kind="callout" color="textSoft" />
+          </Details>
+        </>
+      )}
+      {conditions.length > 0 && (
+        <>
+          <Band />
+          <Details title={t(`velmorCoinsRedeem.${headingOfConditions}`)} initiallyExpanded>
+            <BulletList items={conditions} isNumbered textStyle={styles.condition} spacing={space.xs} />
+          </Details>
+        </>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 0, padding: 0 },
+  head: { gap: 12, padding: space.m },
+  condition: { ...textStyles.callout, color: colors.textSoft },
+})

@@ -1,0 +1,11 @@
+import type { Reward } from '../../api/rewards/reward'
+
+/** What analytics hears of a reward. */
+export function factsOf(reward: Reward | null) {
+  const { id = null, type = null, title = null, price = null, coin = null } = reward ?? {}
+  return { id, type, title, price, coin }
+}
+
+/** How many coins the member still lacks for it. */
+export const missingCoins = ({ coin }: Reward, coinAmount: number | null): number =>
+  Math.max(0, (coin ?? 0) - (coinAmount ?? 0))
