@@ -1,11 +1,13 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { announcements, unreadNotifications } from '../data/notifications'
-import { bodyOf, success } from '../replies'
+import { textIn } from '../data/localized'
+import { announcements } from '../data/notifications'
+import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
-import { changeEach } from '../world/changes'
+import { change, changeEach } from '../world/changes'
+import { messagesOf, type Reader, readMessage, sendMessage, unreadOf } from '../world/messages'
 import { partOfWorld } from '../world/parts'
-import { familyOf } from '../world/profiles'
+import { familyOf, ownProfile } from '../world/profiles'
 
 const number = v.nullable(v.number())
 
@@ -16,16 +18,39 @@ const announced = partOfWorld(() => ({
 
 /** What the operator has sent to people, and how much of it they have read. */
 export const calls = new Hono()
+  .post('/api/notifications/getByUserInfo/', async (c) => {
+    const { profileId, page } = await bodyOf(
+      c,
+      v.object({ profileId: v.number(), memberId: v.number(), page: v.number() }),
+    )
+    return pageOf(c, ownProfile(memberOf(c), profileId), page)
+  })
+  .post('/api/guest/notification-log', async (c) => {
+    const { page } = await bodyOf(c, v.object({ page: v.number() }))
+    return pageOf(c, guestOf(c), page)
+  })
+  .post('/api/notifications/updateIsRead', async (c) => {
+    const { notificationId } = await bodyOf(c, v.object({ notificationId: v.number() }))
+    const isOwn = ({ profileId }: Reader) => messagesOf({ profileId }).some(({ id }) => id === notificationId)
+    const family = familyOf(memberOf(c))
+    readMessage(family.find(isOwn) ?? { profileId: -1 }, notificationId)
+    return success(c)
+  })
+  .post('/api/guest/notification-updateIsRead', async (c) => {
+    const { notificationId } = await bodyOf(c, v.object({ notificationId: v.number() }))
+    readMessage(guestOf(c), notificationId)
+    return success(c)
+  })
   .post('/api/notifications/summary/', async (c) => {
     const member = memberOf(c)
     const { profileId } = await bodyOf(c, v.object({ kitId: number, memberId: number, profileId: number }))
-    const unread = (id: number | null) => unreadNotifications[id ?? 0] ?? 0
-    const ofAccount = familyOf(member).reduce((sum, profile) => sum + unread(profile.profileId), 0)
-    return success(c, [{ profileNotifications: `${unread(profileId)}`, accountNotifications: `${ofAccount}` }])
+    const ofAccount = familyOf(member).reduce((sum, profile) => sum + unreadOf(profile), 0)
+    const ofProfile = profileId === null ? 0 : unreadOf({ profileId })
+    return success(c, [{ profileNotifications: `${ofProfile}`, accountNotifications: `${ofAccount}` }])
   })
   .post('/api/guest/notifications-summary/', (c) => {
-    callerOf(c)
-    return success(c, [{ profileNotifications: '1', accountNotifications: '1' }])
+    const unread = `${unreadOf(guestOf(c))}`
+    return success(c, [{ profileNotifications: unread, accountNotifications: unread }])
   })
   .post('/api/notifications/push-notification/log', async (c) => {
     callerOf(c)
@@ -47,6 +72,8 @@ export const calls = new Hono()
   })
 
 export const changes = {
+  /** The title of a message that reaches everybody now. */
+  newMessage: change(v.string(), (title) => sendMessage(title)),
   /** By push token: the announcements that this phone has shown. */
   seenAnnouncements: changeEach(v.array(v.number()), (fcmToken, ids) => {
     announced.seen.set(fcmToken, ids)
@@ -55,4 +82,28 @@ export const changes = {
 
 function seenOn(fcmToken: string): readonly number[] {
   return announced.seen.get(fcmToken) ?? []
+}
+
+function guestOf(c: Context): Reader {
+  const caller = callerOf(c)
+  if (caller.kind === 'guest') return { profileId: 0, uuid: caller.uuid }
+  throw httpError(403, { status: 'error', message: 'This call is for guests.' })
+}
+
+const PAGE = 10
+const THAI_OFFSET = 7 * 3_600_000
+
+function pageOf(c: Context, reader: Reader, page: number) {
+  const all = messagesOf(reader)
+  const say = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
+  const shown = all.slice((page - 1) * PAGE, page * PAGE).map(({ title, body, sentAt, isNew, data, ...entry }) => ({
+    ...entry,
+    data: data && 'url' in data ? { ...data, url: new URL(`${data.url}`, c.req.url).href } : data,
+    kitId: null,
+    title: say(title),
+    body: say(body),
+    // The clock of Thailand, whatever the sign at its end says.
+    scheduledTime: new Date(sentAt + THAI_OFFSET).toISOString(),
+  }))
+  return success(c, shown, { pagination: { total: all.length, page, totalPage: Math.ceil(all.length / PAGE) } })
 }

@@ -1,7 +1,73 @@
-import { localized } from './localized'
+import { type Localized, localized } from './localized'
+import { posts } from './posts'
 
-/** How many notifications wait for somebody, by profile. */
-export const unreadNotifications: Readonly<Record<number, number>> = { 2001: 2, 2002: 1, 2007: 4 }
+/** How many of the newest messages somebody has not read, by profile; 0 stands for guests. */
+export const unreadAtFirst: Readonly<Record<number, number>> = { 0: 1, 2001: 2, 2002: 1, 2007: 4 }
+
+/** What the operator sends to everybody's phone. */
+export interface Message {
+  readonly notificationId: number
+  readonly title: Localized
+  readonly body: Localized
+  /** What a tap opens. An address that begins with a slash is one of the operator's site. */
+  readonly data: Readonly<Record<string, string | number>> | null
+}
+
+/** One that leads to each place, then the news of the last weeks; the newest first. */
+export const messages: readonly Message[] = [
+  message(
+    41,
+    { type: 'REPORT', productKey: 'sleep', productTitle: 'Sleep' },
+    ['Your sleep report is ready', 'รายงานการนอนของคุณพร้อมแล้ว', '你的睡眠報告已準備好'],
+    ['See what your genes say about your nights.', 'มาดูกันว่ายีนบอกอะไรเกี่ยวกับการนอนของคุณ', '看看基因怎樣影響你的睡眠。'],
+  ),
+  message(
+    40,
+    { type: 'NAVIGATE', path: '/refer-friends?from=message' },
+    ['Bring a friend, get 500 coins', 'ชวนเพื่อนหนึ่งคน รับ 500 คอยน์', '邀請朋友，即送 500 Coins'],
+    [
+      'Your friend saves on the first DNA test, and you get something, too.',
+      'เพื่อนได้ส่วนลดชุดตรวจแรก ส่วนคุณก็ได้คอยน์ด้วย',
+      '朋友首次檢測有優惠，你亦有獎賞。',
+    ],
+  ),
+  message(
+    39,
+    { type: 'UPGRADE_PACKAGE' },
+    ['There is more in your DNA', 'DNA ของคุณยังมีเรื่องเล่าอีกเยอะ', '你的 DNA 還有更多故事'],
+    ['Open all reports with Premium.', 'อัปเกรดเป็น Premium เพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
+  ),
+  message(
+    38,
+    { type: 'OPEN_BROWSER', url: 'https://velmor.example/events' },
+    ['Meet us at the Health Fair', 'แวะมาเจอกันที่งาน Health Fair', '健康博覽見'],
+    ['Hall 4, from Friday to Sunday.', 'ฮอลล์ 4 ตั้งแต่วันศุกร์ถึงวันอาทิตย์', '4 號館，星期五至日。'],
+  ),
+  message(
+    37,
+    { type: 'OPEN_WEBVIEW', url: '/terms-of-service', title: 'Velmor' },
+    ['We have updated our terms', 'เราอัปเดตข้อกำหนดการใช้งาน', '我們更新了服務條款'],
+    ['They are shorter now, and easier to read.', 'สั้นลงและอ่านง่ายขึ้นกว่าเดิม', '內容更精簡易讀。'],
+  ),
+  message(
+    36,
+    null,
+    ['Our hotline takes a day off', 'สายด่วนของเราขอพักหนึ่งวัน', '熱線休息一天'],
+    ['We are back on Monday at 9.', 'กลับมาให้บริการวันจันทร์ 9 โมงเช้า', '星期一上午九時恢復服務。'],
+  ),
+  ...posts.slice(0, 24).map(({ id, title, teaser }, index) => ({
+    notificationId: 35 - index,
+    title,
+    body: teaser,
+    data: { type: 'NEWSFEED', postId: id },
+  })),
+]
+
+type Words = Parameters<typeof localized>
+
+function message(notificationId: number, data: Message['data'], title: Words, body: Words): Message {
+  return { notificationId, data, title: localized(...title), body: localized(...body) }
+}
 
 /** What every phone gets to see once. */
 export const announcements = [

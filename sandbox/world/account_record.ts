@@ -1,10 +1,10 @@
 import { ethnicities } from '../data/ethnicities'
-import { unreadNotifications } from '../data/notifications'
 import type { Profile } from '../data/people'
 import { ownerOf } from './accounts'
 import { careMemberOfProfile, paidBillOf } from './care_members'
 import { coinsOf, invitationOf } from './coins'
 import { kitWith } from './kits'
+import { unreadOf } from './messages'
 import { shortNameOf } from './profiles'
 
 /** The record as which the app sees a profile, with what all subjects know of it. */
@@ -33,7 +33,7 @@ export function accountOf(profile: Profile) {
     isEmailVerified: member.isEmailVerified,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],
-    notifications: { unread: unreadNotifications[profile.profileId] ?? 0 },
+    notifications: { unread: unreadOf(profile) },
     coinAmount: coinsOf(profile.memberId),
     ...invitationOf(profile.memberId),
     createdAt: '2024-01-15T04:20:00.000Z',

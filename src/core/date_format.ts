@@ -1,6 +1,6 @@
 import { weekday } from './calendar'
 import { initLogger } from './console_log'
-import { dayText, type PlainDay, readDate, type ServerDate } from './server_date'
+import { birthdateText, dayText, type PlainDay, readDate, type ServerDate } from './server_date'
 
 const log = initLogger('reuse_function')
 
@@ -48,6 +48,12 @@ export function formatDate(
     'hh:mm aa': isThai ? time : `${twoDigits(hour % 12 || 12)}:${twoDigits(minute)} ${hour < 12 ? 'AM' : 'PM'}`,
   }
   return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
+}
+
+/** To the second, and the same in all languages: 05/01/2024 14:30:00. */
+export function timeStamp(date: ServerDate): string {
+  const { hour, minute, second } = readDate(date)
+  return `${birthdateText(date)} ${[hour, minute, second].map(twoDigits).join(':')}`
 }
 
 /** From Sunday to Saturday, as they stand above the columns of a calendar. */

@@ -15,7 +15,7 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   /** Null until it is known what a former run of the app has left on the icon. */
   private badge: number | null = null
   /** Whose numbers these are. */
-  private memberId: number | null = null
+  private reader: number | string | null = null
 
   constructor(private readonly notifications = new NotificationRepository()) {
     super({ profile: 0, account: 0 })
@@ -33,10 +33,11 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   }
 
   private async onSummaryAsked(_: SummaryAsked, emit: Emit<NotificationSummaryState>) {
-    const { memberId, profileId } = userRepository
+    const { memberId, profileId, publicAccountId } = userRepository
     const token = userRepository.getToken()
-    const hasLeft = this.memberId !== null && this.memberId !== memberId
-    this.memberId = memberId
+    const reader = memberId ?? publicAccountId
+    const hasLeft = this.reader !== null && this.reader !== reader
+    this.reader = reader
     if (token === null || hasLeft) {
       emit({ profile: 0, account: 0 })
       await this.showBadge(0)

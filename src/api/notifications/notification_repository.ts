@@ -1,7 +1,9 @@
 import type { User } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
+import { type PageReply, readPage } from '../pagination'
 import { type Reply, readOutcome, readReply } from '../reply'
+import { type NotificationData, notificationData } from './notification'
 
 /** Numbers of unread notifications, in text form. */
 const summary = model({ accountNotifications: text, profileNotifications: text })
@@ -10,6 +12,27 @@ export type Summary = Infer<typeof summary>
 /** What the operator has sent to a member, or to a guest. */
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
+
+  getNotifications(
+    { memberId, profileId }: Pick<User, 'memberId' | 'profileId'>,
+    page = 1,
+  ): Promise<PageReply<NotificationData>> {
+    const body = { profileId, memberId, page }
+    return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
+  }
+
+  getNotificationsForGuest(page = 1): Promise<PageReply<NotificationData>> {
+    return this.client.post('guest/notification-log', { page }).then(readPage(notificationData))
+  }
+
+  /** Takes the id of the person's own entry, not that of the message. */
+  updateIsRead(notificationId: number): Promise<Reply<null>> {
+    return this.client.post('notifications/updateIsRead', { notificationId }).then(readOutcome)
+  }
+
+  updateIsReadForGuest(notificationId: number): Promise<Reply<null>> {
+    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readOutcome)
+  }
 
   getNotificationSummary({
     kitId,

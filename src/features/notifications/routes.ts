@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import { notificationsTexts } from './texts'
 
@@ -9,5 +8,8 @@ declare module '../../ui/navigation/navigation' {
 }
 
 export const notificationsRoutes = routeTable(notificationsTexts, {
-  '/notification': { screenName: 'notification_page', screen: notBuilt },
+  '/notification': {
+    screenName: 'notification_page',
+    screen: () => import('./notification_page').then((file) => file.NotificationPage),
+  },
 })

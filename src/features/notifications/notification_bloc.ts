@@ -1,0 +1,58 @@
+import { accepted } from '../../api/load_and_send'
+import type { NotificationData } from '../../api/notifications/notification'
+import { NotificationRepository } from '../../api/notifications/notification_repository'
+import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import type { PageReply } from '../../api/pagination'
+import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { userRepository } from '../../session/user_repository'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { attempt } from '../../telemetry/error_log'
+
+export class NotificationFetched extends EventOf<NotificationBloc> {}
+export class NotificationLoadMore extends EventOf<NotificationBloc> {}
+export class UpdateRead extends EventOf<NotificationBloc, { id: number }> {}
+
+/** A message in the list; without an id of its own it could not be marked as read. */
+export type Notification = Omit<NotificationData, 'id'> & { readonly id: number }
+
+/** What the operator has sent, the newest first. */
+export class NotificationBloc extends Bloc<PagedState<Notification>> {
+  private readonly pages = new PagedList((page) => this.getNotifications(page))
+  /** Read here; a page can have left the servers before they knew. */
+  private readonly read = new Set<number>()
+
+  constructor(private readonly notifications = new NotificationRepository()) {
+    super(noPages)
+    this.on(NotificationFetched, (_, emit) => this.pages.loadFirst(emit))
+    this.on(NotificationLoadMore, (_, emit) => this.pages.loadNext(this, emit))
+    this.on(UpdateRead, this.onRead)
+  }
+
+  private async onRead({ id }: UpdateRead, emit: Emit<PagedState<Notification>>) {
+    const entry = this.state.items.find((one) => one.id === id)
+    if (!entry || entry.isRead) return
+    this.read.add(id)
+    emit({ items: this.state.items.map(this.asRead) })
+    const isKept = await attempt(async () => {
+      accepted(await this.tellServers(id))
+      return true
+    })
+    if (!isKept) this.read.delete(id)
+    notificationSummaryBloc().getNotificationSummary()
+  }
+
+  private tellServers(id: number) {
+    return userRepository.isGuest ? this.notifications.updateIsReadForGuest(id) : this.notifications.updateIsRead(id)
+  }
+
+  private async getNotifications(page: number): Promise<PageReply<Notification>> {
+    const reply = await (userRepository.isGuest
+      ? this.notifications.getNotificationsForGuest(page)
+      : this.notifications.getNotifications(userRepository, page))
+    const entries = reply.data.flatMap(({ id, ...entry }) => (id === null ? [] : [{ ...entry, id }]))
+    return { ...reply, data: entries.map(this.asRead) }
+  }
+
+  private readonly asRead = (entry: Notification): Notification =>
+    this.read.has(entry.id) ? { ...entry, isRead: true } : entry
+}

@@ -1,0 +1,52 @@
+import { useCallback } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { useBloc } from '../../ui/bloc_hooks'
+import { Page } from '../../ui/pages/page'
+import { PagedListView } from '../../ui/pages/paged_list_view'
+import { Text } from '../../ui/text'
+import { space } from '../../ui/theme'
+import { type Notification, NotificationBloc, NotificationFetched, NotificationLoadMore } from './notification_bloc'
+import { NotificationItemWidget } from './notification_item_widget'
+
+export function NotificationPage() {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => {
+    const created = new NotificationBloc()
+    created.add(new NotificationFetched())
+    return created
+  })
+  const renderItem = useCallback(
+    (notification: Notification) => <NotificationItemWidget notification={notification} bloc={bloc} />,
+    [bloc],
+  )
+  return (
+    <Page title={t('notificationPage.title')}>
+      <PagedListView
+        bloc={bloc}
+        onReload={() => bloc.add(new NotificationFetched())}
+        onLoadMore={() => bloc.add(new NotificationLoadMore())}
+        renderItem={renderItem}
+        whenEmpty={<NoNotifications />}
+        testID="notification_list"
+      />
+    </Page>
+  )
+}
+
+function NoNotifications() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../assets/images/notifications-empty.png')} style={styles.picture} />
+      <Text color="textSoft" centred>
+        {t('notificationPage.noNotifications')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', gap: space.m, padding: space.xl, paddingTop: space.xxl },
+  picture: { width: 225, height: 195 },
+})
