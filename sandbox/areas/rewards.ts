@@ -13,7 +13,7 @@ export const calls = new Hono()
     return success(c, {
       bannerUrl: '/cdn/partners/korva-banner.svg',
       logoUrl: '/cdn/partners/korva-logo.svg',
-      description: 'Show this code at the counter and get your drink the way your DNA likes it.',
+      description: speaker(c)(texts.cafe),
       branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
     })
   })
@@ -117,6 +117,11 @@ function speaker(c: Context) {
 }
 
 const texts = {
+  cafe: localized(
+    'Show this code at the counter and get your drink the way your DNA likes it.',
+    'แสดงโค้ดนี้ที่เคาน์เตอร์ แล้วรับเครื่องดื่มที่เข้ากับ DNA ของคุณ',
+    '在櫃位出示此二維碼，即享配合你 DNA 的飲品。',
+  ),
   invite: localized('Invite your friends', 'ชวนเพื่อนมารู้จัก DNA', '邀請朋友'),
   details: [
     localized(

@@ -5,6 +5,7 @@ import { drawCarePicture } from './care_package'
 import { drawCoupon } from './coupons'
 import { drawKitPackage } from './kit_package'
 import { drawNewsPicture } from './news_pictures'
+import { drawPartner } from './partners'
 import { drawBanner, drawFlag, drawPicture } from './pictures'
 import { drawPortrait } from './portraits'
 import { drawProduct } from './products'
@@ -47,6 +48,7 @@ export const drawnFiles = new Hono()
   .get('/cdn/products/:name', (c) => known(c, drawProduct))
   .on('GET', ['/cdn/coupons/:name', '/cdn/rewards/:name'], (c) => known(c, drawCoupon))
   .get('/cdn/banks/:name', (c) => known(c, drawBankLogo))
+  .get('/cdn/partners/:name', (c) => known(c, drawPartner))
   .get('/cdn/flash-sales/:name', (c) => known(c, drawFlashSale))
   .get('/cdn/videos/:name/hqdefault.jpg', (c) => {
     const name = c.req.param('name')

@@ -1,5 +1,5 @@
 import { userRepository } from '../../session/user_repository'
-import { notBuilt } from '../../ui/navigation/not_built'
+import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { routeTable } from '../../ui/navigation/routes'
 import type { CoinsExchangeCompletePageArguments } from './route_arguments'
 import { rewardsTexts } from './texts'
@@ -59,5 +59,10 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
       import('./exchange_complete/coins_exchange_complete_page').then((file) => file.CoinsExchangeCompletePage),
     fromOutside: 'never',
   },
-  '/my-qr-korva': { screenName: 'my_qr_korva_page', screen: notBuilt, fromOutside: { fromDeepLink: 'bool' } },
+  '/my-qr-korva': {
+    screenName: 'my_qr_korva_page',
+    screen: () => import('./my_qr_korva/my_qr_korva').then((file) => file.MyQRKORVA),
+    fromOutside: { fromDeepLink: 'bool' },
+    onOpen: () => void analyticsRepository.logOpenMyQRCodeEvent(),
+  },
 })

@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { build } from '../../../session/build_settings'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { radius } from '../../../ui/theme'
+
+/** Whole, whatever its shape. */
+export function CafeBanner({ url }: { readonly url: string | null }) {
+  const { width } = useWindowDimensions()
+  const [ratio, setRatio] = useState(2)
+  return (
+    <View style={styles.panel}>
+      <NetworkImage
+        url={url ?? `${build().CDN_URL}/partners/korva-banner.svg`}
+        width="100%"
+        height={Math.min(width / ratio, TALLEST)}
+        fit="contain"
+        onRatio={setRatio}
+        whenFailed={null}
+      />
+    </View>
+  )
+}
+
+export function CafeLogo({ url }: { readonly url: string | null }) {
+  const { height } = useWindowDimensions()
+  const size = { height: Math.round(height * 0.06), width: 200 }
+  const own = (
+    <Image source={require('../../../../assets/images/korva-cafe-logo.png')} style={size} resizeMode="contain" />
+  )
+  return url ? <NetworkImage url={url} {...size} fit="contain" whenFailed={own} /> : own
+}
+
+const TALLEST = 240
+
+const styles = StyleSheet.create({
+  panel: {
+    overflow: 'hidden',
+    borderTopLeftRadius: radius.l,
+    borderTopRightRadius: radius.l,
+    backgroundColor: '#000000',
+  },
+})
