@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test'
+import { messages } from '../sandbox/data/notifications'
+import { password } from '../sandbox/data/people'
+import { type AppInBrowser, expect, test } from './app'
+
+const bell = (page: Page) => page.getByTestId('notification_action')
+const message = (page: Page, title: string) => page.getByRole('button', { name: title })
+const badge = (app: AppInBrowser) => app.phone((phone) => phone.badge())
+
+test('each kind of message leads to its page', async ({ app, page }) => {
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await bell(page).click()
+  for (const [title, screen] of [
+    ['Your sleep report is ready', 'sleep_report_page'],
+    ['Bring a friend', 'referral_page'],
+    ['We have updated our terms', /^webview_page.*terms-of-service$/],
+    ['Early bird or night owl?', 'feed_page/140'],
+  ] as const) {
+    await message(page, title).click()
+    await app.expectScreen(screen)
+    await app.phone((phone) => phone.back())
+    await expect(message(page, title)).toBeInViewport()
+  }
+  await message(page, 'Meet us at the Health Fair').click()
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/events'])
+  const before = await app.screens()
+  await message(page, 'There is more in your DNA').click() // Napat has the premium kit already
+  await message(page, 'Our hotline takes a day off').click()
+  expect(await app.screens()).toEqual(before)
+
+  // His wife has the standard one.
+  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
+  await app.open()
+  await bell(page).click()
+  await message(page, 'There is more in your DNA').click()
+  await app.expectScreen('upgrade_package_page')
+})
+
+test('the counts are right after reading, after a log-out and for the next person', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
+  await expect.poll(() => badge(app)).toBe(3) // one is for somebody else in the family
+  await bell(page).click()
+  await message(page, 'Unread, Bring a friend').click()
+  await app.expectScreen('referral_page')
+  await expect.poll(() => badge(app)).toBe(2)
+  await app.phone((phone) => phone.back())
+  await expect(page.getByTestId('notification_unread')).toHaveCount(1)
+  await app.phone((phone) => phone.back())
+  await expect(bell(page)).toHaveAccessibleName('Notifications, 1 unread')
+
+  sandbox.levers.state({ newMessage: 'Just in' })
+  await app.phone((phone) => phone.push({ id: '9', title: 'Just in' }))
+  await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
+
+  await page.getByRole('tab', { name: 'Profile' }).click()
+  await page.getByTestId('profilePage_settings').click()
+  await page
+    .getByTestId(/^settingPage\./)
+    .filter({ hasText: 'Log out' })
+    .click()
+  await app.expectScreen('dna_on_boarding_page')
+  await expect.poll(() => badge(app)).toBe(0)
+
+  await app.phone((phone, url) => phone.openLink(url), `${sandbox.url}/login`)
+  await page.getByTestId('loginPage.emailInput').fill('nokit@velmor.example')
+  await page.getByTestId('loginPage.passwordInput').fill(password)
+  await page.getByTestId('loginPage.loginButton').click()
+  await page.getByRole('button', { name: /Kanya/ }).click()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await expect(bell(page)).toHaveAccessibleName('Notifications, 1 unread')
+  await expect.poll(() => badge(app)).toBe(1)
+})
+
+test('a guest scrolls to the last message, though a page gets lost', async ({ app, page, sandbox }) => {
+  await app.startAsGuest()
+  await app.open()
+  await bell(page).click()
+  await expect(page.getByTestId('notification_unread')).toHaveCount(1)
+  sandbox.levers.faults({ path: '/api/guest/notification-log', drop: true, times: 2 })
+  const last = message(page, messages.at(-1)?.title.EN ?? '')
+  await page.getByTestId('notification_list').hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    await expect(last).toBeInViewport({ timeout: 300 })
+  }).toPass()
+})
+
+test('a member shows the code in a cafe, and copies that of the kit', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.open({ link: `${sandbox.url}/my-qr-korva` })
+  await expect(page.getByRole('img', { name: 'Your code for partner cafes' })).toBeVisible()
+  await expect(page.getByText('Korva Thonglor')).toBeAttached()
+  await page.getByRole('button', { name: 'Copy kit ID VD24A10387' }).click()
+  await expect(page.getByTestId('notice')).toHaveText('Kit ID copied')
+  await page.getByTestId('close_button').click()
+  await app.expectScreen('dashboard_page')
+
+  await page.getByRole('button', { name: 'My QR' }).first().click()
+  await app.expectScreen('my_qr_korva_page')
+  await page.getByTestId('close_button').click()
+  await expect(page.getByTestId('notification_action').first()).toBeVisible()
+  expect((await app.events()).filter((event) => event === 'open_my_qr_code')).toHaveLength(2)
+})
