@@ -1,0 +1,106 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import {
+  GetDefaultCreditCardEvent,
+  ScanPaymentBloc,
+  type ScanPaymentState,
+  VelmorScanBuyPackageSubmitEvent,
+} from './scan_payment_bloc'
+
+const sandbox = useSandbox()
+const buyCall = '/api/velmor-subscription/package/subscribe'
+const historyCall = '/api/ai/food-suggest/payment/history'
+const payments = () => sandbox.requests(buyCall).map(({ body }) => body)
+const scansLeft = async () => (await new VelmorScanRepository().getCreditBalance()).data?.balance
+
+const isAnswered = ({ paymentStatus }: ScanPaymentState) => paymentStatus !== 'inProgress'
+
+let bloc: ScanPaymentBloc
+beforeEach(async () => {
+  await signInAs('member@velmor.example')
+  bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null })
+})
+afterEach(() => bloc.close())
+
+const paySaved = () => stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent(), isAnswered)
+function payWith(cardNumber: string, shouldSaveCreditCard = true) {
+  const expiry = { expirationMonth: '11', expirationYear: '47' }
+  const holder = { firstName: 'Napat', lastName: '' }
+  const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '987', ...holder })
+  return stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent({ card, shouldSaveCreditCard }), isAnswered)
+}
+const savedCard = async () =>
+  (await stateAfter(bloc, new GetDefaultCreditCardEvent(), ({ defaultCardStatus }) => defaultCardStatus === 'success'))
+    .defaultCreditCard?.lastDigits
+
+const paymentInfo = { email: 'member@velmor.example', firstName: 'Napat', lastName: 'Srisuwan' }
+
+test('the saved card pays, and no card leaves the phone', async () => {
+  expect(await savedCard()).toBe(123)
+  expect(await paySaved()).toMatchObject({
+    paymentStatus: 'success',
+    paymentOrder: { orderHash: expect.any(String), amount: 99, lastDigits: '0123' },
+  })
+  expect(payments()).toEqual([
+    {
+      packageKey: 'scan-10',
+      paymentMethod: 'CREDIT_CARD',
+      paymentDetail: { cardToken: null, useDefaultCard: true, shouldSaveCreditCard: true, paymentInfo },
+    },
+  ])
+  expect(sandbox.requests('/vault')).toEqual([])
+  expect(await scansLeft()).toBe(22)
+})
+
+test('another card pays once it is one that the vault and the bank take, and is kept for the next time', async () => {
+  expect(await payWith(testCards.refusedByVault)).toMatchObject({
+    paymentStatus: 'failure',
+    errorText: 'number is invalid',
+  })
+  expect(payments()).toEqual([])
+  expect(await payWith(testCards.refusedAtCharge)).toMatchObject({
+    paymentStatus: 'failure',
+    errorText: 'Payment was rejected by the card issuer',
+  })
+  expect(await payWith(testCards.mastercard, false)).toMatchObject({ paymentStatus: 'success' })
+  expect(await savedCard()).toBe(123)
+  expect(await payWith(testCards.mastercard)).toMatchObject({ paymentStatus: 'success' })
+  expect(await savedCard()).toBe(4444)
+  expect(payments().at(-1)).toMatchObject({
+    paymentDetail: { cardToken: expect.stringMatching(/^tokn_/), useDefaultCard: null },
+  })
+})
+
+test('a payment whose answer is lost is looked up, also later, and never repeated', async () => {
+  sandbox.faults({ path: buyCall, loseAnswer: true })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  expect(await scansLeft()).toBe(22)
+
+  sandbox.faults({ path: buyCall, loseAnswer: true, delayMs: 100 })
+  const answer = paySaved()
+  while (payments().length < 2) await aWhile()
+  sandbox.faults({ path: historyCall, drop: true, times: 5 })
+  expect(await answer).toMatchObject({ paymentStatus: 'unclear' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  expect(payments()).toHaveLength(2)
+})
+
+test('while the bank thinks, nobody pays again', async () => {
+  sandbox.state({ scanBank: 'PENDING' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
+  sandbox.state({ scanBank: 'SUCCESSFUL' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  expect(payments()).toHaveLength(1)
+  expect(await scansLeft()).toBe(22)
+})
+
+test('without a connection nothing is paid', async () => {
+  sandbox.faults({ path: historyCall, drop: true })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: '' })
+  expect(payments()).toEqual([])
+})
