@@ -56,9 +56,9 @@ const trackingReason = {
 
 /** Why the app may use the camera. */
 const cameraReason = {
-  en: 'It reads the code on your kit and on coupons, and takes the photos you add.',
-  th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง และถ่ายรูปที่คุณต้องการเพิ่ม',
-  'zh-HK': '用於讀取檢測套裝及優惠券上的條碼，以及拍攝你加入的相片。',
+  en: 'It reads the code on your kit and on coupons, and photographs menus and what else you want to add.',
+  th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง ถ่ายเมนูอาหาร และรูปที่คุณต้องการเพิ่ม',
+  'zh-HK': '用於讀取檢測套裝及優惠券上的條碼，以及拍攝餐牌和你加入的相片。',
 }
 
 /** Why the app may open the photos. */

@@ -67,7 +67,7 @@ export const calls = new Hono()
   .get('/api/ai/food-suggest/credit-balance', (c) => success(c, { balance: scansOf(c)?.balance ?? 0 }))
   .get('/api/ai/food-suggest/current-package', (c) => {
     const scans = scansOf(c)
-    if (!scans) throw new RefusedCall('NO_PACKAGE', 'There is no package.')
+    if (!scans) return success(c, null, { code: 'NO_PACKAGE' })
     return success(c, { id: 71, packageId: 62, packageType: 'VELMOR_SCAN', status: scans.status })
   })
   .get('/api/ai/food-suggest/packages', (c) => {

@@ -1,9 +1,8 @@
-import { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type BarcodeType, CameraView } from 'expo-camera'
+import { type ReactNode, useRef } from 'react'
 import { StyleSheet } from 'react-native'
-import { onAppResumed } from './app_lifecycle'
+import { useCameraAccess } from './camera_access'
 import { prepareCodeReader } from './code_reader'
-import { otherApps } from './other_apps'
 
 prepareCodeReader()
 
@@ -19,13 +18,10 @@ interface CodeScannerProps {
 
 /** What the camera sees, as large as its place. */
 export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps) {
-  const [permission, ask, lookAgain] = useCameraPermissions({ request: true })
+  const access = useCameraAccess()
   const isFound = useRef(false)
-  useEffect(() => onAppResumed(() => void lookAgain()), [lookAgain])
-
-  if (!permission) return null
-  // Who has refused twice can change that in the settings alone.
-  if (!permission.granted) return whenRefused(() => void (permission.canAskAgain ? ask() : otherApps.openSettings()))
+  if (!access) return null
+  if (!access.isGranted) return whenRefused(access.allow)
   return (
     <CameraView
       style={StyleSheet.absoluteFill}

@@ -1,4 +1,3 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import {
   getPendingResultAsync,
   type ImagePickerAsset,
@@ -7,6 +6,7 @@ import {
 } from 'expo-image-picker'
 import { mayUseCamera } from './camera_permission'
 import type { LocalFile } from './file_upload'
+import { makeJpeg } from './make_jpeg'
 import { textStore } from './text_store'
 
 export type PhotoSource = 'gallery' | 'camera'
@@ -23,7 +23,7 @@ export async function pickPhoto(source: PhotoSource, purpose: string): Promise<L
   await textStore.write(PURPOSE, purpose).catch(() => {})
   const { assets } = await (source === 'camera' ? launchCameraAsync() : launchImageLibraryAsync())
   await textStore.remove(PURPOSE).catch(() => {})
-  return assets?.[0] ? makeJpeg(assets[0]) : null
+  return assets?.[0] ? jpegOf(assets[0]) : null
 }
 
 /** The photo that was picked for this when the system stopped the app. */
@@ -32,22 +32,8 @@ export async function takeLostPhoto(purpose: string): Promise<LocalFile | null> 
   await textStore.remove(PURPOSE)
   const result = await getPendingResultAsync()
   const [photo] = (result && 'assets' in result && result.assets) || []
-  return photo ? makeJpeg(photo) : null
+  return photo ? jpegOf(photo) : null
 }
 
-/** In pixels: enough for any screen, and to read a small text. */
-const LONGEST_SIDE = 2048
-
-/** As every server takes it: upright, not too large, and without the place where it was taken. */
-async function makeJpeg({ uri, width, height }: ImagePickerAsset): Promise<LocalFile> {
-  const photo = ImageManipulator.manipulate(uri)
-  if (Math.max(width, height) > LONGEST_SIDE) {
-    photo.resize(width > height ? { width: LONGEST_SIDE } : { height: LONGEST_SIDE })
-  }
-  const drawn = await photo.renderAsync()
-  const saved = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: 0.85 })
-  // A photo takes much memory, which nobody else gives back in time.
-  drawn.release()
-  photo.release()
-  return { uri: saved.uri, name: 'photo.jpeg' }
-}
+const jpegOf = ({ uri, width, height }: ImagePickerAsset): Promise<LocalFile> =>
+  makeJpeg({ source: uri, width, height })

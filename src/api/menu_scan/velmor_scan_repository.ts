@@ -53,7 +53,7 @@ export class VelmorScanRepository {
     return this.client.get('ai/food-suggest/credit-balance').then(readReply(model({ balance: int })))
   }
 
-  /** Refused with the code "NO_PACKAGE" where there is none. */
+  /** With the code "NO_PACKAGE" where there is none. */
   getCurrentPackage(): Promise<Reply<VelmorScanCurrentPackage | null>> {
     return this.client.get('ai/food-suggest/current-package').then(readReply(velmorScanCurrentPackage))
   }

@@ -1,8 +1,8 @@
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import type { VelmorScanPrivacyData } from '../../api/menu_scan/velmor_scan_repository'
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
+import { currentScan } from './scan_flow'
 import { menuScanTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
@@ -32,21 +32,49 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
+/** The pages of a scan need the camera page that has begun it. */
+const insteadNow = () => (currentScan() ? undefined : '/velmor-scan')
+
 export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan': {
     screenName: 'camera_overlay_page',
-    screen: notBuilt,
+    screen: () => import('./camera/velmor_scan').then((file) => file.VelmorScan),
     fromOutside: { fromDeepLink: 'bool', selectedPackage: 'bool' },
   },
-  '/preview-image': { screenName: 'velmor_scan_preview_image_page', screen: notBuilt },
-  '/static-progress-page': { screenName: 'static_progress_page', screen: notBuilt },
-  '/personalized-menu': { screenName: 'personalized_menu_page', screen: notBuilt, fromOutside: 'never' },
-  '/velmor-scan-package': { screenName: 'velmor_scan_package_page', screen: notBuilt },
-  '/velmor-scan-payment': { screenName: 'velmor_scan_payment_page', screen: notBuilt, fromOutside: 'never' },
-  '/velmor-scan-payment-complete-page': {
-    screenName: 'velmor_scan_payment_complete_page',
-    screen: notBuilt,
+  '/preview-image': {
+    screenName: 'preview_image_page',
+    screen: () => import('./preview/preview_image_page').then((file) => file.PreviewImagePage),
+    insteadNow,
+  },
+  '/static-progress-page': {
+    screenName: 'static_progress_page',
+    screen: () => import('./progress/static_progress_page').then((file) => file.StaticProgressPage),
+    insteadNow,
+  },
+  '/personalized-menu': {
+    screenName: 'personalized_menu_page',
+    screen: () => import('./menu/personalized_menu_page').then((file) => file.PersonalizedMenu),
     fromOutside: 'never',
   },
-  '/velmor-scan-history-page': { screenName: 'velmor_scan_history_page', screen: notBuilt },
+  '/velmor-scan-package': {
+    screenName: 'velmor_scan_package_page',
+    screen: () => import('./packages/velmor_scan_package_page').then((file) => file.VelmorScanPackagePage),
+    insteadNow,
+  },
+  '/velmor-scan-payment': {
+    screenName: 'velmor_scan_payment_page',
+    screen: () => import('./payment/velmor_scan_payment_page').then((file) => file.VelmorScanPayment),
+    fromOutside: 'never',
+  },
+  '/velmor-scan-payment-complete-page': {
+    screenName: 'velmor_scan_payment_complete_page',
+    screen: () =>
+      import('./payment/velmor_scan_payment_complete_page').then((file) => file.VelmorScanPaymentCompletePage),
+    fromOutside: 'never',
+  },
+  '/velmor-scan-history-page': {
+    screenName: 'velmor_scan_history_page',
+    screen: () => import('./history/velmor_scan_history_page').then((file) => file.VelmorScanHistoryPage),
+    insteadNow,
+  },
 })

@@ -1,14 +1,12 @@
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
 import { FormFields } from '../forms/form_page'
 import { TextField } from '../forms/text_field'
-import { ColorFilterGrey } from '../pictures/color_filter_grey'
-import { Text } from '../text'
-import { colors, space } from '../theme'
+import { space } from '../theme'
 import {
   type CardErrors,
   type CardFields,
@@ -17,6 +15,7 @@ import {
   findCardErrors,
   formatExpiry,
 } from './card_fields'
+import { CardHeader } from './card_header'
 import { PaymentAgreement } from './payment_agreement'
 
 interface CreditCardFormProps {
@@ -85,18 +84,7 @@ export function CreditCardFormWidget({
   return (
     <FormFields>
       <View style={styles.form}>
-        <View style={styles.header}>
-          <Image source={pictures.card} style={styles.card} />
-          <Text kind="headline" isHeader style={styles.title}>
-            {t('creditCardForm.title')}
-          </Text>
-          {logos.map((brand) => (
-            <ColorFilterGrey key={brand} isGrey={cardType !== null && cardType !== brand}>
-              <Image source={pictures[brand]} alt={brandNames[brand]} style={styles.logo} />
-            </ColorFilterGrey>
-          ))}
-        </View>
-        <View style={styles.line} />
+        <CardHeader cardType={cardType} />
         <TextField
           label={t('creditCardForm.cardNumber')}
           value={card.cardNumber}
@@ -212,22 +200,8 @@ function cardInputOf({ expirationDate, ...card }: CardFields): OmiseCardInput {
   })
 }
 
-const logos = ['visa', 'mastercard', 'jcb'] as const
-const brandNames = { visa: 'Visa', mastercard: 'Mastercard', jcb: 'JCB' }
-const pictures = {
-  card: require('../../../assets/images/marketplace-credit-card.png'),
-  visa: require('../../../assets/images/credit-card-visa-logo.png'),
-  mastercard: require('../../../assets/images/credit-card-mastercard-logo.png'),
-  jcb: require('../../../assets/images/credit-card-jcb-logo.png'),
-}
-
 const styles = StyleSheet.create({
   form: { gap: space.m },
-  header: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  title: { flex: 1 },
-  card: { width: 28, height: 20 },
-  logo: { width: 33, height: 20 },
-  line: { height: 1, backgroundColor: colors.border },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
 })

@@ -48,15 +48,24 @@ export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }:
   )
 }
 
+interface SwitchProfileBarProps {
+  readonly summaryBloc: NotificationSummaryBloc
+  /** In place of opening the list of profiles. */
+  readonly onPress?: () => void
+}
+
 /** The way to the other profiles. A dot says that one of them has news. */
-export function SwitchProfileBarWidget({ summaryBloc }: { readonly summaryBloc: NotificationSummaryBloc }) {
+export function SwitchProfileBarWidget({
+  summaryBloc,
+  onPress = () => void push('/switch-profile'),
+}: SwitchProfileBarProps) {
   const { t } = useTranslation()
   const hasNews = useBlocState(summaryBloc, (state) => state.account > 0)
   const label = t('switchProfileWidget.switchProfile')
   return (
     <Action
       label={hasNews ? `${label}, ${t('switchProfileWidget.news')}` : label}
-      onPress={() => void push('/switch-profile')}
+      onPress={onPress}
       testID="switch_profile_action"
     >
       <Text kind="subheadline" color="primary">

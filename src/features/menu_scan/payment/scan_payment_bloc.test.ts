@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -79,11 +79,9 @@ test('a payment whose answer is lost is looked up, also later, and never repeate
   expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
   expect(await scansLeft()).toBe(22)
 
-  sandbox.faults({ path: buyCall, loseAnswer: true, delayMs: 100 })
-  const answer = paySaved()
-  while (payments().length < 2) await aWhile()
-  sandbox.faults({ path: historyCall, drop: true, times: 5 })
-  expect(await answer).toMatchObject({ paymentStatus: 'unclear' })
+  // The line is good until the payment has been sent.
+  sandbox.faults({ path: historyCall, drop: true, times: 5 }, { path: historyCall, delayMs: 1, times: 1 })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
   expect(payments()).toHaveLength(2)

@@ -1,0 +1,100 @@
+import Info from 'lucide-react-native/icons/info'
+import ScanText from 'lucide-react-native/icons/scan-text'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { CurrencyFormat } from '../../../ui/formats'
+import { IconButton } from '../../../ui/icon_button'
+import { push } from '../../../ui/navigation/navigation'
+import { Tappable } from '../../../ui/tappable'
+import { colors, radius, space } from '../../../ui/theme'
+import { BuyScansPill, Pill } from '../pill'
+import type { VelmorScanBloc } from '../velmor_scan_bloc'
+import { closeCamera } from '../ways_out'
+
+interface CameraControlsProps {
+  readonly bloc: VelmorScanBloc
+  readonly onHint: () => void
+  /** Left out while there is nothing to photograph. */
+  readonly onShutter?: () => void
+}
+
+export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps) {
+  const { t } = useTranslation()
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <>
+      <View style={[styles.bar, { top: Math.max(top, 32) + space.s }]}>
+        <IconButton icon="close" label={t('menuScan.close')} color={colors.onPrimary} onPress={closeCamera} />
+        <BuyScansPill />
+      </View>
+      <View style={[styles.line, { top: Math.max(top, 32) + 68 }]}>
+        <Pill
+          icon={Info}
+          label={t('menuScan.takePhotosOfFoodMenus')}
+          ground="#0F1F1D99"
+          onPress={onHint}
+          testID="scan_hint"
+        />
+      </View>
+      <View style={[styles.line, styles.below, { paddingBottom: Math.max(bottom, space.m) + space.m }]}>
+        <ScansLeft bloc={bloc} />
+        <Tappable
+          role="button"
+          aria-label={t('menuScan.takePhoto')}
+          disabled={!onShutter}
+          onPress={onShutter}
+          testID="scan_shutter"
+          style={[styles.shutter, !onShutter && styles.disabled]}
+        >
+          <View style={styles.disc} />
+        </Tappable>
+      </View>
+    </>
+  )
+}
+
+/** Also the way to the packages that were bought. */
+function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
+  const { t } = useTranslation()
+  const { count, isKnown } = useBlocState(bloc, ({ creditBalance, status }) => ({
+    count: creditBalance,
+    isKnown: status === 'success' || creditBalance > 0,
+  }))
+  const scans = CurrencyFormat.format(count, 'THB', { onlyNumber: true })
+  return (
+    <Pill
+      icon={ScanText}
+      label={isKnown ? t('menuScan.scansAvailable', { count, scans }) : t('menuScan.myScans')}
+      ground={colors.accent}
+      onPress={() => void push('/velmor-scan-history-page')}
+      testID="scan_credits"
+    />
+  )
+}
+
+const SHUTTER = 80
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: space.s,
+    right: space.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
+  below: { bottom: 0, gap: space.m },
+  shutter: {
+    width: SHUTTER,
+    height: SHUTTER,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#FFFFFF4D',
+  },
+  disabled: { opacity: 0.4 },
+  disc: { width: 66, height: 66, borderRadius: radius.round, backgroundColor: colors.onPrimary },
+})

@@ -1,0 +1,121 @@
+import { StatusBar } from 'expo-status-bar'
+import i18next from 'i18next'
+import type { LucideIcon } from 'lucide-react-native'
+import Camera from 'lucide-react-native/icons/camera'
+import CameraOff from 'lucide-react-native/icons/camera-off'
+import { type ReactNode, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { PhotoCamera, type Shutter } from '../../../platform/photo_camera'
+import { logError } from '../../../telemetry/error_log'
+import { Button } from '../../../ui/button'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { push } from '../../../ui/navigation/navigation'
+import { DNALoading } from '../../../ui/pictures/dna_loading'
+import { Text } from '../../../ui/text'
+import { colors, space } from '../../../ui/theme'
+import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
+import { CameraControls } from './camera_controls'
+import { ScanFrame } from './scan_frame'
+import { bandOfPicture, cameraPicture, partInWindow } from './scan_window'
+
+interface ScanCameraProps {
+  readonly bloc: VelmorScanBloc
+  readonly isInFront: boolean
+  /** Somebody wants to know how this works. */
+  readonly onHint: () => void
+}
+
+export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
+  const { t } = useTranslation()
+  const screen = useWindowDimensions()
+  const shutter = useRef<Shutter>(null)
+  const [status, setStatus] = useState<'starting' | 'ready' | 'taking'>('starting')
+
+  async function takePicture(): Promise<void> {
+    setStatus('taking')
+    try {
+      const photo = await shutter.current?.take((size) => partInWindow(size, screen))
+      if (!photo || bloc.isClosed) return
+      const name = `cropped_image_${Date.now()}.jpeg`
+      bloc.add(new SetImageEvent({ image: photo.whole, croppedImage: { ...photo.part, name } }))
+    } catch (error) {
+      void logError(error)
+      return void showErrorAlert(t('menuScan.photoFailedDescription'), t('menuScan.photoFailed'))
+    } finally {
+      setStatus('ready')
+    }
+    tellRefusal(await push('/preview-image'))
+  }
+
+  return (
+    <View style={styles.page}>
+      {isInFront && <StatusBar style="light" />}
+      <View
+        style={[
+          styles.picture,
+          { top: cameraPicture.top * screen.height, height: cameraPicture.height * screen.height },
+        ]}
+      >
+        {status === 'starting' && (
+          <View style={styles.window}>
+            <DNALoading />
+          </View>
+        )}
+        <PhotoCamera
+          ref={shutter}
+          isPaused={!isInFront}
+          onReady={() => setStatus((now) => (now === 'starting' ? 'ready' : now))}
+          whenRefused={(allow) => (
+            <NoCamera icon={Camera} text={t('menuScan.cameraRefused')}>
+              <Button label={t('barcodeScannerPage.allow')} onPress={allow} testID="scan_allow_camera" />
+            </NoCamera>
+          )}
+          whenFailed={<NoCamera icon={CameraOff} text={t('menuScan.cameraFailed')} />}
+        />
+      </View>
+      <ScanFrame />
+      <CameraControls
+        bloc={bloc}
+        onHint={onHint}
+        onShutter={status === 'ready' ? () => void takePicture() : undefined}
+      />
+    </View>
+  )
+}
+
+/** Why the preview has sent the member back. */
+function tellRefusal(refusal: 'limitExceeded' | 'failure' | undefined): void {
+  const t = i18next.t
+  if (refusal === 'limitExceeded') {
+    void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
+  } else if (refusal === 'failure') {
+    void showErrorAlert(t('menuScan.pleaseTryAgainLater'), t('menuScan.somethingWentWrong'))
+  }
+}
+
+interface NoCameraProps {
+  readonly icon: LucideIcon
+  readonly text: string
+  readonly children?: ReactNode
+}
+
+/** Stands in the window. All else on the page works. */
+function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
+  return (
+    <View style={[styles.window, styles.noCamera]}>
+      <Icon size={40} color={colors.onPrimary} aria-hidden />
+      <Text color="onPrimary" centred>
+        {text}
+      </Text>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
+  picture: { position: 'absolute', left: 0, right: 0 },
+  window: { position: 'absolute', ...bandOfPicture },
+  noCamera: { alignItems: 'center', justifyContent: 'center', gap: space.m, padding: space.m, zIndex: 1 },
+})

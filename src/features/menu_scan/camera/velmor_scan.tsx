@@ -1,0 +1,38 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image } from 'react-native'
+import { sharedPrefs } from '../../../session/shared_prefs'
+import { userRepository } from '../../../session/user_repository'
+import { Button } from '../../../ui/button'
+import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { LoadingView } from '../../../ui/pages/load_states'
+import { MessagePage } from '../../../ui/pages/message_page'
+import { Text } from '../../../ui/text'
+import { VelmorScanPage } from './velmor_scan_page'
+
+/** The way into the scan of menus, for those who can use it. */
+export function VelmorScan(opening: Routes['/velmor-scan']) {
+  // Web pages and messages lead here, too, but its terms are accepted on the dashboard.
+  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard />
+  return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...opening} />
+}
+
+function AskOnDashboard() {
+  useEffect(() => replaceAll('/dashboard', { opensVelmorScan: true }), [])
+  return <LoadingView />
+}
+
+function WithoutKit() {
+  const { t } = useTranslation()
+  return (
+    <MessagePage
+      picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={picture} />}
+      title={t('menuScan.velmorScanNotAvailable')}
+      buttons={<Button label={t('dialog.closeButton')} onPress={() => replaceAll('/dashboard', { tab: 'report' })} />}
+    >
+      <Text centred>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
+    </MessagePage>
+  )
+}
+
+const picture = { width: 205, height: 205 } as const

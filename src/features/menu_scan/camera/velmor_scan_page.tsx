@@ -1,0 +1,47 @@
+import { useIsFocused } from '@react-navigation/native'
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { wait } from '../../../core/wait'
+import { discardPhoto } from '../../../platform/photo_camera'
+import { sharedPrefs } from '../../../session/shared_prefs'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { push, type Routes } from '../../../ui/navigation/navigation'
+import { beginScan } from '../scan_flow'
+import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
+import { closeCamera } from '../ways_out'
+import { ScanCamera } from './scan_camera'
+import { showTutorialDialog } from './tutorial_dialog'
+
+/** The member photographs a menu. All pages of the scan lie above this one, and share its controller. */
+export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, privacyData }: Routes['/velmor-scan']) {
+  const bloc = useBloc(() => {
+    const scan = new VelmorScanBloc()
+    beginScan(scan, fromDeepLink)
+    return scan
+  })
+  const isInFront = useIsFocused()
+  // Whoever comes back may have a new package, or one scan less.
+  useEffect(() => {
+    if (isInFront) bloc.add(new FetchEvent())
+  }, [isInFront, bloc])
+  useBlocListener(bloc, (before, now) => {
+    if (before.status === now.status || now.status !== 'failure' || !isInFront) return
+    void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('menuScan.loadFailed'))
+  })
+
+  const photo = useBlocState(bloc, ({ image, croppedImage }) => [image, croppedImage])
+  useEffect(() => () => discardPhoto(...photo.filter((file) => file !== null)), [photo])
+
+  const wantsPackages = fromDeepLink && selectedPackage
+  useEffect(() => {
+    if (privacyData && !sharedPrefs.values.isAcceptTutorialVelmorScan) void showTutorialDialog(privacyData)
+    if (wantsPackages) void wait(300).then(() => bloc.isClosed || push('/velmor-scan-package'))
+  }, [privacyData, wantsPackages, bloc])
+  usePageBack(() => {
+    closeCamera()
+    return true
+  })
+  return <ScanCamera bloc={bloc} isInFront={isInFront} onHint={() => void showTutorialDialog(privacyData)} />
+}

@@ -1,0 +1,95 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import type { VelmorScanHistory } from '../../../api/menu_scan/scan_package'
+import { inDeviceTime } from '../../../core/server_date'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { bahtText, dateTimeFormat, formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { push } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { ValueRow } from '../../../ui/value_row'
+import { GetVelmorScanHistory } from '../velmor_scan_bloc'
+import { useScan } from '../ways_out'
+
+/** The packages of scans that the member has bought. */
+export function VelmorScanHistoryPage() {
+  const { t } = useTranslation()
+  const bloc = useScan()
+  useEffect(() => bloc.add(new GetVelmorScanHistory()), [bloc])
+  const { status, errorMessage, history } = useBlocState(bloc, (state) => ({
+    status: state.historyStatus,
+    errorMessage: state.errorMessage,
+    history: state.history,
+  }))
+  return (
+    <Page title={t('menuScan.purchases')}>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new GetVelmorScanHistory())}>
+        {() => (
+          <ScrollContent>
+            {history.length === 0 && <Nothing />}
+            {history.map((purchase, place) => (
+              <VelmorScanHistoryWidget key={purchase.orderHash ?? place} purchase={purchase} />
+            ))}
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function Nothing() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.nothing}>
+      <Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={styles.picture} />
+      <Text kind="headline" centred>
+        {t('menuScan.emptyHistory')}
+      </Text>
+      <Button kind="outlined" label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
+    </View>
+  )
+}
+
+function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHistory }) {
+  const { t } = useTranslation()
+  const { orderHash, paymentStatus, createdAt, amount, expirationDate, packageDetail } = purchase
+  const date = createdAt ? inDeviceTime(createdAt) : { moment: Date.now(), clock: 'device' as const }
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <Text kind="headline" style={styles.name}>
+          {packageDetail?.description ?? ''}
+        </Text>
+        <View style={styles.status}>
+          <Text kind="caption_bold" color="primary">
+            {t(`menuScan.paymentStatus.${paymentStatus ?? 'INITIAL'}`)}
+          </Text>
+        </View>
+      </View>
+      <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
+      <ValueRow label={dateTimeFormat(date, { dateWithTime: true })} value={bahtText(amount ?? 0)} />
+      {expirationDate && (
+        <ValueRow label={t('menuScan.expiresDate')} value={formatDateTimeWithBuddhist(inDeviceTime(expirationDate))} />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
+  picture: { width: 205, height: 205 },
+  card: { ...AppBoxDecoration.card, gap: space.xs, padding: space.m },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  name: { flex: 1 },
+  status: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+})

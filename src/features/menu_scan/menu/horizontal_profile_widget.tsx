@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { loadCurrentProfile } from '../../../authentication/current_profile'
+import { capitalize } from '../../../core/text_format'
+import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
+import { attempt } from '../../../telemetry/error_log'
+import { useSession } from '../../../ui/bloc_hooks'
+import { popWith, push } from '../../../ui/navigation/navigation'
+import { KitPackageBadge } from '../../../ui/packages/package_views'
+import { SwitchProfileBarWidget } from '../../../ui/pages/app_bar_actions'
+import { ProfileImage } from '../../../ui/pictures/profile_image'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+
+/** For whom the advice is, and the way to that for somebody else in the family. */
+export function HorizontalProfileWidget() {
+  const { name, isPremium, ...photo } = useSession(({ firstName, lastName, shortName, profileImage, isPremium }) => ({
+    name: [firstName ?? 'Guest', lastName ?? ''].map(capitalize).join(' ').trim(),
+    shortName,
+    imageUrl: profileImage,
+    isPremium,
+  }))
+  const [packageName, setPackageName] = useState<string | null>(null)
+  useEffect(() => {
+    void attempt(loadCurrentProfile).then((profile) => setPackageName(profile?.packageName ?? null))
+  }, [])
+
+  async function switchProfile(): Promise<void> {
+    const isSomebodyElse = await push('/switch-profile', { from: '/personalized-menu' })
+    if (isSomebodyElse) popWith('/personalized-menu', true)
+  }
+  return (
+    <View style={styles.card}>
+      <ProfileImage {...photo} size={52} />
+      <View style={styles.person}>
+        <Text kind="headline" lines={2} testID="scan_person">
+          {name}
+        </Text>
+        {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
+      </View>
+      <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} onPress={() => void switchProfile()} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    paddingRight: space.xs,
+    borderRadius: radius.m,
+    backgroundColor: colors.field,
+  },
+  person: { flex: 1, gap: 2 },
+})

@@ -1,0 +1,70 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { FlatList, StyleSheet, View } from 'react-native'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { pageContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+import { backToCamera, leaveScan } from '../ways_out'
+import { DishRow } from './dish_row'
+import { HorizontalProfileWidget } from './horizontal_profile_widget'
+
+/** The dishes of a menu, each with advice for one person. */
+export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
+  const { t } = useTranslation()
+  usePageBack(() => {
+    void askToExit()
+    return true
+  })
+  return (
+    <Page
+      title={t('menuScan.yourPersonalizedMenu')}
+      onBack={() => void askToExit()}
+      bottom={<Button label={t('menuScan.scanAgain')} icon="search" onPress={backToCamera} testID="scan_again" />}
+    >
+      <FlatList
+        data={result}
+        // The same dish can stand on a menu twice.
+        keyExtractor={(_, place) => String(place)}
+        renderItem={({ item }) => <DishRow dish={item} />}
+        ItemSeparatorComponent={Line}
+        ListHeaderComponent={
+          <View style={styles.top}>
+            <HorizontalProfileWidget />
+            <Text kind="subheadline" color="textSoft" centred>
+              {t('menuScan.basedOnYourDNAResults')}
+            </Text>
+          </View>
+        }
+        contentContainerStyle={[pageContent, styles.list]}
+        testID="dishes"
+      />
+    </Page>
+  )
+}
+
+const Line = () => <View style={styles.line} />
+
+async function askToExit(): Promise<void> {
+  const t = i18next.t
+  const isLeaving = await showAppAlertDialog<boolean>({
+    title: t('menuScan.exitVelmorScan'),
+    content: t('menuScan.exitVelmorScanDetail'),
+    buttons: [
+      { label: t('menuScan.exit'), answer: true },
+      { label: t('menuScan.stay'), answer: false },
+    ],
+    testID: 'scan_leave',
+  })
+  if (isLeaving) leaveScan()
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 0 },
+  top: { gap: 12, paddingBottom: 12 },
+  line: { height: 1, backgroundColor: colors.border },
+})

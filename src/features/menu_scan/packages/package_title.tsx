@@ -1,0 +1,25 @@
+import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
+import { GradientText } from '../../../ui/gradient'
+import { colourOnWhite } from '../../../ui/server_colour'
+import { Text } from '../../../ui/text'
+import { colors } from '../../../ui/theme'
+
+/** The name of a package, in its own colours. */
+export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['packageDetail'] }) {
+  const name = detail?.description ?? 'Something went wrong'
+  const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((colour) =>
+    colourOnWhite(colour, colors.primary),
+  )
+  if (!second) {
+    return (
+      <Text kind="title_2" style={{ color: first }}>
+        {name}
+      </Text>
+    )
+  }
+  return (
+    <GradientText kind="title_2" gradient={[first, second, ...others]}>
+      {name}
+    </GradientText>
+  )
+}

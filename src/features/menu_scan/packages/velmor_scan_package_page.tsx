@@ -1,0 +1,62 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { push } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+import { GetVelmorScanPackages, SelectedScanPlanEvent } from '../velmor_scan_bloc'
+import { useScan } from '../ways_out'
+import { VelmorScanPackageWidget } from './velmor_scan_package_widget'
+
+/** More scans, for a price. */
+export function VelmorScanPackagePage() {
+  const { t } = useTranslation()
+  const bloc = useScan()
+  const load = () => bloc.add(new GetVelmorScanPackages())
+  useEffect(() => bloc.add(new GetVelmorScanPackages()), [bloc])
+  const { status, errorMessage, packages, selected } = useBlocState(bloc, (state) => ({
+    status: state.packagesStatus,
+    errorMessage: state.errorMessage,
+    packages: state.packages,
+    selected: state.selectedPackage,
+  }))
+  return (
+    <Page
+      title={t('menuScan.choosePackage')}
+      bottom={
+        <Button
+          label={t('menuScan.buy')}
+          icon="forward"
+          isDisabled={!selected}
+          onPress={() => selected && void push('/velmor-scan-payment', { package: selected })}
+          testID="scan_package_buy"
+        />
+      }
+    >
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
+        {() => (
+          <ScrollContent>
+            <Text color="textSoft" centred>
+              {t(packages.length > 0 ? 'menuScan.addScansDescription' : 'menuScan.noPackages')}
+            </Text>
+            <View role="radiogroup" style={{ gap: space.m }}>
+              {packages.map((one, place) => (
+                <VelmorScanPackageWidget
+                  key={one.id ?? place}
+                  scanPackage={one}
+                  isSelected={one.id === selected?.id}
+                  onPress={() => bloc.add(new SelectedScanPlanEvent({ package: one }))}
+                />
+              ))}
+            </View>
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}

@@ -1,0 +1,66 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { CardType } from '../../../api/payments/omise_card_input'
+import type { DefaultCreditCard } from '../../../api/payments/omise_repository'
+import { Button } from '../../../ui/button'
+import { CardHeader } from '../../../ui/card_form/card_header'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+
+interface SavedCardProps {
+  readonly card: DefaultCreditCard
+  readonly payText: string
+  readonly onPay: () => void
+  /** The member wants to pay with another card. */
+  readonly onEdit: () => void
+}
+
+/** The card with which the member has paid before. */
+export function DefaultCreditCardWidget({ card, payText, onPay, onEdit }: SavedCardProps) {
+  const { t } = useTranslation()
+  // The number comes without its zeros.
+  const digits = String(card.lastDigits ?? '').padStart(4, '0')
+  return (
+    <View style={styles.panel}>
+      <CardHeader cardType={brands[card.cardBrand ?? ''] ?? null} />
+      <View style={styles.card}>
+        <Text style={styles.digits}>{t('menuScan.cardEndingIn', { digits })}</Text>
+        <Button
+          kind="secondary"
+          label={t('menuScan.edit')}
+          onPress={() => void askForOther(onEdit)}
+          testID="scan_other_card"
+        />
+      </View>
+      <Button label={payText} onPress={onPay} testID="scan_pay" />
+    </View>
+  )
+}
+
+const brands: Readonly<Record<string, CardType | undefined>> = {
+  Visa: 'visa',
+  MasterCard: 'mastercard',
+  JCB: 'jcb',
+  Amex: 'amex',
+}
+
+async function askForOther(onEdit: () => void): Promise<void> {
+  const t = i18next.t
+  const isWanted = await showAppAlertDialog<boolean>({
+    title: t('menuScan.editCreditCard'),
+    content: t('menuScan.confirmEditCreditCard'),
+    buttons: [
+      { label: t('dialog.cancelButton'), answer: false },
+      { label: t('dialog.confirmButton'), answer: true },
+    ],
+  })
+  if (isWanted) onEdit()
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: space.m },
+  card: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  digits: { flex: 1 },
+})

@@ -1,0 +1,41 @@
+import { useTranslation } from 'react-i18next'
+import { inDeviceTime } from '../../../core/server_date'
+import { Button } from '../../../ui/button'
+import { bahtText, gregorianDate } from '../../../ui/formats'
+import { Markdown } from '../../../ui/markdown'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import type { Routes } from '../../../ui/navigation/navigation'
+import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
+import { ValueRow } from '../../../ui/value_row'
+import { backToCamera } from '../ways_out'
+
+/** The receipt for a package of scans. */
+export function VelmorScanPaymentCompletePage({
+  paymentOrder,
+  package: bought,
+}: Routes['/velmor-scan-payment-complete-page']) {
+  const { t } = useTranslation()
+  // Below lies the payment, which is over.
+  usePageBack(() => true)
+  const { amount = null, createdAt, orderHash, lastDigits } = paymentOrder ?? {}
+  return (
+    <ReceiptPage
+      amount={amount === null ? undefined : bahtText(amount)}
+      title={t('menuScan.paymentIsCompleted')}
+      time={createdAt ? gregorianDate(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
+      buttons={
+        <Button kind="outlined" label={t('menuScan.backToScan')} onPress={backToCamera} testID="scan_back_to_camera" />
+      }
+    >
+      {orderHash && <ValueRow label={t('menuScan.orderNumber')} value={`#${orderHash}`} />}
+      {lastDigits && (
+        <ValueRow label={t('menuScan.paymentMethod')} value={t('menuScan.cardEndingIn', { digits: lastDigits })} />
+      )}
+      <ReceiptLine />
+      <Markdown
+        text={t('menuScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
+        centred
+      />
+    </ReceiptPage>
+  )
+}

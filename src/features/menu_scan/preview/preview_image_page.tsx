@@ -1,0 +1,137 @@
+import { useIsFocused } from '@react-navigation/native'
+import { Image } from 'expo-image'
+import { StatusBar } from 'expo-status-bar'
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog, showProgressDialog } from '../../../ui/dialogs/alerts'
+import { pop, popWith, push } from '../../../ui/navigation/navigation'
+import { BackButtonWidget } from '../../../ui/pages/back_button_widget'
+import { Text } from '../../../ui/text'
+import { AppBoxDecoration, colors, column, space } from '../../../ui/theme'
+import { scanWindow } from '../camera/scan_window'
+import { BuyScansPill } from '../pill'
+import { canScan, FetchEvent, UploadImageEvent, type VelmorScanBloc, type VelmorScanState } from '../velmor_scan_bloc'
+import { useScan } from '../ways_out'
+
+/** What was photographed, before a scan is spent on it. */
+export function PreviewImagePage() {
+  const { t } = useTranslation()
+  const { top, bottom } = useSafeAreaInsets()
+  const { width, height } = useWindowDimensions()
+  const bloc = useScan()
+  const isInFront = useIsFocused()
+  const { image, croppedImage, isSending } = useBlocState(bloc, (state) => ({
+    image: state.image,
+    croppedImage: state.croppedImage,
+    isSending: state.uploadStatus === 'inProgress',
+  }))
+  useBlocListener(bloc, (before, now) => {
+    if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now.uploadStatus, bloc)
+  })
+  useEffect(() => (isInFront && isSending ? showProgressDialog() : undefined), [isInFront, isSending])
+
+  return (
+    <View style={styles.page}>
+      {isInFront && <StatusBar style="light" />}
+      <Image source={image?.uri} contentFit="cover" blurRadius={10} style={StyleSheet.absoluteFill} />
+      <View style={[StyleSheet.absoluteFill, styles.veil]} />
+      <View style={[styles.bar, { paddingTop: top + space.s }]}>
+        <BackButtonWidget color={colors.onPrimary} onPress={pop} />
+        <BuyScansPill />
+      </View>
+      <View style={styles.photo}>
+        <Image
+          source={croppedImage?.uri}
+          contentFit="contain"
+          accessible
+          accessibilityLabel={t('menuScan.preview')}
+          style={[styles.cropped, { aspectRatio: (scanWindow.width * width) / (scanWindow.height * height) }]}
+          testID="scan_photo"
+        />
+      </View>
+      <View style={[styles.below, { paddingBottom: Math.max(bottom, space.m) + space.s }]}>
+        <WayOn bloc={bloc} />
+      </View>
+    </View>
+  )
+}
+
+/** The analysis, for those who have a scan left; for all others the way to more. */
+function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
+  const { t } = useTranslation()
+  const { status, isAllowed } = useBlocState(bloc, (state) => ({ status: state.status, isAllowed: canScan(state) }))
+  if (status === 'initial' || status === 'inProgress')
+    return <Button label={t('menuScan.startAnalyze')} isBusy onPress={() => {}} />
+  if (status === 'failure') {
+    return (
+      <View style={styles.card}>
+        <Text kind="headline" isHeader centred>
+          {t('menuScan.loadFailed')}
+        </Text>
+        <Button label={t('app.tryAgain')} onPress={() => bloc.add(new FetchEvent())} testID="scan_reload" />
+      </View>
+    )
+  }
+  if (isAllowed) {
+    return (
+      <Button
+        label={t('menuScan.startAnalyze')}
+        icon="forward"
+        onPress={() => bloc.add(new UploadImageEvent())}
+        testID="scan_start"
+      />
+    )
+  }
+  return (
+    <View style={styles.card} testID="scan_limit">
+      <Text kind="headline" isHeader centred>
+        {t('menuScan.reachedTheScanLimit')}
+      </Text>
+      <Text kind="subheadline" color="textSoft" centred>
+        {t('menuScan.reachedTheScanLimitDescription')}
+      </Text>
+      <Button label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
+    </View>
+  )
+}
+
+function follow(uploadStatus: VelmorScanState['uploadStatus'], bloc: VelmorScanBloc): void {
+  if (uploadStatus === 'success') void push('/static-progress-page')
+  else if (uploadStatus === 'limitExceeded' || uploadStatus === 'failure') popWith('/preview-image', uploadStatus)
+  else if (uploadStatus !== 'initial' && uploadStatus !== 'inProgress') void offerToSendAgain(uploadStatus, bloc)
+}
+
+async function offerToSendAgain(outcome: 'notSent' | 'spent' | 'unclear', bloc: VelmorScanBloc): Promise<void> {
+  const t = i18next.t
+  const isWanted = await showAppAlertDialog<boolean>({
+    title: t(`menuScan.lost.${outcome}Title`),
+    content: t(`menuScan.lost.${outcome}`),
+    buttons: [
+      { label: t('menuScan.notNow'), answer: false },
+      { label: t('menuScan.sendAgain'), answer: true },
+    ],
+    testID: 'scan_lost',
+  })
+  if (isWanted) bloc.add(new UploadImageEvent())
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#000000' },
+  veil: { backgroundColor: '#0F1F1D66' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: space.xs,
+    paddingRight: space.m,
+  },
+  photo: { flex: 1, paddingVertical: space.l, alignItems: 'center', justifyContent: 'center' },
+  cropped: { width: '75%', maxHeight: '100%', borderRadius: 20 },
+  below: { ...column, paddingHorizontal: space.m },
+  card: { ...AppBoxDecoration.card, gap: space.s, padding: space.l },
+})

@@ -1,0 +1,98 @@
+import { useEffect, useRef, useState } from 'react'
+import { Animated, Easing, StyleSheet, View } from 'react-native'
+import { useNativeDriver } from '../../../ui/motion'
+import { Text } from '../../../ui/text'
+
+/** How far something is, as a ring that fills. It is turned by the phone itself, whatever else the app does. */
+export function ProgressRing({ percent, label }: { readonly percent: number; readonly label: string }) {
+  const [turn] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    Animated.timing(turn, { toValue: percent, duration: SECOND, easing: Easing.linear, useNativeDriver }).start()
+  }, [turn, percent])
+  const rotation = (...degrees: readonly [string, string, string]) => ({
+    transform: [{ rotate: turn.interpolate({ inputRange: [0, 50, 100], outputRange: [...degrees] }) }],
+  })
+  return (
+    <View
+      role="progressbar"
+      aria-label={label}
+      aria-valuenow={Math.round(percent)}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      style={styles.ring}
+    >
+      <View style={[styles.circle, styles.track]} />
+      {/* Each half hides in the other one's place until it is its turn. */}
+      <View style={[styles.half, styles.right]}>
+        <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
+          <View style={styles.half}>
+            <View style={styles.circle} />
+          </View>
+        </Animated.View>
+      </View>
+      <View style={styles.half}>
+        <Animated.View style={[styles.wheel, rotation('0deg', '0deg', '180deg')]}>
+          <View style={[styles.half, styles.right]}>
+            <View style={[styles.circle, styles.atRight]} />
+          </View>
+        </Animated.View>
+      </View>
+      <View style={styles.wheel}>
+        <View style={styles.end} />
+      </View>
+      <Animated.View style={[styles.wheel, rotation('0deg', '180deg', '360deg')]}>
+        <View style={styles.end} />
+      </Animated.View>
+      <View style={[styles.wheel, styles.middle]} aria-hidden>
+        <CountingNumber value={percent} />
+      </View>
+    </View>
+  )
+}
+
+/** Goes to the value within a second, in ten steps. */
+function CountingNumber({ value }: { readonly value: number }) {
+  const [shown, setShown] = useState(value)
+  const latest = useRef(value)
+  useEffect(() => {
+    const [start, begun] = [latest.current, Date.now()]
+    const timer = setInterval(() => {
+      const part = Math.min(1, (Date.now() - begun) / SECOND)
+      latest.current = start + (value - start) * part
+      setShown(latest.current)
+      if (part === 1) clearInterval(timer)
+    }, SECOND / 10)
+    return () => clearInterval(timer)
+  }, [value])
+  return <Text kind="title_1">{`${shown.toFixed(shown === 100 ? 0 : 1)}%`}</Text>
+}
+
+const SECOND = 1000
+const SIZE = 176
+const LINE = 14
+
+const styles = StyleSheet.create({
+  ring: { width: SIZE, height: SIZE },
+  wheel: { position: 'absolute', width: SIZE, height: SIZE },
+  circle: {
+    position: 'absolute',
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+    borderWidth: LINE,
+    borderColor: '#F6851F',
+  },
+  track: { borderColor: '#EEF1F1' },
+  half: { position: 'absolute', width: SIZE / 2, height: SIZE, overflow: 'hidden' },
+  right: { left: SIZE / 2 },
+  atRight: { left: -SIZE / 2 },
+  end: {
+    position: 'absolute',
+    left: (SIZE - LINE) / 2,
+    width: LINE,
+    height: LINE,
+    borderRadius: LINE / 2,
+    backgroundColor: '#F6851F',
+  },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+})

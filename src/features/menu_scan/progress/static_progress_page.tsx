@@ -1,0 +1,173 @@
+import i18next from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { Icon } from '../../../ui/icon'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { pop, push } from '../../../ui/navigation/navigation'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import {
+  GetScanResultEvent,
+  SetProcessInitial,
+  SwitchProfileEvent,
+  type VelmorScanBloc,
+  type VelmorScanState,
+} from '../velmor_scan_bloc'
+import { backToCamera, leaveScan, useScan } from '../ways_out'
+import { ProgressRing } from './progress_ring'
+
+/** Passes the time until the dishes are there. */
+export function StaticProgressPage() {
+  const { t } = useTranslation()
+  const bloc = useScan()
+  useEffect(() => {
+    bloc.add(new GetScanResultEvent())
+    return () => bloc.add(new SetProcessInitial())
+  }, [bloc])
+  useBlocListener(bloc, (before, now) => {
+    if (before.processStatus !== now.processStatus) void followOutcome(now, bloc)
+  })
+  usePageBack(() => {
+    void askToLeave()
+    return true
+  })
+  return (
+    <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} />}>
+      <ScrollContent style={styles.content}>
+        <Text kind="title_2" isHeader centred>
+          {t('menuScan.calculatingYourResults')}
+        </Text>
+        <Ring bloc={bloc} />
+        <Text color="textSoft" centred>
+          {t('menuScan.thisMayTakeUpToAMinute')}
+        </Text>
+        <Steps bloc={bloc} />
+      </ScrollContent>
+    </Page>
+  )
+}
+
+function Ring({ bloc }: { readonly bloc: VelmorScanBloc }) {
+  const { t } = useTranslation()
+  const percent = useBlocState(bloc, (state) => state.percent)
+  return <ProgressRing percent={percent} label={t('menuScan.calculatingYourResults')} />
+}
+
+const steps = [
+  'menuScan.analyzingYourPicture',
+  'menuScan.creatingPersonalizedRecommendations',
+  'menuScan.settingUpCustomFoodScanner',
+  'menuScan.findTheMenuThatSuitYouBest',
+] as const
+
+function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
+  const { t } = useTranslation()
+  const done = useBlocState(bloc, ({ percent }) => Math.floor((percent / 100) * steps.length))
+  return (
+    <View role="list" style={styles.steps}>
+      {steps.map((step, place) => (
+        <View key={step} role="listitem" style={styles.step}>
+          <View style={[styles.mark, place < done ? styles.done : place === done && styles.current]}>
+            {place < done && <Icon name="check" size={16} color={colors.onPrimary} />}
+            {place === done && <ActivityIndicator size={16} color={colors.onPrimary} aria-hidden />}
+          </View>
+          <Text color={place > done ? 'textSoft' : 'text'} style={styles.stepText}>
+            {t(step)}
+          </Text>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+function ResultButton({ bloc }: { readonly bloc: VelmorScanBloc }) {
+  const { t } = useTranslation()
+  const isReady = useBlocState(bloc, ({ processStatus }) => processStatus === 'success')
+
+  async function openMenu(): Promise<void> {
+    const isForSomebodyElse = await push('/personalized-menu', { result: bloc.state.menus })
+    if (isForSomebodyElse) bloc.add(new SwitchProfileEvent())
+  }
+  return (
+    <Button
+      label={t(isReady ? 'menuScan.startYourJourney' : 'menuScan.calculating')}
+      isDisabled={!isReady}
+      onPress={() => void openMenu()}
+      testID="scan_result"
+    />
+  )
+}
+
+async function askToLeave(): Promise<void> {
+  const t = i18next.t
+  const isLeaving = await showAppAlertDialog<boolean>({
+    title: t('menuScan.areYouSureTitle'),
+    content: t('menuScan.areYouSureSubtitle'),
+    buttons: [
+      { label: t('menuScan.goBack'), answer: true },
+      { label: t('menuScan.stay'), answer: false },
+    ],
+    testID: 'scan_leave',
+  })
+  if (isLeaving) backToCamera()
+}
+
+async function followOutcome(state: VelmorScanState, bloc: VelmorScanBloc): Promise<void> {
+  const t = i18next.t
+  switch (state.processStatus) {
+    case 'EmptyMenu':
+      await say(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
+      return backToCamera()
+    case 'failure':
+      await say(t('menuScan.scanFailed'), state.errorMessage || t('menuScan.pleaseTryAgain'))
+      return leaveScan()
+    case 'limitReached':
+      // The preview offers more scans.
+      return pop()
+    case 'unfinished':
+      if (await askToGoOn(state.uploadStatus)) bloc.add(new GetScanResultEvent())
+      else backToCamera()
+  }
+}
+
+function say(title: string, content: string): Promise<void> {
+  const buttons = [{ label: i18next.t('app.tryAgain') }]
+  return showAppAlertDialog({ title, content, buttons, testID: 'scan_outcome' })
+}
+
+function askToGoOn(uploadStatus: VelmorScanState['uploadStatus']): Promise<boolean | undefined> {
+  const t = i18next.t
+  const isLost = uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear'
+  return showAppAlertDialog<boolean>({
+    title: isLost ? t(`menuScan.lost.${uploadStatus}Title`) : t('menuScan.unfinishedTitle'),
+    content: isLost ? t(`menuScan.lost.${uploadStatus}`) : t('menuScan.unfinished'),
+    buttons: [
+      { label: t('menuScan.backToCamera'), answer: false },
+      { label: t(isLost ? 'menuScan.sendAgain' : 'menuScan.keepWaiting'), answer: true },
+    ],
+    testID: 'scan_outcome',
+  })
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: space.l },
+  steps: { alignSelf: 'stretch', gap: space.m },
+  step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  stepText: { flex: 1 },
+  mark: {
+    width: 28,
+    height: 28,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.border,
+  },
+  current: { backgroundColor: colors.accent },
+  done: { backgroundColor: colors.primary },
+})

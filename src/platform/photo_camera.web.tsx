@@ -1,0 +1,83 @@
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
+import type { LocalFile } from './file_upload'
+import type { PhotoCameraProps } from './photo_camera'
+import { LARGE, type PhotoPart, SMALL } from './photo_size'
+
+type Trouble = 'refused' | 'failed'
+
+/** Large enough to read a menu; the browser takes what its camera comes closest with. */
+const wanted = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
+
+export function PhotoCamera({ ref, isPaused, onReady, whenRefused, whenFailed }: PhotoCameraProps) {
+  const video = useRef<HTMLVideoElement>(null)
+  const [trouble, setTrouble] = useState<Trouble | null>(null)
+
+  useEffect(() => {
+    if (trouble) return
+    const start = navigator.mediaDevices.getUserMedia({ video: wanted })
+    start.then(
+      (stream) => {
+        if (video.current) video.current.srcObject = stream
+      },
+      ({ name }: DOMException) => setTrouble(name === 'NotAllowedError' ? 'refused' : 'failed'),
+    )
+    return () => void start.then(stop, () => {})
+  }, [trouble])
+
+  useEffect(() => {
+    // Without a picture yet it plays by itself.
+    if (isPaused) video.current?.pause()
+    else video.current?.play().catch(() => {})
+  }, [isPaused])
+
+  useImperativeHandle(ref, () => ({
+    async take(partOf) {
+      const picture = video.current
+      if (!picture?.videoWidth) throw new Error('there is no camera')
+      const [width, height] = [picture.videoWidth, picture.videoHeight]
+      const [whole, part] = await Promise.all([
+        draw(picture, { originX: 0, originY: 0, width, height }, SMALL),
+        draw(picture, partOf({ width, height }), LARGE),
+      ])
+      return { whole, part }
+    },
+  }))
+
+  if (trouble === 'refused') return whenRefused(() => setTrouble(null))
+  if (trouble === 'failed') return whenFailed
+  return (
+    <video
+      ref={video}
+      autoPlay
+      playsInline
+      muted
+      onPlaying={onReady}
+      style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
+    />
+  )
+}
+
+export function discardPhoto(...files: readonly LocalFile[]): void {
+  for (const { uri } of files) URL.revokeObjectURL(uri)
+}
+
+function stop(stream: MediaStream): void {
+  for (const track of stream.getTracks()) track.stop()
+}
+
+async function draw(
+  picture: HTMLVideoElement,
+  { originX, originY, width, height }: PhotoPart,
+  longestSide: number,
+): Promise<LocalFile> {
+  const scale = Math.min(1, longestSide / Math.max(width, height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  canvas
+    .getContext('2d', { alpha: false })
+    ?.drawImage(picture, originX, originY, width, height, 0, 0, canvas.width, canvas.height)
+  const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85))
+  if (!jpeg) throw new Error('the photo is empty')
+  return { uri: URL.createObjectURL(jpeg), name: 'photo.jpeg' }
+}
