@@ -106,10 +106,10 @@ test('a payment that nobody confirms is no failure', async ({ app, page, sandbox
   sandbox.levers.state({ orderStatuses: Array(5).fill('PENDING') })
   await answerBank(page, 'Confirm the payment')
   await button(page, 'Check later').click()
-  await button(page, 'Keep waiting').click()
+  await button(page, 'Wait').click()
   await expect(page.getByRole('heading', { name: 'Checking your payment' })).toBeVisible()
   await leave(app)
-  await button(page, 'Go to the shop').last().click()
+  await button(page, 'Go to shop').last().click()
   await isInShop(page)
 })
 

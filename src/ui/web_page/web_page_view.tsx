@@ -102,7 +102,8 @@ export function WebPageView(properties: WebPageViewProps) {
 
   /** True: the page goes there by itself. */
   function follow({ url: target, from }: PageNavigation): boolean {
-    log.info(`URL: ${redactedUrl(target)}`)
+    // On a stranger's site, the path can be the way into a payment.
+    log.info(`URL: ${isOperatorPage(target) ? redactedUrl(target) : originOf(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (isFree && isWebAddress(target)) return true
     // An address of the operator that only leads on does so for whoever has led to it.
