@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from './app'
 import { choosePhoto, takePhoto } from './photo'
 
@@ -32,7 +32,9 @@ test('a member comments with a picture, although the line is bad, and the feed c
   await expect(picture).toBeVisible()
 
   sandbox.levers.clearFaults()
-  sandbox.levers.faults({ path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 })
+  // Where a connection breaks off, browsers send the call again by themselves; here only the answer is lost.
+  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
+  await page.route(`**/post/${POST}/comment`, loseAnswer, { times: 1 })
   await send(page).dblclick()
   await expect(comment(page, 300)).toBeInViewport()
   await expect(comment(page, 300)).toHaveText('Seen in Chiang Mai')
