@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { FeedCommentBloc } from './comments/feed_comment_bloc'
 import type { Feed } from './feed'
@@ -49,5 +48,9 @@ export const feedRoutes = routeTable(feedTexts, {
     screen: () => import('./comments/feed_comment_reply_page').then((file) => file.FeedCommentReplyPage),
     fromOutside: 'never',
   },
-  '/feed-survey': { screenName: 'feed_survey_page', screen: notBuilt, fromOutside: 'never' },
+  '/feed-survey': {
+    screenName: 'feed_survey_page',
+    screen: () => import('./survey/feed_survey_page').then((file) => file.FeedSurveyPage),
+    fromOutside: 'never',
+  },
 })

@@ -83,11 +83,11 @@ describe.each([
     const bloc = await open({ id: '137' })
     const { surveyForm = [] } = bloc.state.feed ?? {}
     const [rested, reasons] = surveyForm as readonly [FeedSurveyFormData, FeedSurveyFormData]
-    bloc.add(new FeedItemSurveyAnswerChanged({ question: { ...rested, value: 'no' } }))
+    bloc.add(new FeedItemSurveyAnswerChanged({ question: { ...rested, value: 2 } }))
     const items = reasons.items.map((item) => ({ ...item, value: item.key === 'phone' }))
     bloc.add(new FeedItemSurveyAnswerChanged({ question: { ...reasons, items } }))
     const surveyAnswers = {
-      rested: 'no',
+      rested: 2,
       reasons: { thoughts: false, noise: false, phone: true, children: false },
       hours: null,
       nap: null,

@@ -115,7 +115,8 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     const { key, type, value, items } = question
     const questions = this.state.feed?.surveyForm.filter((one) => one.type !== 'Submit') ?? []
     const unanswered = Object.fromEntries(questions.map((one) => [one.key, null]))
-    const answer = type === 'Checkbox' ? Object.fromEntries(items.map((item) => [item.key, item.value])) : value
+    const answer =
+      type === 'Checkbox' ? Object.fromEntries(items.map((item) => [item.key, item.value === true])) : value
     emit({ surveyAnswers: { ...(this.state.surveyAnswers ?? unanswered), [key ?? '']: answer } })
   }
 

@@ -1,0 +1,174 @@
+import i18next from 'i18next'
+import ClipboardCheck from 'lucide-react-native/icons/clipboard-check'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import type { ApiStatus } from '../../../api/reply'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { CrossFade } from '../../../ui/cross_fade'
+import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { FormContent } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
+import { usePageBack } from '../../../ui/navigation/back_press'
+import { pop } from '../../../ui/navigation/navigation'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
+import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
+import { colors, radius, space } from '../../../ui/theme'
+import { type Feed, getName } from '../feed'
+import {
+  type FeedItemBloc,
+  FeedItemFetched,
+  FeedItemSurveyAnswerSubmitted,
+  FeedItemSurveyClearAnswers,
+} from '../feed_item/feed_item_bloc'
+import {
+  canGoOn,
+  closingOf,
+  FeedSurveyBackPressed,
+  FeedSurveyBloc,
+  FeedSurveyNextPressed,
+  FeedSurveyQuestionEdited,
+} from './feed_survey_bloc'
+import { SurveyQuestion } from './survey_question'
+
+/** The questions of a post. They are there as soon as the post is. */
+export function FeedSurveyPage({ bloc }: { readonly bloc: FeedItemBloc }) {
+  const { t } = useTranslation()
+  const feed = useBlocState(bloc, (state) => state.feed)
+  const status: ApiStatus = useBlocState(bloc, (state) => state.pageStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  if (feed && status === 'success') return <FeedSurveyWidget feed={feed} bloc={bloc} />
+  return (
+    <Page title={t('newsfeedPage.title')}>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new FeedItemFetched())}>
+        {() => null}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: FeedItemBloc }) {
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const survey = useBloc(() => new FeedSurveyBloc(feed.surveyForm, bloc))
+  const { questions, index, history, fault } = useBlocState(survey, (state) => state)
+  const question = questions[index]
+
+  useSubmission(bloc, {
+    waitAfterSuccess: 2000,
+    onSuccess: () => void sayThanks().then(pop),
+    onFailure: ({ errorMessage }) => {
+      void showErrorAlert(errorMessage || t('error.loadFailedDescription'), t('dialog.failedToSubmit'))
+      return true
+    },
+  })
+
+  async function goBack(): Promise<void> {
+    if (history.length > 0) return survey.add(new FeedSurveyBackPressed())
+    if ((await showSurveyBackConfirmDialog()) !== 'YES') return
+    bloc.add(new FeedItemSurveyClearAnswers())
+    pop()
+  }
+  usePageBack(() => {
+    void goBack()
+    return true
+  })
+  const goOn = () => survey.add(new FeedSurveyNextPressed())
+
+  return (
+    <Page
+      title={getName(feed, language) || t('newsfeedPage.title')}
+      onBack={() => void goBack()}
+      bottom={
+        question ? (
+          <Button
+            label={t('newsfeedPage.survey.nextQuestion')}
+            isDisabled={!canGoOn(question)}
+            onPress={goOn}
+            testID="survey_next"
+          />
+        ) : (
+          questions.length > 0 && (
+            <Button
+              label={t('newsfeedPage.survey.submitAnswers')}
+              kind="accent"
+              icon="check"
+              onPress={() => bloc.add(new FeedItemSurveyAnswerSubmitted())}
+              testID="survey_submit"
+            />
+          )
+        )
+      }
+    >
+      <CrossFade name={`${index}`}>
+        <FormContent>
+          {question ? (
+            <>
+              <View style={styles.progress} accessibilityLiveRegion="polite">
+                <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
+                <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
+              </View>
+              <SurveyQuestion
+                question={question}
+                refusal={
+                  fault === 'empty'
+                    ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
+                    : fault && t('newsfeedPage.survey.emailNotValid')
+                }
+                onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
+                onSubmit={goOn}
+              />
+            </>
+          ) : (
+            <Closing text={closingOf(feed.surveyForm)?.title || t('newsfeedPage.survey.submitAnswers')} />
+          )}
+        </FormContent>
+      </CrossFade>
+    </Page>
+  )
+}
+
+const Closing = ({ text }: { readonly text: string }) => (
+  <View style={styles.closing}>
+    <View style={styles.sign}>
+      <ClipboardCheck size={40} color={colors.primary} aria-hidden />
+    </View>
+    <Text kind="title_3" isHeader centred>
+      {text}
+    </Text>
+  </View>
+)
+
+const sayThanks = (): Promise<void> =>
+  showAppAlertDialog({
+    content: i18next.t('dialog.answerSubmitted'),
+    buttons: [{ label: i18next.t('dialog.closeButton') }],
+  })
+
+/** Before all answers are forgotten. */
+function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
+  return showAppAlertDialog<'YES' | 'NO'>({
+    title: i18next.t('newsfeedPage.survey.backConfirm.title'),
+    buttons: [
+      { label: i18next.t('newsfeedPage.survey.backConfirm.confirmYes'), answer: 'YES' },
+      { label: i18next.t('newsfeedPage.survey.backConfirm.confirmNo'), answer: 'NO' },
+    ],
+    isDismissible: true,
+  })
+}
+
+const styles = StyleSheet.create({
+  progress: { gap: space.s, alignItems: 'stretch' },
+  closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, paddingVertical: 96 },
+  sign: {
+    width: 88,
+    height: 88,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.primarySoft,
+  },
+})
