@@ -47,7 +47,7 @@ export function Text({
       style={[
         textStyles[kind],
         { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color] },
-        centred && centredText,
+        centred && (lines === 1 ? centredLine : centredText),
         style,
         touch.look,
       ]}
@@ -57,5 +57,6 @@ export function Text({
   )
 }
 
+const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
 /** Lines of about the same length, so that no word stands alone. One too long for its line, such as an address, breaks. */
-const centredText = { textAlign: 'center', maxWidth: '100%', textWrap: 'balance' } as const
+const centredText = { ...centredLine, textWrap: 'balance' } as const

@@ -1,0 +1,76 @@
+import { type AppInBrowser, expect, test } from './app'
+
+const member = 'member@velmor.example'
+
+/** The place is that of the post in the feed. */
+async function startSurvey({ page }: AppInBrowser, place: number): Promise<void> {
+  await page.getByTestId(`newsfeedPage_feedItem_${place}`).getByRole('button', { name: 'Start survey' }).click()
+  await page.getByTestId('newsfeedItemPage_surveyButton').click()
+}
+
+test('a survey with branches is answered, corrected, lost on its way and sent again', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await app.signIn(member)
+  await app.open()
+  await startSurvey(app, 3)
+  const next = page.getByTestId('survey_next')
+  await expect(next).toBeDisabled()
+  await page.getByRole('radio', { name: 'Yes, mostly' }).click()
+  await next.click()
+  await expect(page.getByRole('heading', { name: 'How long do you sleep?' })).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('radio', { name: 'Yes, mostly' })).toBeChecked()
+  await page.getByRole('radio', { name: 'Not really' }).click()
+  await next.click()
+  await page.getByRole('checkbox', { name: 'My phone' }).click()
+  await next.click()
+  await page.getByTestId('survey_select').click()
+  await page.getByRole('radio', { name: '6 to 8 hours' }).click()
+  await next.click()
+  await page.getByTestId('survey_switch').click()
+  await next.click()
+  await next.click()
+
+  const submit = page.getByTestId('survey_submit')
+  sandbox.levers.faults({ path: '/api/newsfeeds/post/137', drop: true })
+  await submit.dblclick()
+  await page.getByText('Your answers were not sent').waitFor()
+  await page.getByRole('button', { name: 'Close' }).click()
+  sandbox.levers.clearFaults()
+  await submit.dblclick()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toHaveText('Answers submitted')
+  expect(sandbox.levers.requests('/api/newsfeeds/post/137/send-answer').at(-1)?.body).toMatchObject({
+    answer: { rested: 2, reasons: { phone: true }, hours: 'normal', nap: true, wish: null },
+  })
+})
+
+test('whoever leaves a survey is asked first, and a question from the future holds nobody up', async ({
+  app,
+  page,
+}) => {
+  await app.signIn(member)
+  await page.route('**/api/newsfeeds/post/137', async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    const [question, ...others] = data.surveyForm
+    await route.fulfill({
+      json: { ...reply, data: { ...data, surveyForm: [{ ...question, type: 'Stars' }, others.at(-1)] } },
+    })
+  })
+  await app.open({ app: 'care' })
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await startSurvey(app, 3)
+  await page.getByText("This version of the app can't ask this question.").waitFor()
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: 'Stay' }).click()
+  await page.getByTestId('survey_next').click()
+  await expect(page.getByTestId('survey_submit')).toBeVisible()
+  await page.getByTestId('back_button').last().click()
+  await page.getByTestId('back_button').last().click()
+  await page.getByRole('button', { name: 'Leave' }).click()
+  await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toBeVisible()
+  await expect(page.getByTestId('survey_next')).toHaveCount(0)
+})
