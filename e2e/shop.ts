@@ -1,8 +1,8 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import type { AppInBrowser } from './app'
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true })
 
 /** A link fills the cart: vitamins, by their id, unless it names something else. */
 export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 8): Promise<void> {

@@ -43,7 +43,7 @@ export const rewards: readonly Reward[] = [
     id: 802,
     type: 'COUPON',
     picture: 'shop-voucher',
-    title: localized('200 baht off in the shop', 'ส่วนลด 200 บาทในร้านค้า', '商店 200 泰銖折扣'),
+    title: localized('200 baht off in the shop', 'ส่วนลดร้านค้า 200 บาท', '商店 200 泰銖折扣'),
     description: localized(
       'For any order above 1,000 baht.',
       'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป',

@@ -28,18 +28,18 @@ const ROUTE = '/marketplace/address-selection'
 /** Where an order goes: to a saved address or, in Thailand, to a branch at which it is collected. */
 export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const { t } = useTranslation()
-  const { shippingAddress } = current
-  const isThai = useSession((user) => user.isThai())
+  const { shippingAddress, hideShippingType } = current
+  const hasPickup = useSession((user) => user.isThai()) && !hideShippingType
   const [chosenType, setShippingType] = useState<ShippingAddressType>(shippingAddress?.type ?? 'delivery')
-  const isDelivery = !isThai || chosenType === 'delivery'
+  const isDelivery = !hasPickup || chosenType === 'delivery'
   const bloc = useBloc(() => new MarketplaceAddressSelectionBloc(current))
   const pickup = useBloc(() => new InStorePickupBloc(shippingAddress ?? { fullName: ownName() }))
   const hasAddresses = useBlocState(bloc, ({ shippingAddresses }) => shippingAddresses.length > 0)
   const load = () => bloc.add(new MarketplaceAddressSelectionLoaded())
   useEffect(() => bloc.add(new MarketplaceAddressSelectionLoaded()), [bloc])
   useEffect(() => {
-    if (isThai) pickup.add(new PickupAddressesFetched())
-  }, [pickup, isThai])
+    if (hasPickup) pickup.add(new PickupAddressesFetched())
+  }, [pickup, hasPickup])
 
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
@@ -51,7 +51,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   })
 
   async function add(): Promise<void> {
-    const made = await push('/shipping-address', { showCountry: true })
+    const made = await push('/shipping-address', { showCountry: true, hideShippingType })
     if (!made) return
     const { isDefault, isDeleted, ...place } = made
     if (isDefault || place.shippingType === 'inStorePickup') return popWith(ROUTE, place)
@@ -87,7 +87,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
       title={t('addressSelection.title')}
       bottom={isDelivery ? hasAddresses && addButton : <InStorePickupButton bloc={pickup} />}
     >
-      {isThai && (
+      {hasPickup && (
         <ShippingTypeControl label={t('addressSelection.title')} chosen={chosenType} onChosen={setShippingType} />
       )}
       {isDelivery ? (

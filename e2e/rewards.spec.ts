@@ -1,0 +1,114 @@
+import { type AppInBrowser, expect, test } from './app'
+import { button } from './shop'
+
+const redeemCall = '/api/rewards/redeem'
+const openCoins = (app: AppInBrowser) => app.open({ link: `${app.sandbox.url}/velmor-coins-page` })
+const shopTab = { name: 'Shop', selected: true }
+
+test.beforeEach(({ app }) => app.signIn('member@velmor.example'))
+
+test('a friend is invited, and the friends who came are listed', async ({ app, page }) => {
+  await app.open({ link: `${app.sandbox.url}/refer-friends` })
+  await button(page, 'Share the invitation').click()
+  expect(await app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
+  await button(page, 'Copy the code: VELMOR1001').click()
+  await expect(page.getByTestId('notice')).toHaveText('The code is copied')
+  await button(page, 'How it works').click()
+  await app.expectScreen(/terms-and-usage$/)
+  await app.phone((phone) => phone.back())
+  await button(page, 'History').click()
+  await expect(page.getByText('3 people')).toBeVisible()
+  await expect(page.getByText('Kanya W.')).toBeVisible()
+})
+
+test('coins are exchanged for a coupon once, however fast the taps come', async ({ app, page, sandbox }) => {
+  await openCoins(app)
+  await expect(page.getByTestId('coin_balance')).toHaveText('1,200')
+  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await page.getByTestId('redeem').click()
+  await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
+  await expect(page.getByText('Your coupon is ready.')).toBeVisible()
+  expect(sandbox.levers.requests(redeemCall)).toHaveLength(1)
+  await app.phone((phone) => phone.back()) // the coupon is not to be missed
+  await button(page, 'Back to the shop').click()
+  await expect(page.getByRole('tab', shopTab)).toBeVisible()
+})
+
+test('a parcel goes to the address that the member chooses, and shows in the history', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await openCoins(app)
+  await button(page, 'Velmor tote bag, 800 Coins').click()
+  await page.getByTestId('redeem').click()
+  await page.getByTestId('shipping_address').click()
+  await expect(page.getByRole('radio', { name: 'Pick up in store' })).toHaveCount(0)
+  await page.getByRole('radio', { name: /Berlin/ }).click()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await expect(page.getByTestId('shipping_address')).toContainText('Berlin')
+  await page.getByTestId('redeem').last().click()
+  await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
+  await app.expectScreen('coins_exchange_complete_page')
+  await expect(page.getByText('400 Coins').last()).toBeVisible()
+  expect(sandbox.levers.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
+  await app.phone((phone) => phone.back())
+  await button(page, 'Back to the shop').click()
+  await expect(page.getByRole('tab', shopTab)).toBeVisible()
+
+  await openCoins(app)
+  await button(page, 'History').click()
+  await page.getByRole('radio', { name: 'Spending' }).click()
+  await expect(page.getByText('-800 Coins')).toBeVisible()
+  await expect(page.getByText('Being packed')).toBeVisible()
+})
+
+test('while nobody knows whether the coins are spent, the app says so', async ({ app, page, sandbox }) => {
+  await openCoins(app)
+  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await expect(page.getByTestId('redeem')).toBeEnabled()
+  const history = '/api/coins/history/spending'
+  sandbox.levers.faults(
+    { path: redeemCall, status: 504 },
+    { path: history, status: 500 },
+    { path: history, delayMs: 1, times: 1 }, // only the first one is answered
+  )
+  await page.getByTestId('redeem').click()
+  await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
+  await expect(page.getByText('Not confirmed yet')).toBeVisible()
+  await button(page, 'See history').click()
+  await app.expectScreen('vemor_coins_history_page')
+})
+
+test('a member without an address makes one on the way', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({
+    path: '/api/marketplace/shipping/getShippingAddress',
+    body: { status: 'success', data: [] },
+  })
+  await openCoins(app)
+  await button(page, 'Velmor tote bag, 800 Coins').click()
+  await page.getByTestId('redeem').click()
+  await button(page, 'Add address').click()
+  await app.expectScreen('marketplace/shipping_address_page')
+  await expect(page.getByRole('radio', { name: 'Pick up in store' })).toHaveCount(0)
+  await app.phone((phone) => phone.back())
+  await expect(button(page, 'Add address')).toBeVisible()
+})
+
+test('without rewards and figures the page still makes sense', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults(
+    { path: '/api/rewards/all', body: { status: 'success', data: [] } },
+    { path: '/api/referral/privilege-info', body: { status: 'success', data: {} } },
+  )
+  await openCoins(app)
+  await expect(page.getByTestId('coin_balance')).toHaveText('0')
+  await expect(page.getByText(/^New rewards are on their way/)).toBeVisible()
+})
+
+test('guests learn that coins are for members, and go on with the app', async ({ app, page }) => {
+  await app.startAsGuest()
+  await openCoins(app)
+  await expect(page.getByText('Coins are for members')).toBeVisible()
+  await button(page, 'Close').click()
+  await expect(page.getByRole('tab', { name: 'Reports', selected: true })).toBeVisible()
+})
