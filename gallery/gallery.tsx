@@ -51,6 +51,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   person_form: () => import('./examples/person_form'),
   shop: () => loadTexts(shopTexts).then(() => import('./examples/shop')),
   profile: () => loadTexts(profileTexts).then(() => import('./examples/profile')),
+  rewards: () => import('./examples/rewards'),
   shipping: () => import('./examples/shipping'),
   shop_addresses: () => import('./examples/shop_addresses'),
   shop_orders: () => import('./examples/shop_orders'),
