@@ -23,7 +23,8 @@ export type CoinsMoved =
 
 /** Entries that lack something are left out: a list, so that `flatMap` can take it. */
 export function readEarning({ title, createdAt, amount }: VelmorCoinsHistoryData): readonly CoinsMoved[] {
-  if (title === null || !createdAt || amount === null) return leftOut('an earning', 'title, createdAt or amount')
+  if (title === null || !createdAt || amount === null)
+    return leftOut('VelmorCoinsHistoryPage: earning: null data found')
   return [{ kind: 'earned', title, createdAt, amount }]
 }
 
@@ -32,20 +33,20 @@ export function readSpending(entry: VelmorCoinsHistoryData): readonly CoinsMoved
   const hasFailed = shippingStatus === 'FAILED'
   if (coinReward?.type === 'COUPON') {
     if (coinReward.title === null || !createdAt || amount === null)
-      return leftOut('a coupon', 'title, createdAt or amount')
+      return leftOut('VelmorCoinsSpendingHistoryCardWidget: title, createdAt, amount is null')
     return [{ kind: 'coupon', title: coinReward.title, createdAt, amount, hasFailed }]
   }
   if (!coinReward && title !== null && createdAt && amount !== null)
     return [{ kind: 'spent', title, createdAt, amount }]
   if (orderHash === null || !createdAt || coinReward?.price == null) {
-    return leftOut('an order', 'orderHash, createdAt or price')
+    return leftOut('VelmorCoinsSpendingHistoryCardWidget: orderHash, createdAt, price is null')
   }
   const { title: name, price, thumbnail: picture } = coinReward
   const parcel = { orderHash, picture, shippingStatus, trackingNumber }
   return [{ kind: 'goods', title: name ?? '', createdAt, amount: price, hasFailed, ...parcel }]
 }
 
-function leftOut(what: string, missing: string): readonly [] {
-  reportCrash(`The coin history leaves out ${what} without ${missing}`)
+function leftOut(report: string): readonly [] {
+  reportCrash(report)
   return []
 }
