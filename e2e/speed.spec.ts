@@ -99,6 +99,38 @@ test.describe('the dashboard on a slow phone', () => {
     expect(await page.getByTestId('reportPage_list').evaluate((list) => list.scrollTop)).toBeGreaterThan(3000)
     expect(Math.max(...rates)).toBeGreaterThan(57)
   })
+
+  test('scrolls 500 posts at 60 frames a second, in memory that does not grow', async ({ app, page, sandbox }) => {
+    sandbox.levers.state({ newsLength: 500 })
+    const browser = await open(app)
+    await page.route('**/cdn/{news,videos}/**', (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
+    await page.getByRole('tab', { name: 'Feed' }).click()
+    await page.getByTestId('newsfeedPage_feedItem_0').waitFor()
+    const swipe = (speed: number) => {
+      const gesture = { x: 195, y: 500, yDistance: -3000, speed, gestureSourceType: 'mouse' } as const
+      return browser.send('Input.synthesizeScrollGesture', gesture)
+    }
+    const rates: number[] = []
+    for (let round = 0; round < 5; round += 1) {
+      const frames = page.evaluate(countFrames, 1000)
+      await swipe(3000)
+      rates.push(await frames)
+    }
+    expect(Math.max(...rates)).toBeGreaterThan(57)
+
+    await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+    const memory = async () => {
+      await browser.send('HeapProfiler.collectGarbage')
+      const { nodes } = await browser.send('Memory.getDOMCounters')
+      const { usedSize } = await browser.send('Runtime.getHeapUsage')
+      return { nodes, megabytes: usedSize / 1_000_000 }
+    }
+    const before = await memory()
+    while (!(await page.getByText('You are all caught up').isVisible())) await swipe(20_000)
+    const after = await memory()
+    expect(after.nodes).toBeLessThan(before.nodes * 1.5)
+    expect(after.megabytes).toBeLessThan(before.megabytes + 4)
+  })
 })
 
 test('the month turns at 60 frames a second on a slow phone', async ({ app, page }) => {
@@ -116,6 +148,34 @@ test('the month turns at 60 frames a second on a slow phone', async ({ app, page
   }
   expect(Math.max(...rates)).toBeGreaterThan(57)
 })
+
+test('a like on a slow phone shows within a frame, in a long feed too', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ newsLength: 500 })
+  await app.signIn('nokit@velmor.example')
+  await app.open()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  const heart = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
+  await heart.waitFor()
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const rounds = [await heart.evaluate(timeToLike), await heart.evaluate(timeToLike), await heart.evaluate(timeToLike)]
+  expect(Math.min(...rounds)).toBeLessThan(1000 / 60)
+})
+
+/** Milliseconds that the app works on a tap on the heart, as a rule. */
+async function timeToLike(heart: HTMLElement | SVGElement): Promise<number> {
+  const times: number[] = []
+  for (let tap = 0; tap < 10; tap += 1) {
+    await new Promise(requestAnimationFrame)
+    const before = heart.ariaLabel
+    const start = performance.now()
+    heart.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    await Promise.resolve()
+    document.body.getBoundingClientRect() // has the page laid out
+    times.push(heart.ariaLabel === before ? Number.POSITIVE_INFINITY : performance.now() - start)
+  }
+  return times.sort((a, b) => a - b)[5] ?? Number.NaN
+}
 
 test('a long form on a slow phone takes each letter within a frame', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')

@@ -7,10 +7,15 @@ export function deepEqual(a: unknown, b: unknown): boolean {
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false
   const prototype = Object.getPrototypeOf(a)
   if (prototype !== Object.getPrototypeOf(b)) return false
+  // Long lists are compared with each change of a state.
+  if (Array.isArray(a)) {
+    const other = b as readonly unknown[]
+    return a.length === other.length && a.every((element, index) => deepEqual(element, other[index]))
+  }
   if (a instanceof Date) return a.getTime() === (b as Date).getTime()
   if (a instanceof Map || a instanceof Set) return deepEqual([...a], [...(b as Map<unknown, unknown>)])
   // An object that came from elsewhere, such as another frame, has the same parentage under another identity.
-  const isPlain = Array.isArray(a) || prototype === null || Object.getPrototypeOf(prototype) === null
+  const isPlain = prototype === null || Object.getPrototypeOf(prototype) === null
   const keys = Object.keys(a)
   return (
     isPlain &&

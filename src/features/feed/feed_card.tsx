@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react'
+import { memo, useCallback, useDeferredValue, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { formatDate } from '../../core/date_format'
@@ -20,59 +20,100 @@ interface FeedCardProps {
   readonly bloc: FeedBloc
 }
 
-/** A post in the list. A tap anywhere on it opens it. */
-export const FeedCardWidget = memo(function FeedCardWidget({ feed, index, bloc }: FeedCardProps) {
+/** A post in the list. */
+export function FeedCardWidget(properties: FeedCardProps) {
+  // A card that takes over from another one, still out of sight, is drawn between the frames of the scrolling.
+  const before = useDeferredValue(properties)
+  return <Card {...(before.feed.id === properties.feed.id ? properties : before)} />
+}
+
+/** A tap anywhere on it opens the post. */
+const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
   const language = useLanguage()
   const video = useRef<VideoHandle>(null)
-  const id = String(feed.id)
+  const { id, publishedDate } = feed
 
-  async function open(): Promise<void> {
+  const open = useCallback(async () => {
     video.current?.pause()
-    const changed = await push('/feed', { id, feed })
+    const known = bloc.state.items.find((post) => post.id === id)
+    const changed = await push('/feed', { id: String(id), feed: known })
     if (changed) bloc.add(new UpdateFeed({ feed: changed }))
-  }
+  }, [bloc, id])
 
   async function openComments(): Promise<void> {
-    const totalComments = await push('/feed-comment', { id })
-    if (totalComments !== undefined) bloc.add(new UpdateTotalComments({ id: feed.id, totalComments }))
+    const totalComments = await push('/feed-comment', { id: String(id) })
+    if (totalComments !== undefined) bloc.add(new UpdateTotalComments({ id, totalComments }))
   }
 
-  const caption = getCaption(feed, language)
-  const teaser = getShortDescription(feed, language)
   const testID = `newsfeedPage_feedItem_${index}`
   return (
     // The name of the post is what a screen reader taps.
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
-      {feed.publishedDate && (
-        <Text kind="caption" color="textSoft">
-          {dateTimeFormat(feed.publishedDate, { dateWithTime: true })}
-        </Text>
-      )}
-      <ImageWidget url={getImageUrl(feed, language)} borderRadius={radius.m} />
+      <DatedPicture
+        date={publishedDate && dateTimeFormat(publishedDate, { dateWithTime: true })}
+        url={getImageUrl(feed, language)}
+      />
       <YoutubePlayerWidget ref={video} feed={feed} borderRadius={radius.m} />
-      <View>
-        {caption !== '' && (
-          <Text kind="caption_bold" color="primary">
-            {caption}
-          </Text>
-        )}
-        <Text kind="title_3" onPress={() => void open()}>
-          {getName(feed, language)}
-        </Text>
-        {teaser !== '' && (
-          <Text kind="subheadline" color="textSoft" style={styles.teaser}>
-            {teaser}
-          </Text>
-        )}
-      </View>
+      <Words
+        caption={getCaption(feed, language)}
+        name={getName(feed, language)}
+        teaser={getShortDescription(feed, language)}
+        onPress={open}
+      />
       <Invitation feed={feed} onPress={() => void open()} />
       <BottomActionsWidget
         feed={feed}
-        onLike={() => bloc.add(new FeedLiked({ id: feed.id }))}
+        onLike={() => bloc.add(new FeedLiked({ id }))}
         onComment={() => void openComments()}
         testID={testID}
       />
     </Tappable>
+  )
+})
+
+interface PictureProps {
+  readonly date: string | null
+  readonly url: string
+}
+
+// A like leaves these two as they are.
+const DatedPicture = memo(function DatedPicture({ date, url }: PictureProps) {
+  return (
+    <>
+      {date && (
+        <Text kind="caption" color="textSoft">
+          {date}
+        </Text>
+      )}
+      <ImageWidget url={url} borderRadius={radius.m} />
+    </>
+  )
+})
+
+interface WordsProps {
+  readonly caption: string
+  readonly name: string
+  readonly teaser: string
+  readonly onPress: () => Promise<void>
+}
+
+const Words = memo(function Words({ caption, name, teaser, onPress }: WordsProps) {
+  return (
+    <View>
+      {caption !== '' && (
+        <Text kind="caption_bold" color="primary">
+          {caption}
+        </Text>
+      )}
+      <Text kind="title_3" onPress={() => void onPress()}>
+        {name}
+      </Text>
+      {teaser !== '' && (
+        <Text kind="subheadline" color="textSoft" style={styles.teaser}>
+          {teaser}
+        </Text>
+      )}
+    </View>
   )
 })
 

@@ -45,6 +45,7 @@ class Likes {
     const reader = { memberId, profileId }
     let isLiked = this.#unsure.delete(key) ? null : post.isLiked
     let failures = 0
+    await wait(0) // the heart comes first
     while (isLiked !== this.#wanted.get(key) && failures < ATTEMPTS) {
       try {
         if (isLiked === null) isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? false

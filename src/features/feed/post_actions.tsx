@@ -4,7 +4,7 @@ import Eye from 'lucide-react-native/icons/eye'
 import Heart from 'lucide-react-native/icons/heart'
 import MessageCircle from 'lucide-react-native/icons/message-circle'
 import Trophy from 'lucide-react-native/icons/trophy'
-import { useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
 import type { NewsFeedNavigationButtonData } from '../../api/news/post'
@@ -42,18 +42,23 @@ export function BottomActionsWidget({ feed, onLike, onComment, testID }: BottomA
 
 function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'onComment'>) {
   const { t } = useTranslation()
-  const { isLiked, totalLikes } = feed
-  const isStill = useReducedMotion()
-  const [size] = useState(() => new Animated.Value(1))
+  const { id, isLiked, totalLikes } = feed
+  const [tappedId, setTappedId] = useState<number | null>(null)
 
   function press(): void {
     onLike()
-    if (isLiked || isStill) return
-    size.setValue(0.6)
-    Animated.spring(size, { toValue: 1, friction: 4, tension: 120, useNativeDriver }).start()
+    setTappedId(id)
   }
 
   const count = compactNumber(totalLikes)
+  const heart = (
+    <Heart
+      size={22}
+      color={isLiked ? colorStyles.system_red : colors.textSoft}
+      fill={isLiked ? colorStyles.system_red : 'none'}
+      aria-hidden
+    />
+  )
   return (
     <Tappable
       role="button"
@@ -62,22 +67,26 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
       style={styles.action}
       testID={`${testID}_likeButton`}
     >
-      <Animated.View
-        style={{ transform: [{ scale: size }] }}
-        testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}
-      >
-        <Heart
-          size={22}
-          color={isLiked ? colorStyles.system_red : colors.textSoft}
-          fill={isLiked ? colorStyles.system_red : 'none'}
-          aria-hidden
-        />
-      </Animated.View>
+      <View testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}>
+        {isLiked && tappedId === id ? <Bounce>{heart}</Bounce> : heart}
+      </View>
       <Text kind="footnote" color="textSoft" testID={`${testID}_totalLikes`}>
         {count}
       </Text>
     </Tappable>
   )
+}
+
+/** Springs up to its size when it appears. */
+function Bounce({ children }: { readonly children: ReactNode }) {
+  const [size] = useState(() => new Animated.Value(0.6))
+  const isStill = useReducedMotion()
+  useEffect(() => {
+    const bounce = Animated.spring(size, { toValue: 1, friction: 4, tension: 120, useNativeDriver })
+    bounce.start()
+    return () => bounce.stop()
+  }, [size])
+  return <Animated.View style={!isStill && { transform: [{ scale: size }] }}>{children}</Animated.View>
 }
 
 function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProps, 'onLike'>) {

@@ -56,14 +56,17 @@ export function PagedListView<Item extends { readonly id: number }, State extend
 }: PagedListViewProps<Item, State>) {
   const status = useBlocState(bloc, (state) => state.status)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
-  const items = useBlocState(bloc, (state) => state.items)
+  const ids = useBlocState(bloc, (state) => state.items.map(({ id }) => id))
   const refreshControl = useRefreshControl(onReload)
+  // An item that changes has its own row drawn again, and not the list.
   const renderRow = useCallback(
-    ({ item, index }: { readonly item: Item; readonly index: number }) => renderItem(item, index),
-    [renderItem],
+    ({ item: id, index }: { readonly item: number; readonly index: number }) => (
+      <Row {...{ bloc, id, index, renderItem }} />
+    ),
+    [bloc, renderItem],
   )
 
-  const list = useRef<FlashListRef<Item>>(null)
+  const list = useRef<FlashListRef<number>>(null)
   useBlocListener(bloc, (before, now) => {
     const hasBegunAnew = before.status === 'inProgress' && now.status === 'success'
     if (hasBegunAnew) list.current?.scrollToOffset({ offset: 0, animated: false })
@@ -71,24 +74,25 @@ export function PagedListView<Item extends { readonly id: number }, State extend
 
   // The end is noticed in time for the next page to be there; one that has failed, when the reader comes to it.
   const askAgain = atScrollEnd(onLoadMore).onScroll
-  const isThere = status === 'success' || items.length > 0
+  const isThere = status === 'success' || ids.length > 0
   return (
     <>
       {!isThere && top}
-      <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload} data={isThere ? items : null}>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload} data={isThere ? ids : null}>
         {() => (
           <FlashList
             ref={list}
-            data={items}
-            keyExtractor={({ id }) => `${id}`}
+            data={ids}
+            keyExtractor={String}
             renderItem={renderRow}
-            getItemType={kindOf}
+            getItemType={kindOf && ((_, index) => bloc.state.items[index] && kindOf(bloc.state.items[index]))}
             ListHeaderComponent={top}
             ListEmptyComponent={whenEmpty}
-            ListFooterComponent={items.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
+            ListFooterComponent={ids.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
             refreshControl={refreshControl}
             onEndReached={onLoadMore}
             onEndReachedThreshold={1.5}
+            drawDistance={800}
             onScroll={(event) => {
               onScroll?.(event)
               askAgain(event)
@@ -100,6 +104,21 @@ export function PagedListView<Item extends { readonly id: number }, State extend
       </LoadedContent>
     </>
   )
+}
+
+interface RowProps<Item, State> extends Pick<PagedListViewProps<Item, State>, 'bloc' | 'renderItem'> {
+  readonly id: number
+  readonly index: number
+}
+
+function Row<Item extends { readonly id: number }, State extends PagedState<Item>>({
+  bloc,
+  id,
+  index,
+  renderItem,
+}: RowProps<Item, State>) {
+  const item = useBlocState(bloc, (state) => state.items.find((one) => one.id === id))
+  return item && renderItem(item, index)
 }
 
 function Ending<Item, State extends PagedState<Item>>({

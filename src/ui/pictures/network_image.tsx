@@ -1,5 +1,5 @@
 import { Image, type ImageContentFit } from 'expo-image'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
 import { ActivityIndicator, type DimensionValue, StyleSheet, View } from 'react-native'
 import { Icon } from '../icon'
 import { colors } from '../theme'
@@ -45,28 +45,35 @@ function OneImage({
   testID,
 }: NetworkImageProps) {
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>(url ? 'loading' : 'failed')
+  const latest = useRef({ onRatio, onFailed })
+  latest.current = { onRatio, onFailed }
+  // It measures itself each time it is drawn, and need not be when it has loaded.
+  const image = useMemo(
+    () => (
+      <Image
+        source={url}
+        contentFit={fit}
+        cachePolicy="disk"
+        transition={150}
+        loading="eager" // browsers would wait until it is in sight, and then be late
+        accessible={Boolean(label)}
+        accessibilityLabel={label ?? ''}
+        onLoad={({ source }) => {
+          setStatus('shown')
+          latest.current.onRatio?.(source.width / source.height)
+        }}
+        onError={() => {
+          setStatus('failed')
+          latest.current.onFailed?.()
+        }}
+        style={StyleSheet.absoluteFill}
+      />
+    ),
+    [url, fit, label],
+  )
   return (
     <View style={[styles.frame, { width, height, borderRadius }]} testID={testID}>
-      {status !== 'failed' && (
-        <Image
-          source={url}
-          contentFit={fit}
-          cachePolicy="disk"
-          transition={150}
-          loading="eager" // browsers would wait until it is in sight, and then be late
-          accessible={Boolean(label)}
-          accessibilityLabel={label ?? ''}
-          onLoad={({ source }) => {
-            setStatus('shown')
-            onRatio?.(source.width / source.height)
-          }}
-          onError={() => {
-            setStatus('failed')
-            onFailed?.()
-          }}
-          style={StyleSheet.absoluteFill}
-        />
-      )}
+      {status !== 'failed' && image}
       {status === 'loading' && placeholder}
       {status === 'failed' && whenFailed}
     </View>
