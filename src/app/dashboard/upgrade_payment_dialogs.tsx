@@ -29,7 +29,7 @@ export async function showPaymentCompletedDialog(): Promise<void> {
         <Text color="primary" centred>
           {i18next.t('upgradePackageCompleteDialog.successful')}
         </Text>
-        <Button label="Get Started" onPress={close} style={styles.button} />
+        <Button label={i18next.t('upgradePackageCompleteDialog.start')} onPress={close} style={styles.button} />
       </PaymentDialog>
     ),
     { testID: 'payment_completed_dialog' },
@@ -43,21 +43,21 @@ export async function showPaymentFailedDialog(): Promise<void> {
     (close) => (
       <PaymentDialog colour={colorStyles.system_red_2} close={close}>
         <Text kind="title_2" color="danger" isHeader centred>
-          Sorry
+          {i18next.t('upgradePackageFailedDialog.title')}
         </Text>
         <Text color="textSoft" centred>
-          {"We didn't receive the payment\nconfirmation from your bank."}
+          {i18next.t('upgradePackageFailedDialog.description')}
         </Text>
         <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
         <Text color="textSoft" centred>
-          {'Please contact us to make\nthe purchase again.'}
+          {i18next.t('upgradePackageFailedDialog.contact')}
         </Text>
         <View style={styles.contacts}>
           <Contact label="LINE" url={LINE_URL}>
             <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} />
           </Contact>
           {phone && (
-            <Contact label="Call" url={`tel:${phone}`}>
+            <Contact label={i18next.t('upgradePackageFailedDialog.call')} url={`tel:${phone}`}>
               <Phone size={26} color={colors.primary} fill={colors.primary} aria-hidden />
             </Contact>
           )}

@@ -134,7 +134,8 @@ export function CartFloatingButton({ onPressed }: { readonly onPressed: () => vo
 }
 
 export function BuyNowButton({ onTap }: { readonly onTap: () => void }) {
-  return <ActionWithIcon label="Buy Now!" icon={ShoppingBag} onPress={onTap} style={styles.buyNow} />
+  const { t } = useTranslation()
+  return <ActionWithIcon label={t('button.buyNow')} icon={ShoppingBag} onPress={onTap} style={styles.buyNow} />
 }
 
 export function MyQRCodeButton({ onPressed }: { readonly onPressed: () => void }) {
@@ -155,12 +156,12 @@ export function UnlockYourDNAButtonWidget({ source, onPressed }: UnlockYourDNABu
     onPressed()
   }
   return (
-    <Action label={`${t('button.unlockYourDNA')}, Go Premium`} onPress={press} style={styles.unlock}>
+    <Action label={`${t('button.unlockYourDNA')}, ${t('button.goPremium')}`} onPress={press} style={styles.unlock}>
       <Text kind="button" color="onPrimary" centred>
         {t('button.unlockYourDNA')}
       </Text>
       <Text kind="footnote" color="onPrimary" centred>
-        Go Premium
+        {t('button.goPremium')}
       </Text>
     </Action>
   )

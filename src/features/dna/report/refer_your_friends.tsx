@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import Gift from 'lucide-react-native/icons/gift'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { across } from '../../../ui/gradient'
@@ -10,6 +11,7 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 
 export function ReferYourFriends() {
+  const { t } = useTranslation()
   function open(): void {
     void analyticsRepository.logEvent('tap_claim_rewards_button')
     void push('/referral-page')
@@ -19,7 +21,7 @@ export function ReferYourFriends() {
       <LinearGradient colors={[colors.accent, '#A8380A']} {...across} style={styles.pill}>
         <Gift size={14} color={colors.onPrimary} aria-hidden />
         <Text kind="caption_bold" color="onPrimary">
-          Refer Your Friends
+          {t('reportPage.referYourFriends')}
         </Text>
         <Icon name="forward" size={14} color={colors.onPrimary} />
       </LinearGradient>

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
@@ -9,8 +10,10 @@ import { withLanguage } from '../../../ui/web_page/web_page_rules'
 
 /** Where the premium package of the current kit is paid, on pages of the operator and of the bank. */
 export function UpgradePackageWebView() {
+  const { t } = useTranslation()
   const [start] = useState(firstPage)
-  return <PaymentWebPage {...start} title="Upgrade Package" confirmLeaving={showExitConfirmation} goHome={goHome} />
+  const title = t('upgradePackagePage.title')
+  return <PaymentWebPage {...start} title={title} confirmLeaving={showExitConfirmation} goHome={goHome} />
 }
 
 function firstPage() {

@@ -3,6 +3,8 @@ import { signInAs } from '../../../../sandbox/visitors'
 import { agreeTo } from '../../../../sandbox/world/report_consents'
 import { phone } from '../../../platform/phone'
 import { sharedPrefs } from '../../../session/shared_prefs'
+import { loadTexts } from '../../../ui/texts'
+import { profileTexts } from '../texts'
 import {
   DownloadReportSummary,
   isCanDownloadReport,
@@ -38,6 +40,7 @@ test.each([
 })
 
 test('there is none of a kit that is still in the laboratory', async () => {
+  await loadTexts(profileTexts)
   await signInAs('lab@velmor.example')
   const bloc = new ReportSummaryBloc()
   const { errorMessage } = await stateAfter(bloc, new Started(), ({ pageStatus }) => pageStatus === 'failure')

@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { ConsentStatusesData } from '../../../api/accounts/consent'
 import { ReportRepository } from '../../../api/dna/report_repository'
@@ -54,7 +55,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
         this.accounts.getConsentStatuses(),
       ])
       if (profile?.kitStatus !== 'READY') {
-        throw new Refusal({ message: 'Your kit is not ready for download', code: null })
+        throw new Refusal({ message: i18next.t('reportSummary.notReady'), code: null })
       }
       const { kitCode, packageName } = profile
       return { kitCode, packageName, consentStatuses: accepted(consents) }
