@@ -41,6 +41,7 @@ export function KitPackageBadge({ isPremium, label = '' }: { readonly isPremium:
 
 /** Invites to the premium package. The caller makes it a button. */
 export function PremiumBanner({ height }: { readonly height: number }) {
+  const { t } = useTranslation()
   return (
     <ImageBackground
       source={require('../../../assets/images/upgrade-premium-banner.png')}
@@ -49,7 +50,7 @@ export function PremiumBanner({ height }: { readonly height: number }) {
       testID="upgradePremiumBanner"
     >
       <Text kind="title_3" color="onPrimary" style={styles.invitation}>
-        Upgrade to Premium
+        {t('button.upgradeToPremium')}
       </Text>
       <Text kind="title_2" color="onPrimary">
         {'>'}
