@@ -9,7 +9,7 @@ async function openSettings(app: AppInBrowser, flavour: 'dna' | 'care', who: str
   await app.open({ app: flavour })
   if (who === 'guest of Care') {
     // What Care is comes first.
-    await app.expectScreen('care_landing_page')
+    await app.page.getByTestId('join_now').waitFor()
     await app.phone((phone) => phone.back())
   }
   await app.page.getByRole('tab', { name: /^Profile/ }).click()

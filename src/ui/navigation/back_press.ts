@@ -1,4 +1,5 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native'
+import i18next from 'i18next'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../../platform/back_button'
 import { dialogInFront } from '../dialogs/dialog_stack'
@@ -42,7 +43,7 @@ export function useSecondBackPressToLeave(): void {
     const isSecond = Date.now() - lastPress.current <= 2000
     if (isSecond) return false
     lastPress.current = Date.now()
-    showNotice('Press back again to exit')
+    showNotice(i18next.t('app.backAgainToExit'))
     return true
   })
 }

@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import type { ReactNode } from 'react'
 import { Text } from '../text'
 import { DNALoading } from './dna_loading'
@@ -17,7 +18,7 @@ export function AppImageWidget({ url, own = null, ...size }: AppImageProps) {
   if (!url) return own
   const instead = own && { placeholder: own, whenFailed: own }
   if (url.endsWith('.json')) {
-    const failed = <Text>Something went wrong</Text>
+    const failed = <Text>{i18next.t('error.error')}</Text>
     return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...instead} />
   }
   if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...instead} />

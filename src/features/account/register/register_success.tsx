@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
@@ -6,13 +7,14 @@ import { MailPicture } from '../mail_picture'
 
 /** For links from outside; the sign-up itself goes on to the account's confirmation. */
 export function RegisterSuccess() {
+  const { t } = useTranslation()
   return (
     <MessagePage
       picture={<MailPicture />}
-      title="Register Complete"
-      buttons={<Button label="Login" onPress={() => replaceAll('/login')} />}
+      title={t('registerSuccess.title')}
+      buttons={<Button label={t('registerSuccess.login')} onPress={() => replaceAll('/login')} />}
     >
-      <Text centred>{'Your account is created successfully.\nPlease go to your inbox to verify the account.'}</Text>
+      <Text centred>{t('registerSuccess.description')}</Text>
     </MessagePage>
   )
 }
