@@ -77,7 +77,8 @@ export const shopRoutes = routeTable(shopTexts, {
   },
   '/marketplace/checkout/discount-code': {
     screenName: 'marketplace/discount_code_page',
-    screen: notBuilt,
+    screen: () =>
+      import('./discount_code/marketplace_discount_code_page').then((file) => file.MarketplaceDiscountCodePage),
     fromOutside: { discountCode: 'text' },
     withoutValues: 'error page',
   },

@@ -1,13 +1,13 @@
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
-import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
 import { CouponClaimButton, CouponDisabledButton } from './coupon_buttons'
 import { CouponAppliedOn, CouponCountdownTimer, CouponExpireDate } from './coupon_expire_date'
 import { CouponLabel } from './coupon_label'
+import { CouponThumbnail, useCouponSize } from './coupon_thumbnail'
 
 interface CouponItemProps {
   readonly coupon: CouponData
@@ -20,8 +20,7 @@ interface CouponItemProps {
 
 /** A coupon in a list, with what can be done with it. */
 export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: CouponItemProps) {
-  const { width } = useWindowDimensions()
-  const size = Math.round(width * (width < 600 ? 0.3 : 0.2))
+  const size = useCouponSize()
   const { shortName, shortDescription, label } = coupon.detail ?? {}
   const isFaded =
     isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
@@ -34,7 +33,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
       onPress={onPress}
       style={[AppBoxDecoration.card, styles.card, { minHeight: size }]}
     >
-      <Thumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
+      <CouponThumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
       <View style={styles.texts}>
         <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
           <Text kind="subheadline" lines={1} style={[styles.name, letters]}>
@@ -55,28 +54,6 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
     </Tappable>
   )
 }
-
-interface ThumbnailProps {
-  readonly url: string | null
-  readonly size: number
-  readonly isFaded: boolean
-}
-
-function Thumbnail({ url, size, isFaded }: ThumbnailProps) {
-  return (
-    <View style={styles.thumbnail}>
-      <NetworkImage
-        url={url}
-        width={size}
-        height="100%"
-        whenFailed={<Image source={drawing} style={styles.drawing} />}
-      />
-      {isFaded && <View style={[StyleSheet.absoluteFill, styles.white]} />}
-    </View>
-  )
-}
-
-const drawing = require('../../../../assets/images/my-coupon-button.png')
 
 /** When it was used, or until when it can be. */
 function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' | 'onCountDownEnd'>) {
@@ -111,9 +88,6 @@ function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'on
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', overflow: 'hidden' },
-  thumbnail: { backgroundColor: colors.primarySoft },
-  drawing: { width: 64, height: 64 },
-  white: { backgroundColor: colors.surface, opacity: 0.7 },
   texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
   name: { fontWeight: '600' },
   faded: { color: '#6B7674' },

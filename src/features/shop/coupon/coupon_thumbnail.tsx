@@ -1,0 +1,38 @@
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { colors } from '../../../ui/theme'
+
+interface ThumbnailProps {
+  readonly url: string | null
+  readonly size: number
+  readonly isFaded: boolean
+}
+
+/** The picture of a coupon in a list; washed out where the coupon is of no use. */
+export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
+  return (
+    <View style={styles.thumbnail}>
+      <NetworkImage
+        url={url}
+        width={size}
+        height="100%"
+        whenFailed={<Image source={drawing} style={styles.drawing} />}
+      />
+      {isFaded && <View style={[StyleSheet.absoluteFill, styles.white]} />}
+    </View>
+  )
+}
+
+const drawing = require('../../../../assets/images/my-coupon-button.png')
+
+/** The height of a coupon in a list, and the side of its picture. */
+export function useCouponSize(): number {
+  const { width } = useWindowDimensions()
+  return Math.round(width * (width < 600 ? 0.3 : 0.2))
+}
+
+const styles = StyleSheet.create({
+  thumbnail: { backgroundColor: colors.primarySoft },
+  drawing: { width: 64, height: 64 },
+  white: { backgroundColor: colors.surface, opacity: 0.7 },
+})

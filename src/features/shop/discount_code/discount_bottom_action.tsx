@@ -1,0 +1,37 @@
+import { useTranslation } from 'react-i18next'
+import { userRepository } from '../../../session/user_repository'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
+import { pop, popWith } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { priceText } from '../price_text'
+import { type MarketplaceDiscountCodeBloc, selectedCouponOf } from './marketplace_discount_code_bloc'
+
+/** What the chosen coupon saves, and the way back to the checkout with it. */
+export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDiscountCodeBloc }) {
+  const { t } = useTranslation()
+  const discount = useBlocState(bloc, (state) => selectedCouponOf(state)?.discount)
+  const [before, after] = t('marketplaceDiscountCodePage.youGotDiscount', { amount: '|' }).split('|')
+  return (
+    <>
+      {discount?.discount != null && (
+        <Text kind="callout" centred testID="discount_saved">
+          {before}
+          <Text kind="headline" color="accent">
+            {priceText(discount.discount, discount.currency ?? userRepository.currency)}
+          </Text>
+          {after}
+        </Text>
+      )}
+      <Button label={t('marketplaceDiscountCodePage.okButton')} onPress={() => bringBackCoupon(bloc)} />
+    </>
+  )
+}
+
+/** Nothing chosen takes the coupon off the cart, unless the member never got to see any. */
+function bringBackCoupon({ state }: MarketplaceDiscountCodeBloc): void {
+  void analyticsRepository.logSelectDiscountPageTapConfirmEvent(selectedCouponOf(state)?.coupon?.couponCode ?? '')
+  if (state.discountCoupons === null) pop()
+  else popWith('/marketplace/checkout/discount-code', { memberProfileCouponId: state.selectedCouponId })
+}

@@ -1,0 +1,120 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { changeCart } from '../../../../sandbox/world/shop_carts'
+import {
+  ApplyDiscountCode,
+  DiscountCodeChanged,
+  DiscountCodeLoaded,
+  MarketplaceDiscountCodeBloc,
+  type MarketplaceDiscountCodeState,
+  ScannedDiscountCode,
+  SelectDiscountCode,
+  selectedCouponOf,
+} from './marketplace_discount_code_bloc'
+
+const sandbox = useSandbox()
+const applyCall = '/api/coupons/code/apply'
+const listCall = '/api/coupons/discount/search'
+
+type State = MarketplaceDiscountCodeState
+const isLoaded = ({ status }: State) => status === 'success' || status === 'failure'
+const hasEnded = (status: State['applyStatus']) => status === 'success' || status === 'failure'
+const chosen = (state: State) => selectedCouponOf(state)?.discount?.discountCode ?? null
+const load = (bloc: MarketplaceDiscountCodeBloc) => stateAfter(bloc, new DiscountCodeLoaded(), isLoaded)
+
+function apply(bloc: MarketplaceDiscountCodeBloc, discountCode: string): Promise<State> {
+  bloc.add(new DiscountCodeChanged({ discountCode }))
+  return stateAfter(bloc, new ApplyDiscountCode(), ({ applyStatus }) => hasEnded(applyStatus))
+}
+
+const scan = (bloc: MarketplaceDiscountCodeBloc, discountCode: string) =>
+  stateAfter(bloc, new ScannedDiscountCode({ discountCode }), ({ scanCouponStatus }) => hasEnded(scanCouponStatus))
+
+/** Napat has 15% off vitamins, which are in his cart. */
+beforeEach(async () => {
+  await signInAs('member@velmor.example')
+  changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 2 }] })
+})
+
+test('what the cart carries is chosen at first, and stays so until the member drops it', async () => {
+  const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
+  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  expect(await load(bloc)).toMatchObject({ status: 'failure', discountCoupons: null })
+  expect(chosen(await load(bloc))).toBe('FRIENDS15')
+  expect(chosen(await load(bloc))).toBe('FRIENDS15')
+  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  expect(chosen(await load(bloc))).toBe('FRIENDS15')
+
+  const memberProfileCouponId = bloc.state.selectedCouponId ?? 0
+  bloc.add(new SelectDiscountCode({ memberProfileCouponId }))
+  expect(chosen(await load(bloc))).toBeNull()
+  bloc.add(new SelectDiscountCode({ memberProfileCouponId: 1 }))
+  expect(chosen(bloc.state)).toBeNull()
+  bloc.add(new SelectDiscountCode({ memberProfileCouponId }))
+  changeCart({ id: 2001 }, { lines: [] })
+  expect(chosen(await load(bloc))).toBeNull()
+})
+
+test('without a code on the cart nothing is chosen', async () => {
+  expect(chosen(await load(new MarketplaceDiscountCodeBloc()))).toBeNull()
+})
+
+test('a code is chosen once it is known to have arrived', async () => {
+  const bloc = new MarketplaceDiscountCodeBloc()
+  await load(bloc)
+  expect(chosen(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
+  expect(bloc.state).toMatchObject({ applyStatus: 'success', applyFault: null })
+
+  sandbox.faults({ path: applyCall, loseAnswer: true, times: 1 }, { path: listCall, status: 500, times: 1 })
+  expect(chosen(await apply(bloc, 'TEAMVELMOR'))).toBe('TEAMVELMOR')
+
+  expect(chosen(await scan(bloc, `${sandbox.url}/c/WELCOME100?metadata=5`))).toBe('WELCOME100')
+  expect(sandbox.requests(applyCall).at(-1)?.body).toEqual({
+    couponCode: 'WELCOME100',
+    metadata: 5,
+    method: 'MARKETPLACE_CHECKOUT_SCAN',
+  })
+})
+
+test('a code that does not help says why, and the choice stays', async () => {
+  const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
+  await load(bloc)
+  changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 1 }] })
+  const faults = []
+  for (const code of ['WELCOME100', 'KORVALATTE', 'NONSENSE']) faults.push((await apply(bloc, code)).applyFault)
+  sandbox.faults({ path: applyCall, drop: true })
+  faults.push((await apply(bloc, 'TEAMVELMOR')).applyFault)
+  expect(faults).toEqual([
+    { reason: 'notCompatible', warning: expect.objectContaining({ en: expect.stringMatching(/^Add products for/) }) },
+    { reason: 'notCompatible', warning: null },
+    { reason: 'invalid', message: 'This coupon does not exist.' },
+    { reason: 'unanswered', message: '' },
+  ])
+  expect(chosen(bloc.state)).toBe('FRIENDS15')
+  bloc.add(new DiscountCodeChanged({ discountCode: 'T' }))
+  expect(bloc.state).toMatchObject({ applyStatus: 'initial', applyFault: null })
+})
+
+test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velmor.example/x'])(
+  'the scanned text "%s" is none of a coupon, and no server hears of it',
+  async (text) => {
+    const bloc = new MarketplaceDiscountCodeBloc()
+    expect(await scan(bloc, text)).toMatchObject({
+      scanCouponStatus: 'failure',
+      scanCouponFault: { reason: 'invalid' },
+    })
+    expect(sandbox.requests(applyCall)).toEqual([])
+  },
+)
+
+test('a list that was asked for before a code was applied comes too late', async () => {
+  const bloc = new MarketplaceDiscountCodeBloc()
+  await load(bloc)
+  sandbox.faults({ path: listCall, delayMs: 150, times: 1 })
+  const late = load(bloc)
+  await aWhile()
+  await apply(bloc, 'WELCOME100')
+  await late
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(chosen(bloc.state)).toBe('WELCOME100')
+})

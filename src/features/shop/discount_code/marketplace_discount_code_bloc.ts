@@ -1,0 +1,173 @@
+import { accepted, load, Refusal } from '../../../api/load_and_send'
+import type { TextLocalizationData } from '../../../api/localized_text'
+import { findAfterAll } from '../../../api/lost_answer'
+import type { ApiStatus } from '../../../api/reply'
+import type { DiscountCouponData } from '../../../api/shop/coupon'
+import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
+import { type CouponApplyMethod, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError, reportCrash } from '../../../telemetry/error_log'
+
+export class DiscountCodeLoaded extends EventOf<MarketplaceDiscountCodeBloc> {}
+export class DiscountCodeChanged extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
+export class ApplyDiscountCode extends EventOf<MarketplaceDiscountCodeBloc> {}
+export class ScannedDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
+/** A second time drops the coupon again. */
+export class SelectDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { memberProfileCouponId: number }> {}
+
+/** Why a code brings nothing. The servers may have words for it. */
+export type CodeFault =
+  | { readonly reason: 'invalid' | 'unanswered'; readonly message: string }
+  /** The member has the coupon now, but it is not for this cart. */
+  | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
+
+export interface MarketplaceDiscountCodeState {
+  readonly status: ApiStatus
+  readonly errorMessage: string
+  /** Null until they have been there once. */
+  readonly discountCoupons: readonly DiscountCouponData[] | null
+  readonly selectedCouponId: number | null
+  /** As typed. */
+  readonly discountCode: string
+  readonly applyStatus: ApiStatus
+  readonly applyFault: CodeFault | null
+  readonly scanCouponStatus: ApiStatus
+  readonly scanCouponFault: CodeFault | null
+}
+
+/** Finds the coupon that the cart is to carry: among those of the member, or by a code. */
+export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeState> {
+  /** Lists can overtake each other. */
+  private listsAsked = 0
+
+  constructor(
+    /** The cart carries it now. */
+    private readonly codeOfCart: string | null = null,
+    private readonly coupons = new MarketplaceCouponRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      discountCoupons: null,
+      selectedCouponId: null,
+      discountCode: '',
+      applyStatus: 'initial',
+      applyFault: null,
+      scanCouponStatus: 'initial',
+      scanCouponFault: null,
+    })
+    this.on(DiscountCodeLoaded, this.onLoaded, 'restartable')
+    this.on(DiscountCodeChanged, ({ discountCode }, emit) =>
+      emit({ discountCode, applyStatus: 'initial', applyFault: null }),
+    )
+    this.on(ApplyDiscountCode, this.onApply, 'droppable')
+    this.on(ScannedDiscountCode, this.onScanned, 'droppable')
+    this.on(SelectDiscountCode, this.onSelect)
+  }
+
+  private onLoaded(_: DiscountCodeLoaded, emit: Emit<MarketplaceDiscountCodeState>) {
+    if (this.state.status === 'initial') void analyticsRepository.logViewSelectDiscountPageEvent()
+    return load(emit, async () => {
+      await wait(200)
+      await this.fetchCoupons(emit)
+    })
+  }
+
+  private async onApply(_: ApplyDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {
+    const { discountCode: code } = this.state
+    emit({ applyStatus: 'inProgress', applyFault: null })
+    await wait(200)
+    const applyFault = await this.use({ code, metadata: null }, 'MARKETPLACE_CHECKOUT_TYPE', emit)
+    emit({ applyStatus: applyFault ? 'failure' : 'success', applyFault })
+  }
+
+  private async onScanned({ discountCode }: ScannedDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {
+    emit({ scanCouponStatus: 'inProgress', scanCouponFault: null })
+    await wait(300)
+    const scanned = parseCouponCodeFromUrl(discountCode)
+    const scanCouponFault = scanned?.code
+      ? await this.use(scanned, 'MARKETPLACE_CHECKOUT_SCAN', emit)
+      : ({ reason: 'invalid', message: '' } as const)
+    emit({ scanCouponStatus: scanCouponFault ? 'failure' : 'success', scanCouponFault })
+  }
+
+  /** Puts the code among the coupons of the member, and chooses it for the cart. */
+  private async use(
+    scanned: CouponQRCode,
+    method: CouponApplyMethod,
+    emit: Emit<MarketplaceDiscountCodeState>,
+  ): Promise<CodeFault | null> {
+    try {
+      const found = await this.take(scanned, method, emit)
+      const { coupon, discount } = found ?? {}
+      const couponCode = coupon?.couponCode ?? scanned.code
+      if (method === 'MARKETPLACE_CHECKOUT_TYPE') {
+        void analyticsRepository.logSelectDiscountPageManualInputEvent(couponCode)
+      } else if (discount?.isValid) {
+        void analyticsRepository.logSelectDiscountPageScanInputEvent(couponCode)
+      }
+      if (!discount?.isValid) return { reason: 'notCompatible', warning: discount?.warningMessage ?? null }
+      emit({ selectedCouponId: coupon?.memberProfileCouponId ?? null })
+      return null
+    } catch (error) {
+      void logError(error)
+      if (!(error instanceof Refusal)) return { reason: 'unanswered', message: '' }
+      return { reason: 'invalid', message: error.message.replaceAll('Error: ', '') }
+    }
+  }
+
+  /** Where no answer comes, the list says whether the code has arrived. Null: it is for no cart at all. */
+  private async take(
+    { code, metadata }: CouponQRCode,
+    method: CouponApplyMethod,
+    emit: Emit<MarketplaceDiscountCodeState>,
+  ): Promise<DiscountCouponData | null> {
+    const find = async (fits: (entry: DiscountCouponData) => boolean) => (await this.fetchCoupons(emit)).find(fits)
+    const hasCode = ({ coupon, discount }: DiscountCouponData) =>
+      [coupon?.couponCode, discount?.discountCode].includes(code)
+    try {
+      const id = accepted(await this.coupons.applyCoupon(code, metadata, method))?.memberProfileCouponId
+      return (await find((entry) => (id == null ? hasCode(entry) : idOf(entry) === id))) ?? null
+    } catch (error) {
+      const found = await findAfterAll(error, async () => (await find(hasCode)) ?? null)
+      if (found) return found
+      throw error
+    }
+  }
+
+  private async fetchCoupons(emit: Emit<MarketplaceDiscountCodeState>): Promise<readonly DiscountCouponData[]> {
+    this.listsAsked += 1
+    const turn = this.listsAsked
+    const discountCoupons = accepted(await this.coupons.getDiscountCoupons())
+    if (turn === this.listsAsked) {
+      emit({ status: 'success', discountCoupons, selectedCouponId: this.selectionIn(discountCoupons) })
+    }
+    return discountCoupons
+  }
+
+  /** What was chosen stays so while it fits the cart. At first, that is the coupon which the cart carries. */
+  private selectionIn(coupons: readonly DiscountCouponData[]): number | null {
+    const { discountCoupons: before, selectedCouponId } = this.state
+    const chosen = before ? selectedCouponId : this.codeOfCart
+    if (chosen === null) return null
+    const nameOf = (entry: DiscountCouponData) => (before ? idOf(entry) : entry.discount?.discountCode)
+    return idOf(coupons.find((entry) => entry.discount?.isValid && nameOf(entry) === chosen))
+  }
+
+  private onSelect({ memberProfileCouponId }: SelectDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {
+    if (this.state.selectedCouponId === memberProfileCouponId) emit({ selectedCouponId: null })
+    else if (this.state.discountCoupons?.some((entry) => idOf(entry) === memberProfileCouponId)) {
+      emit({ selectedCouponId: memberProfileCouponId })
+    } else reportCrash(`selectedCoupon is null for ${memberProfileCouponId}`)
+  }
+}
+
+const idOf = (entry: DiscountCouponData | undefined): number | null => entry?.coupon?.memberProfileCouponId ?? null
+
+export function selectedCouponOf(state: MarketplaceDiscountCodeState): DiscountCouponData | null {
+  const { discountCoupons, selectedCouponId } = state
+  if (selectedCouponId === null) return null
+  return discountCoupons?.find((entry) => idOf(entry) === selectedCouponId) ?? null
+}

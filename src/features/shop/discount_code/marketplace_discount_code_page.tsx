@@ -1,0 +1,94 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, View } from 'react-native'
+import { fromLanguageCode } from '../../../api/localized_text'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
+import { space } from '../../../ui/theme'
+import type { MarketplaceDiscountCodePageArguments } from '../route_arguments'
+import { DiscountBottomAction } from './discount_bottom_action'
+import { DiscountCodeInput } from './discount_code_input'
+import { DiscountCodeItem } from './discount_code_item'
+import { type CodeFault, DiscountCodeLoaded, MarketplaceDiscountCodeBloc } from './marketplace_discount_code_bloc'
+
+/** The coupon for an order: one of the member's, or one of which they have the code. */
+export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscountCodePageArguments) {
+  const { t } = useTranslation()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceDiscountCodeBloc(discountCode)
+    created.add(new DiscountCodeLoaded())
+    return created
+  })
+  useCodeOutcomes(bloc)
+  const { status, errorMessage, discountCoupons, applyFault } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new DiscountCodeLoaded())
+  return (
+    <Page title={t('marketplaceDiscountCodePage.title')} bottom={<DiscountBottomAction bloc={bloc} />}>
+      <DiscountCodeInput bloc={bloc} refusal={applyFault && wordsOf(applyFault)} />
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={discountCoupons}>
+        {(coupons) => (
+          <ScrollContent onRefresh={load} testID="discount_list">
+            {coupons.length === 0 && <NoDiscounts />}
+            {coupons.map(({ coupon, discount }) =>
+              coupon && discount ? (
+                <DiscountCodeItem key={coupon.memberProfileCouponId} bloc={bloc} coupon={coupon} discount={discount} />
+              ) : null,
+            )}
+          </ScrollContent>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}
+
+/** What is wrong with a typed code stands at its field; a scanned one has none. */
+function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
+  const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
+  const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
+  useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => true })
+  useSubmission(bloc, {
+    ...waits,
+    statusOf: (state) => state.scanCouponStatus,
+    onSuccess,
+    onFailure({ scanCouponFault }) {
+      if (scanCouponFault) void showErrorAlert(wordsOf(scanCouponFault), i18next.t('marketplaceCouponPage.couponError'))
+      return true
+    },
+  })
+}
+
+function wordsOf(fault: CodeFault): string {
+  const t = i18next.t
+  switch (fault.reason) {
+    case 'notCompatible':
+      return fromLanguageCode(fault.warning, currentLanguage()) || t('marketplaceDiscountCodePage.couponNotCompatible')
+    case 'invalid':
+      return fault.message || t('marketplacePage.couponError.INVALID_COUPON')
+    case 'unanswered':
+      return t('error.loadFailedDescription')
+  }
+}
+
+function NoDiscounts() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../../assets/images/marketplace-discount-empty.png')} style={styles.picture} />
+      <Text color="textSoft" centred>
+        {t('marketplaceDiscountCodePage.emptyDiscount')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', gap: space.m, padding: space.m },
+  picture: { width: 225, height: 195 },
+})
