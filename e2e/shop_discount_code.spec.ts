@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test'
+import { drawQrCode } from '../sandbox/drawings/pictures'
+import { AppInBrowser, expect, test } from './app'
+import { phoneThatSees } from './camera'
+import { button, openCheckout, startWithCard } from './shop'
+
+const total = (page: Page) => page.getByTestId('cart_total')
+const vitamins = (page: Page) => page.getByRole('checkbox', { name: /^15% off vitamins/ })
+const welcome = (page: Page) => page.getByRole('checkbox', { name: /^฿ 100 off/ })
+const field = (page: Page) => page.getByTestId('discount_code')
+
+async function openDiscounts(app: AppInBrowser, page: Page): Promise<void> {
+  await button(page, 'Discount').click()
+  await app.expectScreen('marketplace/discount_code_page')
+}
+
+test('a member chooses a discount for the order, and drops it again', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await openDiscounts(app, page)
+  await vitamins(page).click()
+  await expect(page.getByTestId('discount_saved')).toHaveText('You get 117 THB discount')
+  await button(page, 'Details of 15% off vitamins').click()
+  await app.expectScreen('marketplace/coupon_page/FRIENDS15')
+  await app.phone((phone) => phone.back())
+  await button(page, 'OK').click()
+  await expect(total(page)).toHaveText('712.50 THB')
+
+  // Whoever never sees the list changes nothing by OK.
+  sandbox.levers.faults({ path: '/api/coupons/discount/search', status: 500 })
+  await openDiscounts(app, page)
+  await expect(page.getByTestId('load_failed')).toBeVisible()
+  await button(page, 'OK').click()
+  await expect(total(page)).toHaveText('712.50 THB')
+
+  sandbox.levers.clearFaults()
+  await openDiscounts(app, page)
+  await expect(vitamins(page)).toBeChecked()
+  await vitamins(page).click()
+  await button(page, 'OK').click()
+  await expect(total(page)).toHaveText('829.50 THB')
+})
+
+test('a guest mends a code that was typed wrongly', async ({ app, page }) => {
+  await app.startAsGuest()
+  await openCheckout(app)
+  await openDiscounts(app, page)
+  await expect(page.getByText('You have no discounts yet.')).toBeVisible()
+  await field(page).fill('welce100')
+  await field(page).press('Enter')
+  await expect(page.getByText('This coupon does not exist.')).toBeVisible()
+  await field(page).evaluate((input: HTMLInputElement) => input.setSelectionRange(4, 4))
+  await field(page).pressSequentially('om')
+  await expect(field(page)).toHaveValue('WELCOME100')
+  await button(page, 'Apply').click()
+  await expect(page.getByTestId('notice')).toHaveText('Discount code applied')
+  await expect(welcome(page)).toBeChecked()
+  await button(page, 'OK').click()
+  await expect(total(page)).toHaveText('729.50 THB')
+})
+
+test('the camera reads a coupon, and says where it is not for this cart', async ({ app, page }, testInfo) => {
+  const { sandbox } = app
+  const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
+  const appThere = new AppInBrowser(phone, sandbox)
+  await startWithCard(appThere)
+  await openCheckout(appThere)
+  await openDiscounts(appThere, phone)
+  await button(phone, 'Scan a coupon').click()
+  const dialog = phone.getByTestId('error_dialog')
+  await expect(dialog).toContainText('This coupon is not for what is in your cart.', { timeout: 30_000 })
+  await button(phone, 'Close').click()
+  await expect(vitamins(phone)).not.toBeChecked()
+  await phone.close()
+})
