@@ -16,6 +16,7 @@ import { lookUpPage } from '../src/app/routes'
 import { openStores } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
+import { notificationsTexts } from '../src/features/notifications/texts'
 import { profileTexts } from '../src/features/profile/texts'
 import { shopTexts } from '../src/features/shop/texts'
 import { DialogHost } from '../src/ui/dialogs/dialog_host'
@@ -46,6 +47,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
   lists: () => import('./examples/lists'),
+  messages: () => loadTexts(notificationsTexts).then(() => import('./examples/messages')),
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),

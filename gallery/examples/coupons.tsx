@@ -9,6 +9,8 @@ import {
 } from '../../src/features/shop/coupon/coupon_dialogs'
 import { CouponItem } from '../../src/features/shop/coupon/coupon_item'
 import { CouponLabel, NewCouponLabel } from '../../src/features/shop/coupon/coupon_label'
+import { DiscountCodeItem } from '../../src/features/shop/discount_code/discount_code_item'
+import { MarketplaceDiscountCodeBloc } from '../../src/features/shop/discount_code/marketplace_discount_code_bloc'
 import { build } from '../../src/session/build_settings'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
@@ -131,3 +133,25 @@ export const Details = () => <CouponContent coupon={wordy} onCountDownEnd={noop}
 export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(15)} />
 export const CouponAdded = () => <Opened by={showCouponAddedSuccessfully} />
 export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488')} />
+
+/** Two that fit the cart and two that don't: one says why. */
+export function Discounts() {
+  const [bloc] = useState(() => new MarketplaceDiscountCodeBloc())
+  const discount = { memberProfileCouponId: 1, discount: 120, discountCode: 'LATTE', expiredAt: null, currency: 'THB' }
+  const reason = 'Add products for 110 THB more. ซื้อเพิ่มอีก 110 บาท 再購買 110 泰銖即可使用。'
+  const warning = { en: reason, th: reason, hk: reason }
+  const detail = latte.detail && { ...latte.detail, discountDescription: '-฿ 1,250' }
+  return (
+    <List>
+      {[true, true, false, false].map((isValid, place) => (
+        <DiscountCodeItem
+          // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
+          key={place}
+          bloc={bloc}
+          coupon={{ ...latte, detail, couponExpiredAt: inTime((place + 1) * 13 * HOUR) }}
+          discount={{ ...discount, isValid, warningMessage: place === 2 ? warning : null }}
+        />
+      ))}
+    </List>
+  )
+}
