@@ -26,17 +26,18 @@ export interface PhotoCameraProps {
   readonly isPaused: boolean
   /** Photos can be taken from now on. */
   readonly onReady: () => void
-  /** Stand in place of the camera's picture when the user has not allowed it, or the phone has none. */
+  /** Stand in place of the camera's picture: until it is there, when the user has not allowed it, and when there is none. */
+  readonly whenStarting: ReactNode
   readonly whenRefused: (allow: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
 
 /** What the camera at the back sees. It fills its place; what does not fit is cut off on both sides. */
-export function PhotoCamera({ ref, isPaused, onReady, whenRefused, whenFailed }: PhotoCameraProps) {
+export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const access = useCameraAccess()
   const camera = useRef<CameraView>(null)
   const wasPaused = useRef(false)
-  const [hasFailed, setHasFailed] = useState(false)
+  const [status, setStatus] = useState<'starting' | 'ready' | 'failed'>('starting')
 
   useEffect(() => {
     if (isPaused) void camera.current?.pausePreview()
@@ -62,16 +63,22 @@ export function PhotoCamera({ ref, isPaused, onReady, whenRefused, whenFailed }:
 
   if (!access) return null
   if (!access.isGranted) return whenRefused(access.allow)
-  if (hasFailed) return whenFailed
+  if (status === 'failed') return whenFailed
   return (
-    <CameraView
-      ref={camera}
-      facing="back"
-      animateShutter={false}
-      onCameraReady={onReady}
-      onMountError={() => setHasFailed(true)}
-      style={StyleSheet.absoluteFill}
-    />
+    <>
+      <CameraView
+        ref={camera}
+        facing="back"
+        animateShutter={false}
+        onCameraReady={() => {
+          setStatus('ready')
+          onReady()
+        }}
+        onMountError={() => setStatus('failed')}
+        style={StyleSheet.absoluteFill}
+      />
+      {status === 'starting' && whenStarting}
+    </>
   )
 }
 

@@ -3,26 +3,25 @@ import type { LocalFile } from './file_upload'
 import type { PhotoCameraProps } from './photo_camera'
 import { LARGE, type PhotoPart, SMALL } from './photo_size'
 
-type Trouble = 'refused' | 'failed'
-
 /** Large enough to read a menu; the browser takes what its camera comes closest with. */
 const wanted = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
 
-export function PhotoCamera({ ref, isPaused, onReady, whenRefused, whenFailed }: PhotoCameraProps) {
+export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const video = useRef<HTMLVideoElement>(null)
-  const [trouble, setTrouble] = useState<Trouble | null>(null)
+  const [status, setStatus] = useState<'starting' | 'ready' | 'refused' | 'failed'>('starting')
+  const hasPicture = status === 'starting' || status === 'ready'
 
   useEffect(() => {
-    if (trouble) return
+    if (!hasPicture) return
     const start = navigator.mediaDevices.getUserMedia({ video: wanted })
     start.then(
       (stream) => {
         if (video.current) video.current.srcObject = stream
       },
-      ({ name }: DOMException) => setTrouble(name === 'NotAllowedError' ? 'refused' : 'failed'),
+      ({ name }: DOMException) => setStatus(name === 'NotAllowedError' ? 'refused' : 'failed'),
     )
     return () => void start.then(stop, () => {})
-  }, [trouble])
+  }, [hasPicture])
 
   useEffect(() => {
     // Without a picture yet it plays by itself.
@@ -43,17 +42,23 @@ export function PhotoCamera({ ref, isPaused, onReady, whenRefused, whenFailed }:
     },
   }))
 
-  if (trouble === 'refused') return whenRefused(() => setTrouble(null))
-  if (trouble === 'failed') return whenFailed
+  if (status === 'refused') return whenRefused(() => setStatus('starting'))
+  if (status === 'failed') return whenFailed
   return (
-    <video
-      ref={video}
-      autoPlay
-      playsInline
-      muted
-      onPlaying={onReady}
-      style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
-    />
+    <>
+      <video
+        ref={video}
+        autoPlay
+        playsInline
+        muted
+        onPlaying={() => {
+          setStatus('ready')
+          onReady()
+        }}
+        style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
+      />
+      {status === 'starting' && whenStarting}
+    </>
   )
 }
 

@@ -57,15 +57,15 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
           { top: cameraPicture.top * screen.height, height: cameraPicture.height * screen.height },
         ]}
       >
-        {status === 'starting' && (
-          <View style={styles.window}>
-            <DNALoading />
-          </View>
-        )}
         <PhotoCamera
           ref={shutter}
           isPaused={!isInFront}
           onReady={() => setStatus((now) => (now === 'starting' ? 'ready' : now))}
+          whenStarting={
+            <View style={styles.window}>
+              <DNALoading />
+            </View>
+          }
           whenRefused={(allow) => (
             <NoCamera icon={Camera} text={t('menuScan.cameraRefused')}>
               <Button label={t('barcodeScannerPage.allow')} onPress={allow} testID="scan_allow_camera" />

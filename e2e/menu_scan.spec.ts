@@ -1,0 +1,171 @@
+import type { Page } from '@playwright/test'
+import { testCards } from '../sandbox/areas/card_vault'
+import type { Sandbox } from '../sandbox/server'
+import { AppInBrowser, expect, test } from './app'
+import { drawMenu, phoneThatSees } from './camera'
+
+const member = 'member@velmor.example'
+const uploadCall = '/api/ai/food-suggest/process'
+const buyCall = '/api/velmor-subscription/package/subscribe'
+
+const inRestaurant = test.extend<{ phone: AppInBrowser }>({
+  /** Its camera looks at a menu. */
+  phone: async ({ app, page }, use, testInfo) => {
+    const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 900, height: 1200 })
+    await use(new AppInBrowser(phone, app.sandbox))
+    await phone.close()
+  },
+})
+
+const button = (page: Page, name: string) => page.getByRole('button', { name })
+
+async function openCamera(phone: AppInBrowser): Promise<Page> {
+  const { page } = phone
+  await phone.signIn(member)
+  await phone.open()
+  await button(page, 'Scan a menu').click()
+  await button(page, 'Accept and go on').click()
+  await button(page, "Let's start").click()
+  return page
+}
+
+const uploads = ({ levers }: Sandbox) => levers.requests(uploadCall).length
+
+inRestaurant('a photo of a menu becomes advice, for one and for another in the family', async ({ phone, sandbox }) => {
+  const page = await openCamera(phone)
+  await expect(button(page, '12 scans left')).toBeVisible()
+  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+  const framed = await page.getByTestId('scan_window').screenshot()
+  await page.getByTestId('scan_shutter').dblclick()
+  const photo = page.getByTestId('scan_photo').locator('img')
+  expect(await photo.evaluate(differenceFrom, framed.toString('base64'))).toBeLessThan(6)
+
+  await button(page, 'Find my dishes').dblclick()
+  await button(page, 'See my dishes').click()
+  const fish = page.getByTestId('dish').first()
+  await expect(fish).toContainText('Steamed sea bass with lime')
+  await expect(fish).toContainText('Great for you')
+  await fish.click()
+  await expect(page.getByTestId('dish_reason')).toContainText('omega-3')
+  await button(page, 'Got it').click()
+
+  await page.getByTestId('dishes').getByTestId('switch_profile_action').click()
+  await button(page, 'พลอยไพลิน').click()
+  await button(page, 'Yes').click()
+  await button(page, 'See my dishes').click()
+  await expect(page.getByTestId('scan_person')).toHaveText('พลอยไพลิน ศรีสุวรรณ')
+  await expect(fish).toContainText('Good for you')
+  expect(uploads(sandbox)).toBe(2)
+
+  await button(page, 'Scan another menu').click()
+  await expect(button(page, '2 scans left')).toBeVisible()
+  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+})
+
+inRestaurant('whoever has no scans buys some, once, and comes back to the camera', async ({ phone, sandbox }) => {
+  sandbox.levers.state({ scanPackages: { 2001: 'NONE' } })
+  const page = await openCamera(phone)
+  await page.getByTestId('scan_shutter').click()
+  await page.getByTestId('scan_limit').getByRole('button', { name: 'Buy scans' }).click()
+  await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
+  await page.getByRole('radio', { name: /10 scans/ }).click()
+  await button(page, 'Go to payment').click()
+
+  await button(page, 'Change').click()
+  await button(page, 'Confirm').click()
+  const card = { cardNumber: testCards.refusedAtCharge, expirationDate: '11/47', cvv: '123', firstName: 'Napat' }
+  for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
+  await page.getByTestId('creditCardForm.agreementCheckbox').check()
+  await button(page, 'Pay ฿ 99').click()
+  await expect(page.getByTestId('notice')).toContainText('rejected by the card issuer')
+  await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
+  sandbox.levers.faults({ path: buyCall, loseAnswer: true, times: 1 })
+  await button(page, 'Pay ฿ 99').click()
+  await expect(page.getByText('Card ending in 4444')).toBeVisible()
+  expect(await phone.phone((phone) => phone.back())).toBe(false)
+  await button(page, 'Back to the camera').click()
+  await expect(button(page, '10 scans left')).toBeVisible()
+
+  await button(page, 'Buy scans').click()
+  await button(page, 'Go to payment').click()
+  await expect(page.getByText('Card ending in 4444')).toBeVisible()
+  await button(page, 'Pay ฿ 249').dblclick()
+  await button(page, 'Back to the camera').click()
+  await button(page, '40 scans left').click()
+  await expect(page.getByText('Successful')).toHaveCount(2)
+  await expect(page.getByText('Failed')).toHaveCount(1)
+})
+
+inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sandbox }) => {
+  const page = await openCamera(phone)
+  await page.getByTestId('scan_shutter').click()
+  await expect(button(page, 'Find my dishes')).toBeEnabled()
+  await phone.phone((phone) => phone.offline(true))
+  await button(page, 'Find my dishes').click()
+  await expect(page.getByText("We can't tell yet")).toBeVisible()
+  await phone.phone((phone) => phone.offline(false))
+  sandbox.levers.faults({ path: uploadCall, status: 502, times: 1 })
+  await button(page, 'Send again').click()
+  await expect(page.getByText('No scan was used')).toBeVisible()
+  sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+  await button(page, 'Send again').last().click()
+  await button(page, 'Keep waiting').click()
+  await phone.phone((phone) => phone.offline(true))
+  await button(page, 'Back to the camera').click()
+  await expect(page.getByText("We couldn't load your scans")).toBeVisible()
+  await button(page, 'Close').last().click()
+
+  await page.getByTestId('scan_shutter').click()
+  await phone.phone((phone) => phone.offline(false))
+  await button(page, 'Try again').click()
+  sandbox.levers.state({ scanAnswers: ['PARTIAL', 'NO_DISH'] })
+  await button(page, 'Find my dishes').click()
+  await expect(page.getByText('We found no dishes')).toBeVisible()
+  await button(page, 'Try again').click()
+  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+
+  await page.getByTestId('scan_shutter').click()
+  sandbox.levers.faults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
+  await button(page, 'Find my dishes').click()
+  await expect(page.getByText('The kitchen is busy')).toBeVisible()
+})
+
+inRestaurant(
+  'a link leads to the packages, and out to the dashboard; nobody is forced to allow the camera',
+  async ({ phone }) => {
+    const { page } = phone
+    await page.context().clearPermissions()
+    await page.context().grantPermissions(['notifications']) // and nothing else
+    await phone.signIn(member)
+    await phone.keep({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
+    await phone.open({ link: 'velmordna://app/velmor-scan/package' })
+    await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
+    await phone.phone((phone) => phone.back())
+    await expect(page.getByTestId('scan_shutter')).toBeDisabled()
+    await page.context().grantPermissions(['camera'])
+    await button(page, 'Allow the camera').click()
+    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+    await button(page, 'Close the camera').click()
+    await phone.expectScreen('dashboard_page')
+  },
+)
+
+/** How far a photo is from what stood in the window, from 0 to 255: the mean of all points. */
+async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): Promise<number> {
+  const pointsOf = async (source: string) => {
+    const image = new Image()
+    image.src = source
+    await image.decode()
+    const canvas = new OffscreenCanvas(120, 150)
+    const drawing = canvas.getContext('2d')
+    // Without the frame.
+    const [x, y] = [image.width * 0.04, image.height * 0.04]
+    drawing?.drawImage(image, x, y, image.width - 2 * x, image.height - 2 * y, 0, 0, 120, 150)
+    return [...(drawing?.getImageData(0, 0, 120, 150).data ?? [])]
+  }
+  const [one, other] = await Promise.all([
+    pointsOf((photo as HTMLImageElement).src),
+    pointsOf(`data:image/png;base64,${framed}`),
+  ])
+  return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
+}
