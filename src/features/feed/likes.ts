@@ -9,10 +9,13 @@ import type { Feed } from './feed'
 
 /** So often a bad connection is tried before the like is taken back. */
 const ATTEMPTS = 3
+/** Until then, all servers of the operator have heard of a like. */
+const SETTLED = 2000
 
 /**
- * Sees to it that the servers know what readers like. The one call for it turns the like around, whichever way it was:
- * so each post has one call on its way at most, and where an answer is lost, the servers are asked what holds now.
+ * Sees to it that the servers know what readers like. The one call for it turns the like around, whichever way it was,
+ * and a bad connection can lose it or bring it twice: so each post has one call on its way at most, and after it the
+ * servers are asked what holds.
  */
 class Likes {
   /** What readers have last tapped, until the servers say the same. */
@@ -43,29 +46,33 @@ class Likes {
   async #bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
     const id = String(post.id)
     const reader = { memberId, profileId }
-    let isLiked = this.#unsure.delete(key) ? null : post.isLiked
+    let believed = post.isLiked
+    let isKnown = !this.#unsure.delete(key)
     let failures = 0
     await wait(0) // the heart comes first
-    while (isLiked !== this.#wanted.get(key) && failures < ATTEMPTS) {
+    while (failures < ATTEMPTS && !(isKnown && believed === this.#wanted.get(key))) {
       try {
-        if (isLiked === null) isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? false
-        else {
+        if (isKnown) {
           accepted(await this.news.likeFeed(id, reader))
-          isLiked = !isLiked
+          believed = !believed
+          isKnown = false
+          await wait(SETTLED)
+        } else {
+          believed = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? believed
+          isKnown = true
         }
       } catch (error) {
         void logError(error)
         if (error instanceof Refusal || userRepository.memberId !== memberId) break
-        isLiked = null // it may have arrived all the same
+        isKnown = false // it may have arrived all the same
         failures += 1
         await wait(failures * 1000)
       }
     }
-    if (isLiked === null) this.#unsure.add(key)
+    if (!isKnown) this.#unsure.add(key)
     const wanted = this.#wanted.get(key)
     this.#wanted.delete(key)
-    const outcome = isLiked ?? post.isLiked
-    if (outcome !== wanted) this.#takenBack.tell(post.id, outcome)
+    if (believed !== wanted) this.#takenBack.tell(post.id, believed)
   }
 }
 

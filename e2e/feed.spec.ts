@@ -1,0 +1,165 @@
+import type { Locator, Page } from '@playwright/test'
+import type { AppName } from '../src/session/build_settings'
+import { type AppInBrowser, expect, swipe, test } from './app'
+
+const feed = (page: Page) => page.getByTestId('newsfeedPage_list')
+const title = (page: Page, name: string) => feed(page).getByRole('link', { name })
+const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
+
+async function openFeed(app: AppInBrowser, member?: string, flavour: AppName = 'dna'): Promise<void> {
+  if (member) await app.signIn(`${member}@velmor.example`, flavour)
+  else await app.startAsGuest()
+  await app.open({ app: flavour, link: 'velmordna://app/feed' })
+  await feed(app.page).waitFor()
+}
+
+/** Reads on until this is in sight. */
+async function scrollTo(wanted: Locator): Promise<void> {
+  const page = wanted.page()
+  await feed(page).hover({ position: { x: 5, y: 200 } })
+  await expect(async () => {
+    if ((await wanted.count()) === 0) await page.mouse.wheel(0, 600)
+    else await wanted.scrollIntoViewIfNeeded({ timeout: 300 })
+    await expect(wanted).toBeInViewport({ timeout: 200 })
+  }).toPass()
+}
+
+for (const [who, member, flavour, own] of [
+  ['a guest', undefined, 'dna', 'Upgrade to Premium'],
+  ['a member', 'member', 'dna', 'My QR'],
+  ['a guest of Care', undefined, 'care', 'Take a Quiz'],
+  ['a member of Care', 'care', 'care', 'Siriporn'],
+] as const) {
+  test(`${who} reads all the news, though others come meanwhile and a page gets lost`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    await openFeed(app, member, flavour)
+    await expect(page.getByText(own)).toBeVisible()
+    await expect(title(page, 'Early bird or night owl?')).toBeVisible()
+    sandbox.levers.state({ newPost: 'Just in' })
+    const call = member ? '/api/newsfeeds/feed' : '/api/guest/feeds'
+    sandbox.levers.faults({ path: call, drop: true, times: 1 })
+
+    const seen = new Set<string>()
+    const ending = page.getByText('You are all caught up')
+    await feed(page).hover({ position: { x: 5, y: 200 } })
+    for (let isAtEnd = false; !isAtEnd; ) {
+      isAtEnd = await ending.isVisible()
+      for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
+      await page.mouse.wheel(0, 700)
+      await page.waitForTimeout(50)
+    }
+    expect(seen.size).toBe(40)
+    expect(seen).toContain('Welcome to Velmor')
+    const pages = sandbox.levers.requests(call).map(({ body }) => Object(body).page)
+    expect(pages).toEqual([1, 2, 2, 3, 4, 5])
+  })
+}
+
+test('a like shows everywhere, and is true after a bad connection', async ({ app, page, sandbox }) => {
+  await openFeed(app, 'member')
+  const inFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
+  const onPage = page.getByTestId('newsfeedItemPage_likeButton')
+  const call = '/api/newsfeeds/post/140/like'
+  sandbox.levers.faults({ path: call, loseAnswer: true, times: 1 })
+  await inFeed.click()
+  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
+  await title(page, 'Early bird or night owl?').click()
+  await expect(onPage).toHaveAccessibleName(/^Take the like back/)
+
+  sandbox.levers.faults({ path: '/api/newsfeeds/post/140', drop: true })
+  await onPage.click()
+  await expect(onPage).toHaveAccessibleName(/^Like/)
+  await back(app)
+  await expect(page.getByText('Your like did not get through.')).toBeVisible()
+  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
+  sandbox.levers.clearFaults()
+  await app.restart()
+  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
+})
+
+test('a challenge is taken on, marked as done, and stays so in the list', async ({ app, page, sandbox }) => {
+  await openFeed(app, 'member')
+  const name = 'Seven days, eight glasses'
+  await scrollTo(title(page, name))
+  await page.getByTestId('newsfeedPage_feedItem_1').getByRole('button', { name: 'Take on the challenge' }).click()
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  const done = page.getByTestId('newsfeedItemPage_achieveButton')
+  sandbox.levers.faults({ path: '/api/newsfeeds/post/139/achieve', drop: true })
+  await done.click()
+  await expect(page.getByText('Please check your connection and try again.')).toBeVisible()
+  sandbox.levers.clearFaults()
+  await done.click()
+  await expect(done).toHaveAccessibleName(/^Done on .+ [AP]M$/)
+  await page.getByTestId('back_button').click()
+  await expect(page.getByRole('button', { name: /^Done on/ })).toBeVisible()
+})
+
+test('guests read, and change nothing', async ({ app, page, sandbox }) => {
+  await openFeed(app)
+  await page.getByTestId('newsfeedPage_feedItem_0_likeButton').click()
+  await page.getByTestId('newsfeedPage_feedItem_1').click({ position: { x: 100, y: 100 } })
+  await page.getByTestId('newsfeedItemPage_achieveButton').click()
+  await page.getByTestId('newsfeedItemPage_likeButton').click()
+  await expect(page.frameLocator('iframe').getByText('Two thirds of you are water.')).toBeVisible()
+  const calls = sandbox.levers.requests('/api/newsfeeds').map(({ path }) => path)
+  expect(new Set(calls)).toEqual(new Set(['/api/newsfeeds/log']))
+})
+
+test('a film plays in the list, and rests while its post is read', async ({ app, page }) => {
+  await openFeed(app, 'member')
+  const name = 'Five minutes to a softer back'
+  await scrollTo(title(page, name))
+  const card = page.getByTestId('newsfeedPage_feedItem_2')
+  await card.getByRole('button', { name: 'Play video' }).click()
+  const player = card.frameLocator('iframe').frameLocator('iframe')
+  await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
+  await title(page, name).click()
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  await back(app)
+  await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
+  expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
+})
+
+test('the page of a post can open others, until a link leads it to a stranger', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.open({ push: { type: 'NEWSFEED', postId: '135', notificationId: '3' } })
+  const web = page.frameLocator('iframe')
+  await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
+  // It is as high as what it holds, also once its last picture is there.
+  await expect(web.getByRole('presentation')).toBeVisible()
+  const missing = () => web.locator('html').evaluate((root) => root.scrollHeight - root.clientHeight)
+  await expect.poll(missing).toBe(0)
+  await web.getByRole('button', { name: 'On the web' }).click()
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
+  await web.getByRole('button', { name: 'My messages' }).click()
+  await app.expectScreen('notification_page')
+  await back(app)
+
+  await web.getByRole('link', { name: 'Where this comes from' }).click()
+  await expect(web.getByText('You have left Velmor')).toBeVisible()
+  const answer = await web.locator('html').evaluate(() => {
+    const { velmorApp } = window as unknown as { velmorApp: { callHandler(name: string): Promise<unknown> } }
+    return velmorApp.callHandler('GetAppVersion')
+  })
+  expect(answer).toBeNull()
+
+  await back(app)
+  await expect(feed(page)).toBeVisible()
+  const [opening] = sandbox.levers.requests('/api/newsfeeds/log')
+  expect(opening?.body).toMatchObject({ newsfeedPostId: 135, notificationId: 3 })
+})
+
+test('a feed that is empty, or does not load, can be asked for again', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/newsfeeds/feed', body: { status: 'maintenance' }, times: 1 })
+  sandbox.levers.state({ newsLength: 0 })
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByText('Nothing to read yet')).toBeVisible()
+  sandbox.levers.state({ newPost: 'Just in' })
+  await swipe(page, { x: 195, y: 300 }, { x: 195, y: 600 })
+  await expect(title(page, 'Just in')).toBeVisible()
+})
