@@ -16,6 +16,7 @@ import { lookUpPage } from '../src/app/routes'
 import { openStores } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
+import { feedTexts } from '../src/features/feed/texts'
 import { notificationsTexts } from '../src/features/notifications/texts'
 import { profileTexts } from '../src/features/profile/texts'
 import { shopTexts } from '../src/features/shop/texts'
@@ -46,6 +47,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   coupons: () => loadTexts(shopTexts).then(() => import('./examples/coupons')),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
+  feed_answers: () => loadTexts(feedTexts).then(() => import('./examples/feed_answers')),
   lists: () => import('./examples/lists'),
   messages: () => loadTexts(notificationsTexts).then(() => import('./examples/messages')),
   offers: () => import('./examples/offers'),

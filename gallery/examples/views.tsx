@@ -7,6 +7,7 @@ import { CloseButtonWidget } from '../../src/ui/close_button'
 import { ContactLineWidget } from '../../src/ui/contact_line'
 import { CurrencyWidget } from '../../src/ui/currency'
 import { CheckboxRow, RoundCheckbox } from '../../src/ui/forms/checkbox'
+import { ChoiceBox } from '../../src/ui/forms/choice_box'
 import { SwitchRow } from '../../src/ui/forms/switch_row'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
@@ -66,6 +67,9 @@ export const Rows = () => (
     <SwitchRow label="Use as my default address" isOn onChange={nothing} />
     <SwitchRow label="Send me news" isOn={false} onChange={nothing} />
     <SwitchRow label="Locked" isOn isLocked onChange={nothing} />
+    <ChoiceBox role="checkbox" label="Ticked" isChosen onPress={nothing} />
+    <ChoiceBox role="checkbox" label="Not ticked" isChosen={false} onPress={nothing} />
+    <ChoiceBox role="checkbox" label="Not to be ticked" isChosen={false} isDisabled onPress={nothing} />
   </View>
 )
 

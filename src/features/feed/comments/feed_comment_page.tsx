@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { KeyboardSpace } from '../../../platform/keyboard_space'
 import { takeLostPhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showNotice } from '../../../ui/dialogs/notice'
+import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { bringBack, push } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
@@ -50,7 +50,10 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
     if (before.status !== now.status && now.status === 'submissionFailure') {
       showNotice(t('feedCommentPage.notSent'), now.errorMessage)
     }
-    if (!before.sending && now.sending) showComment(now.sending.parentCommentId)
+    if (!before.sending && now.sending) {
+      hideNotice() // what it said of the last try is over
+      showComment(now.sending.parentCommentId)
+    }
   })
 
   /** With all who reply to it; without one, the newest. */
