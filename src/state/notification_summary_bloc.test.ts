@@ -59,6 +59,16 @@ test('a guest has numbers, too; whoever leaves takes them along', async () => {
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
+test('the number of a guest is not that of the member who signs in', async () => {
+  const bloc = new NotificationSummaryBloc()
+  await userRepository.beginSession({ publicAccountId: 'a-guest', publicAccountToken: 'guest-token' })
+  answer('1', '1')
+  await refresh(bloc)
+  await userRepository.beginSession(member)
+  answer('0', '0', 'error')
+  expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
+})
+
 test('an answer for somebody who has left meanwhile counts for nobody', async () => {
   const bloc = new NotificationSummaryBloc()
   answer('2', '5')
