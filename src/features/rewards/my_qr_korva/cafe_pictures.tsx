@@ -4,14 +4,19 @@ import { build } from '../../../session/build_settings'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { radius } from '../../../ui/theme'
 
+interface CafePictureProps {
+  /** Null: the cafe has sent none. Undefined keeps the place until that is known. */
+  readonly url: string | null | undefined
+}
+
 /** Whole, whatever its shape. */
-export function CafeBanner({ url }: { readonly url: string | null }) {
+export function CafeBanner({ url }: CafePictureProps) {
   const { width } = useWindowDimensions()
   const [ratio, setRatio] = useState(2)
   return (
     <View style={styles.panel}>
       <NetworkImage
-        url={url ?? `${build().CDN_URL}/partners/korva-banner.svg`}
+        url={url === null ? `${build().CDN_URL}/partners/korva-banner.svg` : (url ?? null)}
         width="100%"
         height={Math.min(width / ratio, TALLEST)}
         fit="contain"
@@ -22,9 +27,10 @@ export function CafeBanner({ url }: { readonly url: string | null }) {
   )
 }
 
-export function CafeLogo({ url }: { readonly url: string | null }) {
+export function CafeLogo({ url }: CafePictureProps) {
   const { height } = useWindowDimensions()
   const size = { height: Math.round(height * 0.06), width: 200 }
+  if (url === undefined) return <View style={size} />
   const own = (
     <Image source={require('../../../../assets/images/korva-cafe-logo.png')} style={size} resizeMode="contain" />
   )

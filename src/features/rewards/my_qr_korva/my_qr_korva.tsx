@@ -47,12 +47,13 @@ interface CodeAndCafeProps extends Pick<MyQRKORVAState, 'cafe'> {
 function CodeAndCafe({ code, cafe }: CodeAndCafeProps) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
+  const isKnown = cafe !== undefined
   const { bannerUrl = null, logoUrl = null, description, branches = [] } = cafe ?? {}
   return (
     <>
-      <CafeBanner url={bannerUrl} />
+      <CafeBanner url={isKnown ? bannerUrl : undefined} />
       <ScrollContent style={styles.middle}>
-        <CafeLogo url={logoUrl} />
+        <CafeLogo url={isKnown ? logoUrl : undefined} />
         <View style={styles.code}>
           <QrCode
             text={code.personalizedToken}

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
@@ -9,13 +9,18 @@ const code = { personalizedToken: 'velmor-1001-2001', kitCode: 'VD24A10387', isP
 test('the code is there, with the cafe or without it', async () => {
   await signInAs('member@velmor.example')
   const cafeCall = { path: '/api/users/korva-qr-content', times: 1 }
-  sandbox.faults({ ...cafeCall, status: 500 })
+  const isWhole = ({ status, cafe }: MyQRKORVAState) => status === 'success' && cafe !== undefined
+  sandbox.faults({ ...cafeCall, delayMs: 100, status: 500 })
   const bloc = new MyQRKORVABloc()
-  expect(await stateAfter(bloc, new FetchEvent(), hasEnded)).toMatchObject({ status: 'success', code, cafe: null })
+  expect(await stateAfter(bloc, new FetchEvent(), hasEnded)).toMatchObject({ status: 'success', code, cafe: undefined })
+  expect(await stateAfter(bloc, new FetchEvent(), isWhole)).toMatchObject({ code })
   const cafe = { branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'] }
-  expect(await stateAfter(bloc, new FetchEvent(), hasEnded)).toMatchObject({ status: 'success', code, cafe })
+  await aWhile()
+  expect(bloc.state).toMatchObject({ code, cafe })
   sandbox.faults({ ...cafeCall, body: { status: 'error' } })
-  expect(await stateAfter(bloc, new FetchEvent(), hasEnded)).toMatchObject({ status: 'success', code, cafe })
+  await stateAfter(bloc, new FetchEvent(), hasEnded)
+  await aWhile()
+  expect(bloc.state).toMatchObject({ status: 'success', code, cafe })
 })
 
 test('nobody gets half a code', async () => {

@@ -3,6 +3,7 @@ import type { ApiStatus } from '../../../api/reply'
 import { type KorvaData, KorvaRepository } from '../../../api/rewards/korva_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 
 export class FetchEvent extends EventOf<MyQRKORVABloc> {}
@@ -18,23 +19,29 @@ export interface MyQRKORVAState {
   readonly status: ApiStatus
   readonly errorMessage: string
   readonly code: PersonalCode | null
-  /** What the cafe says of itself. The code is good without it. */
-  readonly cafe: KorvaData | null
+  /** What the cafe says of itself: undefined until that is known, null when it says nothing. The code is good without it. */
+  readonly cafe: KorvaData | null | undefined
 }
 
 export class MyQRKORVABloc extends Bloc<MyQRKORVAState> {
   constructor(private readonly korva = new KorvaRepository()) {
-    super({ status: 'initial', errorMessage: '', code: null, cafe: null })
+    super({ status: 'initial', errorMessage: '', code: null, cafe: undefined })
     this.on(FetchEvent, this.onFetch, 'restartable')
   }
 
   private onFetch(_: FetchEvent, emit: Emit<MyQRKORVAState>) {
+    void this.fetchCafe(emit)
     return load(emit, async () => {
       const profile = await loadCurrentProfile()
       if (!profile?.personalizedToken || !profile.kitCode) throw new Error('The profile has no code for cafes')
       const { personalizedToken, kitCode, isPremium } = profile
-      const cafe = await attempt(async () => accepted(await this.korva.getKorvaQRContent()))
-      return { code: { personalizedToken, kitCode, isPremium }, cafe: cafe ?? this.state.cafe }
+      return { code: { personalizedToken, kitCode, isPremium } }
     })
+  }
+
+  private async fetchCafe(emit: Emit<MyQRKORVAState>): Promise<void> {
+    if (userRepository.token === null) return
+    const cafe = await attempt(async () => accepted(await this.korva.getKorvaQRContent()))
+    emit({ cafe: cafe ?? this.state.cafe ?? null })
   }
 }
