@@ -102,6 +102,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     try {
       const found = await this.take(scanned, method, emit)
       const { coupon, discount } = found ?? {}
+      if (!found) reportCrash('New coupon is not found')
       const couponCode = coupon?.couponCode ?? scanned.code
       if (method === 'MARKETPLACE_CHECKOUT_TYPE') {
         void analyticsRepository.logSelectDiscountPageManualInputEvent(couponCode)
