@@ -2,10 +2,13 @@ import * as v from 'valibot'
 import { switchConsoleLog } from '../core/console_log'
 import type { TextStore } from '../platform/text_store'
 import { secureTextStore, textStore } from '../platform/text_store.node'
+import { clearWebData } from '../platform/web_data'
 import { appData } from './app_data'
 import { JsonStore } from './json_store'
 import { sharedPrefs } from './shared_prefs'
 import { userRepository } from './user_repository'
+
+jest.mock('../platform/web_data', () => ({ clearWebData: jest.fn(async () => {}) }))
 
 const member = { memberId: 7, username: 'ann@velmor.example', token: 'member-token', profileId: 70, firstName: 'Ann' }
 
@@ -121,6 +124,16 @@ describe('the login of an older version', () => {
 })
 
 describe('the session', () => {
+  test('web pages forget whoever leaves, or is followed by somebody else', async () => {
+    jest.mocked(clearWebData).mockClear()
+    await userRepository.beginSession(member)
+    expect(clearWebData).not.toHaveBeenCalled()
+    await userRepository.beginSession({ ...member, memberId: 8 })
+    expect(clearWebData).toHaveBeenCalledTimes(1)
+    await userRepository.endSession()
+    expect(clearWebData).toHaveBeenCalledTimes(2)
+  })
+
   test.each([
     ['TH', 'th', true],
     ['TH', 'SG', false],

@@ -1,6 +1,8 @@
+import { initLogger } from '../core/console_log'
 import { Listeners } from '../core/listeners'
 import type { Moment } from '../core/server_date'
 import { deviceFacts } from '../platform/device'
+import { clearWebData } from '../platform/web_data'
 import { appData, type Session } from './app_data'
 import { build } from './build_settings'
 import type { Changes } from './json_store'
@@ -30,6 +32,8 @@ interface Region {
 
 /** Countries with a location of their own; "INTER" serves all others. */
 const COUNTRIES_WITH_LOCATION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
+
+const log = initLogger('UserRepository')
 
 /**
  * The one session of the app: who uses it, on which phone, and from where. The read-only fields are kept on the
@@ -210,6 +214,8 @@ class UserRepository implements Session {
 
   #forgetPerson(): void {
     this.profileUpdatedAt = null
+    // The operator's pages would know them by their cookies.
+    if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web pages still know the user: ${error}`))
     if (this.token === null) return
     // Nobody agrees for somebody else, or picks their region.
     void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })

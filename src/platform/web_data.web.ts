@@ -1,0 +1,2 @@
+/** A browser keeps what belongs to other sites out of reach. */
+export const clearWebData = async (): Promise<void> => {}
