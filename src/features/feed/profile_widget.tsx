@@ -29,7 +29,7 @@ export function ProfileWidget() {
             {t('profileWidget.greetingMsg')}
           </Text>
           <Text kind="title_2" isHeader centred lines={1} testID="newsfeedPage_firstName">
-            {firstName || t('profileWidget.guest')}
+            {firstName || t('greeting.nameOfGuest')}
           </Text>
           {isPremium && (
             <View>

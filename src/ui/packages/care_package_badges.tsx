@@ -31,7 +31,8 @@ interface PackageLabelProps {
 
 /** The same as a small label. */
 export function CarePackageLabel({ carePackage, width, onTap }: PackageLabelProps) {
-  const label = carePackage ? nameOf(carePackage) : 'No subscription'
+  const { t } = useTranslation()
+  const label = carePackage ? nameOf(carePackage) : t('carePackageCard.noSubscription')
   const ground = carePackage ? getPackageTextColors(carePackage) : ([colors.field, colors.field] as const)
   const view = (
     <LinearGradient colors={ground} {...across} style={[styles.label, { width }]}>

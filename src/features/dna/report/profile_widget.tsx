@@ -23,7 +23,7 @@ export function ProfileWidget() {
     <>
       <ProfileImage {...photo} size={touchTarget} />
       <Text kind="headline" lines={2} style={styles.name} testID="reportPage_fullname">
-        {isGuest ? t('reportPage.guest') : name}
+        {isGuest ? t('greeting.nameOfGuest') : name}
       </Text>
     </>
   )

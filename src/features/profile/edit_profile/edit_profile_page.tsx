@@ -120,7 +120,7 @@ function KitStatus({ kitCode }: { readonly kitCode: string | null }) {
   const { t } = useTranslation()
   return (
     <Text kind="footnote" color={kitCode === null ? 'accent' : 'textSoft'}>
-      {kitCode === null ? t('switchProfilePage.noKitRegistered') : kitCode && `Kit ID: ${kitCode}`}
+      {kitCode === null ? t('switchProfilePage.noKitRegistered') : kitCode && t('profilePage.kitId', { kitCode })}
     </Text>
   )
 }

@@ -17,12 +17,13 @@ import { ProfileHeader } from './profile_header'
 
 /** Shows what a profile would hold, and lets it fade. */
 export function GuestProfile() {
+  const { t } = useTranslation()
   return (
     <Page bottom={AppConfig.isDNA ? <WaysIn /> : <EditButton />}>
       <View style={[pageContent, styles.page]}>
         <ProfileHeader />
         <View style={styles.preview} aria-hidden>
-          <PersonalData profile={guest} />
+          <PersonalData profile={{ firstName: t('greeting.nameOfGuest'), gender: 'none', kitStatus: '' }} />
           <LinearGradient colors={['#FFFFFF00', '#FFFFFF']} locations={[0.15, 0.9]} style={StyleSheet.absoluteFill} />
         </View>
       </View>
@@ -45,8 +46,6 @@ function WaysIn() {
     </>
   )
 }
-
-const guest = { firstName: 'Guest', gender: 'none', kitStatus: '' }
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingBottom: 0 },

@@ -16,10 +16,11 @@ import { UploadPhotoButton } from '../photo/upload_photo_button'
 
 /** Whose profile this is, and the way to another one. */
 export function ProfileHeader() {
-  const { fullname, carePackage, isGuest } = useSession(({ fullname, carePackage, isGuest }) => ({
+  const { t } = useTranslation()
+  const { fullname, carePackage, isMember } = useSession(({ fullname, carePackage, token }) => ({
     fullname,
     carePackage,
-    isGuest,
+    isMember: token !== null,
   }))
   return (
     <View style={styles.header}>
@@ -29,9 +30,9 @@ export function ProfileHeader() {
       <UploadPhotoButton />
       {AppConfig.isCare && <CarePackageLabel carePackage={carePackage} />}
       <Text kind="title_3" isHeader centred testID="profilePage_name">
-        {fullname.toUpperCase()}
+        {(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
       </Text>
-      {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
+      {isMember ? <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} /> : <SignInButton />}
     </View>
   )
 }

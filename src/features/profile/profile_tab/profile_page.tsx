@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { AppConfig } from '../../../session/build_settings'
@@ -21,8 +22,9 @@ import { ReferralCard } from './referral_card'
 
 /** Who uses the app, with kit or package, friends and coins. */
 export function ProfilePage() {
-  const isGuest = useSession((user) => user.isGuest)
-  return isGuest ? <GuestProfile /> : <MemberProfile />
+  // Whoever signs out is neither member nor guest for a moment.
+  const isMember = useSession((user) => user.token !== null)
+  return isMember ? <MemberProfile /> : <GuestProfile />
 }
 
 function MemberProfile() {
@@ -51,12 +53,13 @@ function MemberProfile() {
 }
 
 function CareCard({ profile: { carePackage } }: { readonly profile: Account }) {
+  const { t } = useTranslation()
   const dashboard = useDashboard()
   if (!carePackage) return null
   return (
     <View style={styles.care}>
       <Text kind="headline" isHeader>
-        CARE Subscription
+        {t('profilePage.careSubscription')}
       </Text>
       <CarePackageCardWidget
         carePackage={carePackage}

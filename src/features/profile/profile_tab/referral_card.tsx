@@ -57,7 +57,7 @@ export function ReferralCard({ profile, hasRewards }: ReferralCardProps) {
       {isCoinDisplayed && (
         <View style={styles.coins}>
           <ListRow
-            label="My Velmor Coins"
+            label={t('profilePage.myCoins')}
             picture={<Image source={require('../../../../assets/images/coin.png')} style={styles.coin} />}
             end={<Text kind="headline">{numberFormat(coinAmount ?? 0)}</Text>}
             onPress={openCoins}

@@ -25,7 +25,7 @@ export function formOf(
   language: string,
 ): ShippingAddressFullForm {
   const form = {
-    ...emptyShippingAddressFullForm(saved.country ?? 'TH'),
+    ...emptyShippingAddressFullForm(saved.country?.toUpperCase() ?? 'TH'),
     fullname: Fullname.dirty(saved.fullName),
     email: Email.dirty(saved.email),
     phone: PhoneInput.dirty(saved.phoneNumber),
