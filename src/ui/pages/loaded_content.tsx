@@ -13,6 +13,8 @@ interface Progress {
   /** Why the server refuses; without it, the connection is to blame. */
   readonly errorMessage?: string
   readonly onReload: () => void
+  /** The first time, in place of the turning strand. */
+  readonly whileLoading?: ReactNode
 }
 
 /** A page that draws what the servers have sent gets it from here, and need not ask whether it is there. */
@@ -24,16 +26,25 @@ type Content<Data> =
  * What a page shows of the servers: that it is on its way, that it did not come, or the content itself. What is there
  * stays while it loads anew, and when that fails; "initial" begins from the start.
  */
-export function LoadedContent<Data>({ status, errorMessage, onReload, ...content }: Progress & Content<Data>) {
+export function LoadedContent<Data>({
+  status,
+  errorMessage,
+  onReload,
+  whileLoading = <DNALoading />,
+  ...content
+}: Progress & Content<Data>) {
   const wasThere = useRef(false)
   if (status === 'initial') wasThere.current = false
   if (status === 'success') wasThere.current = true
   const isThere = wasThere.current && !('data' in content && content.data == null)
 
   const hasFailedAnew = isThere && status === 'failure'
+  // It is said once, whatever the state says later about other calls.
+  const reason = useRef(errorMessage)
+  reason.current = errorMessage
   useEffect(() => {
-    if (hasFailedAnew) showNotice(errorMessage || i18next.t('error.loadFailedDescription'))
-  }, [hasFailedAnew, errorMessage])
+    if (hasFailedAnew) showNotice(reason.current || i18next.t('error.loadFailedDescription'))
+  }, [hasFailedAnew])
 
   if (isThere) {
     return (
@@ -43,7 +54,7 @@ export function LoadedContent<Data>({ status, errorMessage, onReload, ...content
       </>
     )
   }
-  if (status === 'initial' || status === 'inProgress') return <DNALoading />
+  if (status === 'initial' || status === 'inProgress') return whileLoading
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
