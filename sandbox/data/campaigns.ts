@@ -1,15 +1,21 @@
 import { localized } from './localized'
 
-const picturesOf = (name: string) => ({
-  bannerUrl: localized(`/cdn/banners/${name}-en.svg`, `/cdn/banners/${name}-th.svg`, `/cdn/banners/${name}-zh.svg`),
-  bannerBgUrl: localized(`/cdn/banners/${name}.svg`, `/cdn/banners/${name}.svg`, `/cdn/banners/${name}.svg`),
-})
+/** The shop has more room for a banner than the reports have. */
+type Place = 'banners' | 'shop-banners'
+
+const picturesOf = (name: string, place: Place) => {
+  const url = (kind = '') => `/cdn/${place}/${name}${kind}.svg`
+  return {
+    bannerUrl: localized(url('-en'), url('-th'), url('-zh')),
+    bannerBgUrl: localized(url(), url(), url()),
+  }
+}
 
 /** What the operator advertises at the moment. A banner knows the address of its servers. */
 export const campaigns = {
   familyWeek: {
-    banner: (origin: string) => ({
-      ...picturesOf('family-week'),
+    banner: (origin: string, place: Place) => ({
+      ...picturesOf('family-week', place),
       campaignType: 'WEBVIEW',
       webviewTitle: localized('Family week', 'สัปดาห์ครอบครัว', '家庭週'),
       webviewUrl: `${origin}/campaigns/family-week`,
@@ -45,16 +51,16 @@ export const campaigns = {
     },
   },
   friends: {
-    banner: () => ({
-      ...picturesOf('friends'),
+    banner: (_: string, place: Place) => ({
+      ...picturesOf('friends', place),
       campaignType: 'DEEPLINK',
       webviewTitle: localized('Bring a friend', 'ชวนเพื่อนมาตรวจ', '邀請朋友'),
       buttonGotoPage: '/referral-page',
     }),
   },
   familySet: {
-    banner: () => ({
-      ...picturesOf('family-set'),
+    banner: (_: string, place: Place) => ({
+      ...picturesOf('family-set', place),
       campaignType: 'DEEPLINK',
       webviewTitle: localized('Family set', 'เซ็ตครอบครัว', '家庭裝'),
       buttonGotoPage: '/marketplace/product',

@@ -13,7 +13,7 @@ import { drawAnswer } from './questionnaire_pictures'
 import { drawQuizPicture } from './quiz_pictures'
 import { drawReportCover, premiumBadge } from './report_covers'
 import { coinbackLabel, drawBankLogo, drawFlashSale } from './shop_signs'
-import { drawTabBanner } from './tab_banners'
+import { drawShopBanner, drawTabBanner } from './tab_banners'
 
 /** A drawing for every picture and animation that the data name. */
 export const drawnFiles = new Hono()
@@ -34,6 +34,7 @@ export const drawnFiles = new Hono()
     const banner = drawTabBanner(c.req.param('name').replace('.svg', ''))
     return banner ? svg(banner) : next()
   })
+  .get('/cdn/shop-banners/:name', (c) => known(c, drawShopBanner))
   .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
   .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => {
     const portrait = drawPortrait(c.req.param('name').replace(/\.\w+$/, ''))

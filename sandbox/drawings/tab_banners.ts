@@ -74,3 +74,23 @@ export function drawTabBanner(name: string): string | null {
   <g transform="translate(560 0)">${motif}</g>
 </svg>`
 }
+
+/** The same for the head of the shop. The lower edge may lie under other things. */
+export function drawShopBanner(name: string): string | null {
+  const [, key = name, language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
+  const banner = banners[key]
+  if (!banner) return null
+  const { ground, ink, texts, motif } = banner
+  if (!language) {
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="190" viewBox="0 0 1200 190" preserveAspectRatio="none">
+  <linearGradient id="g" x2="1" y2="1"><stop stop-color="${ground[0]}"/><stop offset="1" stop-color="${ground[1]}"/></linearGradient>
+  <rect width="1200" height="190" fill="url(#g)"/>
+</svg>`
+  }
+  const [title = '', text = ''] = texts[language] ?? []
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="1170" height="570" viewBox="0 0 390 190">
+  <circle cx="320" cy="76" r="92" fill="#fff" opacity=".35"/><g transform="translate(254 6) scale(.85)">${motif}</g>
+  <text x="24" y="70" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="25">${title}</text>
+  <text x="24" y="102" fill="${ink}" font-family="sans-serif" font-size="16">${text}</text>
+</svg>`
+}

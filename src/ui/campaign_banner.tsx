@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { CampaignBannerData } from '../api/campaigns/campaign_banner'
 import { fromLanguageCode } from '../api/localized_text'
 import { analyticsRepository } from '../telemetry/analytics_repository'
@@ -16,11 +16,12 @@ interface BannerPictureProps {
   /** What a screen reader says. */
   readonly label: string
   readonly onPress?: () => void
+  readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
 /** An offer, as wide as its place. */
-export function BannerPicture({ picture, ground, label, onPress, testID }: BannerPictureProps) {
+export function BannerPicture({ picture, ground, label, onPress, style, testID }: BannerPictureProps) {
   return (
     <Tappable
       role={onPress ? 'button' : 'img'}
@@ -28,7 +29,7 @@ export function BannerPicture({ picture, ground, label, onPress, testID }: Banne
       disabled={!onPress}
       onPress={onPress}
       testID={testID}
-      style={styles.banner}
+      style={[styles.banner, style]}
     >
       <View style={StyleSheet.absoluteFill}>
         <NetworkImage url={ground} width="100%" height="100%" placeholder={null} whenFailed={null} />
@@ -38,7 +39,11 @@ export function BannerPicture({ picture, ground, label, onPress, testID }: Banne
   )
 }
 
-export function CampaignBanner({ banner }: { readonly banner: CampaignBannerData }) {
+interface CampaignBannerProps extends Pick<BannerPictureProps, 'style'> {
+  readonly banner: CampaignBannerData
+}
+
+export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   const language = useLanguage()
   return (
     <BannerPicture
@@ -46,6 +51,7 @@ export function CampaignBanner({ banner }: { readonly banner: CampaignBannerData
       ground={fromLanguageCode(banner.bannerBgUrl, language)}
       label={fromLanguageCode(banner.webviewTitle, language)}
       onPress={() => openCampaign(banner).catch(logError)}
+      style={style}
       testID="campaign_banner"
     />
   )

@@ -4,10 +4,10 @@ import { dnaTexts } from '../../features/dna/texts'
 import { feedController } from '../../features/feed/feed_bloc'
 import { feedTexts } from '../../features/feed/texts'
 import { profileTexts } from '../../features/profile/texts'
+import { shopController } from '../../features/shop/home/marketplace_bloc'
 import { shopTexts } from '../../features/shop/texts'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
-import { notBuilt } from '../../ui/navigation/not_built'
 import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
 
 interface TabRoute {
@@ -29,7 +29,13 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
     ),
     loadEarly: (controllers) => controllers.get(reportController),
   },
-  marketplace: { screen: loadWithTexts(notBuilt, shopTexts) },
+  marketplace: {
+    screen: loadWithTexts(
+      () => import('../../features/shop/home/marketplace_page').then((file) => file.MarketplacePage),
+      shopTexts,
+    ),
+    loadEarly: (controllers) => controllers.get(shopController),
+  },
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),
   },

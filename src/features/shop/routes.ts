@@ -1,5 +1,6 @@
 import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
+import type { MarketplaceBloc } from './home/marketplace_bloc'
 import type {
   MarketplaceAddressSelectionPageArguments,
   MarketplaceAddressSelectionPageResult,
@@ -20,7 +21,7 @@ import { shopTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    '/categories-page': object
+    '/categories-page': { readonly shop?: MarketplaceBloc }
     '/marketplace/product': MarketplaceProductPageArguments
     '/marketplace/cart': { readonly fromDeepLink?: boolean }
     '/marketplace/coupon-page': MarketplaceCouponPageArguments
@@ -46,7 +47,10 @@ declare module '../../ui/navigation/navigation' {
 }
 
 export const shopRoutes = routeTable(shopTexts, {
-  '/categories-page': { screenName: 'categories_page', screen: notBuilt },
+  '/categories-page': {
+    screenName: 'categories_page',
+    screen: () => import('./category/marketplace_categories_page').then((file) => file.MarketplaceCategoriesPage),
+  },
   '/marketplace/product': {
     screenName: ({ productId, productKey }) => `marketplace/product_page/${productId ?? productKey ?? null}`,
     screen: () => import('./product/marketplace_product_page').then((file) => file.MarketplaceProductPage),

@@ -4,13 +4,13 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import { type FlashSalesStatusData, isRunning } from '../../../api/shop/flash_sale'
 import type { ProductData, ProductFlashSaleData } from '../../../api/shop/product'
 import { compactNumber } from '../../../core/number_format'
-import { CountDownWidget } from '../../../ui/count_down_widget'
 import { Band, Details } from '../../../ui/details'
 import { ImageSlider } from '../../../ui/pictures/image_slider'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
+import { FlashSaleCountDown } from './flash_sale_count_down'
 import { FlashSalesBar, isSoldOut, ProductBadgeWidget, ProductSoldOut } from './flash_sale_marks'
 import { ProductPriceDisplay } from './product_price_display'
 
@@ -109,7 +109,6 @@ interface FlashSaleRowProps {
 }
 
 function FlashSaleRow({ flashSale, status, onEnd }: FlashSaleRowProps) {
-  const { t } = useTranslation()
   const { shouldShowProgressBar, progressValue } = flashSale
   const isCounting = status && isRunning(status) && !isSoldOut({ flashSale })
   return (
@@ -117,22 +116,7 @@ function FlashSaleRow({ flashSale, status, onEnd }: FlashSaleRowProps) {
       <View style={styles.bar}>
         <FlashSalesBar isShown={shouldShowProgressBar} percentage={progressValue ?? 0} height={18} />
       </View>
-      {isCounting && (
-        <>
-          <Text kind="footnote" color="textSoft">
-            {t('marketplacePage.flashSaleBar.endsIn')}
-          </Text>
-          <CountDownWidget
-            endTime={status.endsAt.moment}
-            onEnd={onEnd}
-            itemSize={24}
-            itemStyle={styles.item}
-            digitStyle={styles.digits}
-            separatorColor={colors.textSoft}
-            blinkBelowMinutes={status.finalCountdownMins ?? undefined}
-          />
-        </>
-      )}
+      {isCounting && <FlashSaleCountDown sale={status} onEnd={onEnd} />}
     </View>
   )
 }
@@ -144,8 +128,6 @@ const styles = StyleSheet.create({
   sold: { flexShrink: 0 },
   flashSale: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   bar: { flex: 1 },
-  item: { borderRadius: 4, backgroundColor: colors.text },
-  digits: { fontSize: 13, lineHeight: 20, color: colors.onPrimary },
   price: { gap: space.s },
   installment: {
     alignSelf: 'flex-start',

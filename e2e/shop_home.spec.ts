@@ -1,0 +1,124 @@
+import { drawQrCode } from '../sandbox/drawings/pictures'
+import { AppInBrowser, expect, test } from './app'
+import { phoneThatSees } from './camera'
+import { button } from './shop'
+
+const openShop = (app: AppInBrowser) => app.page.getByRole('tab', { name: 'Shop' }).click()
+
+test('a guest strolls through the shop to the cart', async ({ app, page, sandbox }) => {
+  await app.startAsGuest()
+  await app.open()
+  await openShop(app)
+  await expect(page.getByText('Flash sale', { exact: true }).first()).toBeVisible()
+  await button(page, 'Velmor Skin').click()
+  await app.expectScreen('categories_page')
+  await expect(page.getByRole('radio', { name: 'Velmor Skin' })).toBeChecked()
+  await expect(button(page, 'Add to cart, Vitamin C serum')).toBeDisabled()
+  const products = page.getByTestId('category_products')
+  await expect(products.getByRole('button', { name: /^Add to cart/ })).toHaveCount(5)
+
+  sandbox.levers.faults({ path: '/api/marketplace/cart/addToCart', status: 500, times: 1 })
+  await button(page, 'Add to cart, Calm cream for sensitive skin').click()
+  await expect(page.getByTestId('notice')).toContainText('could not be added')
+  await button(page, 'Add to cart, Calm cream for sensitive skin').click()
+  await expect(page.getByTestId('notice')).toContainText('Added to your cart')
+  await page.getByRole('radio', { name: 'Velmor Kitchen' }).click()
+  await products.getByRole('button', { name: 'Evening tea', exact: true }).click()
+  await app.expectScreen('marketplace/product_page/22')
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: 'Cart, 1 item' }).click()
+  await expect(page.getByText('Calm cream for sensitive skin')).toBeVisible()
+  await app.phone((phone) => phone.back())
+  await app.phone((phone) => phone.back())
+  await app.expectScreen('dashboard_page')
+})
+
+test('a banner can lead to the categories, without the shop behind them', async ({ app, page, sandbox }) => {
+  const banner = { campaignType: 'DEEPLINK', webviewTitle: { EN: 'Look around' }, buttonGotoPage: '/categories-page' }
+  const campaign = { path: '/api/campaign/app-banner', body: { status: 'success', data: banner } }
+  sandbox.levers.faults(campaign, { path: '/api/marketplace/product/all', status: 500, times: 2 })
+  await app.startAsGuest()
+  await app.open()
+  await page.getByRole('tab', { name: 'Reports' }).click()
+  await button(page, 'Look around').click()
+  await app.expectScreen('categories_page')
+  await page.getByTestId('reload').click()
+  await page.getByRole('radio', { name: 'Velmor Move' }).click()
+  await expect(button(page, 'Body scale')).toBeVisible()
+})
+
+test('what the shop advertises leads on, and back', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  sandbox.levers.state({ flashSale: null })
+  await app.open()
+  await openShop(app)
+  await button(page, 'Family week').click()
+  await app.expectScreen(/^webview_page/)
+  await app.phone((phone) => phone.back())
+  await page.getByRole('button', { name: /^15% off/ }).click()
+  await app.expectScreen(/^marketplace\/coupon_page/)
+  await app.phone((phone) => phone.back())
+  await page.getByRole('link', { name: 'My orders' }).click()
+  await app.expectScreen('marketplace/payment_history_page')
+})
+
+test('a flash sale ends on time, and prices go back', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ flashSale: { endsIn: 6 } })
+  await app.startAsGuest()
+  await app.open()
+  await openShop(app)
+  await expect(page.getByTestId('count_down')).toBeVisible()
+  await expect(page.getByTestId('notice')).toHaveText('Flash sale ended')
+  await expect(page.getByText('Flash sale', { exact: true })).toHaveCount(0)
+  const loads = () => sandbox.levers.requests('/api/marketplace/product/all').length
+  const before = loads()
+  await page.waitForTimeout(2500)
+  expect(loads()).toBe(before)
+})
+
+test('a shop that does not load can be asked for again', async ({ app, page, sandbox }) => {
+  sandbox.levers.faults({ path: '/api/marketplace/product/all', drop: true })
+  await app.startAsGuest()
+  await app.open()
+  await openShop(app)
+  const reload = page.getByTestId('marketplace_page').getByTestId('reload')
+  await expect(reload).toBeVisible()
+  sandbox.levers.clearFaults()
+  await reload.click()
+  await expect(button(page, 'Premium DNA Test')).toBeVisible()
+})
+
+test.describe('a code in front of the camera', () => {
+  test('is a coupon, and opens it', async ({ app: { sandbox }, page }, testInfo) => {
+    const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/WELCOME100`), page, testInfo)
+    const app = new AppInBrowser(phone, sandbox)
+    await app.signIn('member@velmor.example')
+    await app.open()
+    await openShop(app)
+    await button(phone, 'Scan coupon').click()
+    await app.expectScreen('marketplace/coupon_page/WELCOME100')
+    await phone.close()
+  })
+
+  test('is a web page, and opens only when that is wanted', async ({ app: { sandbox }, page }, testInfo) => {
+    const phone = await phoneThatSees(drawQrCode('https://cafe.example/menu?table=5'), page, testInfo)
+    const app = new AppInBrowser(phone, sandbox)
+    await app.startAsGuest()
+    await app.open()
+    await openShop(app)
+    await button(phone, 'Scan coupon').click()
+    await expect(phone.getByRole('dialog')).toContainText('cafe.example', { timeout: 30_000 })
+    expect(await app.phone((device) => device.opened())).toEqual([])
+    await button(phone, 'Open').click()
+    expect(await app.phone((device) => device.opened())).toEqual(['https://cafe.example/menu?table=5'])
+    await phone.close()
+  })
+})
+
+test('a coupon that came before its user opens in the shop', async ({ app, page }) => {
+  await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
+  await button(page, 'Get started').click()
+  await app.expectScreen('marketplace/coupon_page/WELCOME100')
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+})

@@ -1,0 +1,63 @@
+import { useMemo } from 'react'
+import { useTranslation } from 'react-i18next'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { backToShop, openShop } from '../back_to_shop'
+import { openCart } from '../cart/open_cart'
+import { ChangeCategoriesEvent, MarketplaceBloc, MarketplaceFetched } from '../home/marketplace_bloc'
+import { ProductGrid } from '../home/product_grid'
+import { CategorySwitch } from './category_switch'
+
+interface CategoriesPageProps {
+  /** From there the page was opened. Without it, such as from a banner, the page loads the products by itself. */
+  readonly shop?: MarketplaceBloc
+}
+
+export function MarketplaceCategoriesPage({ shop }: CategoriesPageProps) {
+  return shop ? <Categories bloc={shop} /> : <CategoriesAlone />
+}
+
+function CategoriesAlone() {
+  const bloc = useBloc(() => {
+    const created = new MarketplaceBloc()
+    created.add(new MarketplaceFetched())
+    return created
+  })
+  return <Categories bloc={bloc} />
+}
+
+/** The products of one category, and the way to the others. */
+function Categories({ bloc }: { readonly bloc: MarketplaceBloc }) {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const categories = useBlocState(bloc, (state) => state.marketplaceCategories)
+  const chosen = useBlocState(bloc, (state) => state.categoriesType)
+  const all = useBlocState(bloc, (state) => state.products)
+  const products = useMemo(() => all.filter(({ productCategory }) => productCategory === chosen), [all, chosen])
+  return (
+    <Page
+      title={t('marketplacePage.product')}
+      onBack={backToShop}
+      actions={<CartFloatingButton onPressed={() => void openCart()} />}
+    >
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new MarketplaceFetched())}>
+        {() => (
+          <>
+            <CategorySwitch
+              categories={categories}
+              chosen={chosen}
+              onChosen={(categoryName) => bloc.add(new ChangeCategoriesEvent({ categoryName }))}
+            />
+            <ProductGrid key={chosen} bloc={bloc} products={products} testID="category_products" />
+          </>
+        )}
+      </LoadedContent>
+    </Page>
+  )
+}

@@ -1,0 +1,146 @@
+import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
+import { phone } from '../../../platform/phone'
+import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import { DashboardBloc, GetFeatureEnable } from '../../../state/dashboard_bloc'
+import { showLanguage } from '../../../ui/texts'
+import {
+  MarketplaceAddToCart,
+  MarketplaceBloc,
+  MarketplaceCouponScanned,
+  MarketplaceFetched,
+  MarketplaceOpened,
+  type MarketplaceState,
+} from './marketplace_bloc'
+
+const sandbox = useSandbox()
+beforeAll(() => showLanguage('en'))
+
+const isLoaded = ({ status }: MarketplaceState) => status === 'success'
+const calls = (path: string) => sandbox.requests(path).length
+
+async function openShop(dashboard = new DashboardBloc()) {
+  const bloc = new MarketplaceBloc(dashboard)
+  await stateAfter(dashboard, new GetFeatureEnable(), ({ isReloading }) => !isReloading)
+  await stateAfter(bloc, new MarketplaceFetched(), isLoaded)
+  return { bloc, dashboard }
+}
+
+test('guests find all that the shop has, too', async () => {
+  await goOnAsGuest()
+  const { state } = (await openShop()).bloc
+  expect(state.products).toHaveLength(30)
+  expect(state.marketplaceCategories).toHaveLength(5)
+  expect(state.coupons.length).toBeGreaterThan(3)
+  expect(state.banners).toHaveLength(3)
+  expect(state.flashSalesStatus).toMatchObject({ status: 'LIVE' })
+})
+
+test('coupons are asked for as soon as the servers say that there are some, and not before', async () => {
+  await signInAs('member@velmor.example')
+  sandbox.state({ features: { coupon: false } })
+  const { bloc, dashboard } = await openShop()
+  expect(calls('/api/coupons/search')).toBe(0)
+  sandbox.state({ features: { coupon: true } })
+  dashboard.add(new GetFeatureEnable())
+  await stateAfter(bloc, new MarketplaceFetched(), ({ coupons }) => coupons.length > 0)
+})
+
+test('what the shop can do without stays as it was where it does not come', async () => {
+  await signInAs('member@velmor.example')
+  const { bloc } = await openShop()
+  const { products, marketplaceCategories, flashSalesStatus, coupons, banners } = bloc.state
+  sandbox.faults(
+    { path: '/api/marketplace/category/all', status: 500 },
+    { path: '/marketplace/flash-sale/status', drop: true },
+    { path: '/api/coupons/search', status: 500 },
+    { path: '/marketplace/campaign/app-banner', body: { status: 'error' } },
+  )
+  const state = await stateAfter(bloc, new MarketplaceFetched(), isLoaded)
+  expect(state).toMatchObject({ products, marketplaceCategories, flashSalesStatus, coupons, banners })
+  sandbox.faults({ path: '/api/marketplace/product/all', body: { status: 'error', message: 'Closed for today.' } })
+  const closed = await stateAfter(bloc, new MarketplaceFetched(), ({ status }) => status === 'failure')
+  expect(closed).toMatchObject({ errorMessage: 'Closed for today.', products })
+})
+
+test.each([
+  ['none', null],
+  ['one that is over', { startsIn: -60, endsIn: -1, status: 'LIVE' as const }],
+])('where there was a flash sale, and now is %s, nothing is left of it', async (_, flashSale) => {
+  await signInAs('member@velmor.example')
+  const { bloc } = await openShop()
+  sandbox.state({ flashSale })
+  await stateAfter(bloc, new MarketplaceFetched(), ({ flashSalesStatus }) => flashSalesStatus === null)
+})
+
+test('a second tap on “add to cart” adds nothing while the first is on its way', async () => {
+  await signInAs('member@velmor.example')
+  const { bloc } = await openShop()
+  const [product] = bloc.state.products
+  if (!product) throw new Error('The shop is empty')
+  const added = stateAfter(bloc, new MarketplaceAddToCart({ product }), (state) => state.addToCartStatus === 'success')
+  bloc.add(new MarketplaceAddToCart({ product }))
+  await added
+  expect(calls('/api/marketplace/cart/addToCart')).toBe(1)
+  expect(cartTotalBloc().state.items).toBe(1)
+  sandbox.state({ stock: { premium: 1 } })
+  const refused = await stateAfter(
+    bloc,
+    new MarketplaceAddToCart({ product }),
+    (state) => state.addToCartStatus === 'failure',
+  )
+  expect(refused.errorMessage).toContain('Premium DNA Test')
+})
+
+describe('a scanned code', () => {
+  const hasAnswer = ({ couponStatus }: MarketplaceState) => ['success', 'failure'].includes(couponStatus)
+  const scan = async (url: string) => {
+    await signInAs('member@velmor.example')
+    return stateAfter(new MarketplaceBloc(), new MarketplaceCouponScanned({ url }), hasAnswer)
+  }
+
+  test('of a coupon brings that', async () => {
+    expect(await scan(`${sandbox.url}/c/WELCOME100?metadata=5`)).toMatchObject({
+      couponStatus: 'success',
+      couponCode: 'WELCOME100',
+    })
+    expect(sandbox.requests('/api/coupons/code/apply')).toMatchObject([
+      { body: { couponCode: 'WELCOME100', metadata: 5, method: 'MARKETPLACE_SCAN' } },
+    ])
+    expect(phone.events()).toContainEqual(expect.objectContaining({ event: 'coupon_scanned' }))
+  })
+
+  test('of a web page leads there', async () => {
+    const url = 'https://cafe.example/menu'
+    expect(await scan(url)).toMatchObject({ couponStatus: 'success', couponCode: null, urlToOpenFromScanned: url })
+  })
+
+  test.each([
+    ['is no coupon', 'WIFI:T:WPA;S:Café;P:secret;;', 'Please check the code and try again.'],
+    ['starts something on the phone', 'javascript:alert(1)', 'Please check the code and try again.'],
+    ['is unknown', '/c/NOBODY', 'This coupon does not exist.'],
+  ])('that %s says so', async (_, text, errorMessage) => {
+    const url = text.startsWith('/') ? sandbox.url + text : text
+    expect(await scan(url)).toMatchObject({ couponStatus: 'failure', errorMessage })
+  })
+
+  test('is not called wrong when nobody has answered', async () => {
+    sandbox.faults({ path: '/api/coupons/code/apply', drop: true })
+    expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({
+      couponStatus: 'failure',
+      errorMessage: 'Please check your connection and try again.',
+    })
+  })
+})
+
+test('the coupon of a link that came before its user is used once', async () => {
+  await signInAs('member@velmor.example')
+  sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
+  const bloc = new MarketplaceBloc()
+  const { couponCode } = await stateAfter(bloc, new MarketplaceOpened(), (state) => state.couponStatus === 'success')
+  expect(couponCode).toBe('WELCOME100')
+  bloc.add(new MarketplaceOpened())
+  await aWhile()
+  expect(calls('/api/coupons/code/apply')).toBe(1)
+})

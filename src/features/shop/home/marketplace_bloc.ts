@@ -1,0 +1,166 @@
+import i18next from 'i18next'
+import { type AppFeature, isFeatureEnabled } from '../../../api/app/app_feature'
+import type { CampaignBannerData } from '../../../api/campaigns/campaign_banner'
+import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
+import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import type { CouponData } from '../../../api/shop/coupon'
+import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
+import { type FlashSalesStatusData, hasEnded } from '../../../api/shop/flash_sale'
+import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import type { MarketplaceCategory, ProductData } from '../../../api/shop/product'
+import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { withinTime } from '../../../core/wait'
+import { userRepository } from '../../../session/user_repository'
+import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import type { DashboardBloc } from '../../../state/dashboard_bloc'
+import type { TabController } from '../../../state/tab_controllers'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
+import { addToCart } from '../cart/add_to_cart'
+
+export class MarketplaceFetched extends EventOf<MarketplaceBloc> {}
+class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
+export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
+/** `url`: what the scanner has read, whatever that is. */
+export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
+/** The shop is on the screen, and takes the coupon of a link that came before its user. */
+export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
+export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
+
+export interface MarketplaceState {
+  readonly status: ApiStatus
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+  readonly products: readonly ProductData[]
+  readonly marketplaceCategories: readonly MarketplaceCategory[]
+  /** Of the page with the products of one category. */
+  readonly categoriesType: string
+  /** That runs, or is to come. */
+  readonly flashSalesStatus: FlashSalesStatusData | null
+  readonly coupons: readonly CouponData[]
+  readonly banners: readonly CampaignBannerData[]
+  readonly addToCartStatus: ApiStatus
+  readonly couponStatus: ApiStatus
+  /** The last scan has brought one of the two: a coupon that the user has now, or the address of a web page. */
+  readonly couponCode: string | null
+  readonly urlToOpenFromScanned: string | null
+}
+
+export const DEFAULT_CATEGORY = 'Velmor DNA'
+
+/** So long the products wait for what stands above them, which would push them down. */
+const PATIENCE = 500
+
+/** All that the shop sells, and what it advertises. Where there is no dashboard, there are no coupons. */
+export class MarketplaceBloc extends Bloc<MarketplaceState> {
+  constructor(
+    private readonly dashboard?: DashboardBloc,
+    private readonly shop = new MarketplaceRepository(),
+    private readonly coupons = new MarketplaceCouponRepository(),
+    private readonly campaigns = new CampaignRepository(),
+  ) {
+    super({
+      status: 'initial',
+      errorMessage: '',
+      products: [],
+      marketplaceCategories: [],
+      categoriesType: DEFAULT_CATEGORY,
+      flashSalesStatus: null,
+      coupons: [],
+      banners: [],
+      addToCartStatus: 'initial',
+      couponStatus: 'initial',
+      couponCode: null,
+      urlToOpenFromScanned: null,
+    })
+    this.on(MarketplaceFetched, this.onFetched, 'restartable')
+    this.on(HighlightedCouponsFetched, (_, emit) => this.getCoupons(emit), 'restartable')
+    this.on(MarketplaceAddToCart, this.onAddToCart, 'droppable')
+    this.on(MarketplaceCouponScanned, this.onCouponScanned, 'droppable')
+    this.on(MarketplaceOpened, this.onOpened)
+    this.on(ChangeCategoriesEvent, ({ categoryName }, emit) => emit({ categoriesType: categoryName }))
+    // The servers may say that there are coupons when the shop is here already.
+    const stopFollowing = dashboard?.subscribe((before, now) => {
+      if (!hasCoupons(before) && hasCoupons(now)) this.add(new HighlightedCouponsFetched())
+    })
+    if (stopFollowing) this.onClose(stopFollowing)
+  }
+
+  private async onFetched(_: MarketplaceFetched, emit: Emit<MarketplaceState>) {
+    const offers = Promise.all([this.getFlashSale(emit), this.getCoupons(emit), this.getBanners(emit)])
+    await load(emit, async () => {
+      const [products, categories] = await Promise.all([
+        this.shop.getProducts(),
+        attempt(async () => accepted(await this.shop.getCategory())),
+        withinTime(PATIENCE, offers).catch(() => {}),
+      ])
+      return { products: accepted(products), ...(categories && { marketplaceCategories: categories }) }
+    })
+    if (this.state.status === 'success') cartTotalBloc().fetchCartTotal()
+  }
+
+  private async getFlashSale(emit: Emit<MarketplaceState>): Promise<void> {
+    await attempt(async () => {
+      const sale = accepted(await this.shop.getFlashSalesStatus())
+      emit({ flashSalesStatus: sale && !hasEnded(sale) ? sale : null })
+    })
+  }
+
+  private async getCoupons(emit: Emit<MarketplaceState>): Promise<void> {
+    if (!this.dashboard || !hasCoupons(this.dashboard.state)) return
+    await attempt(async () => emit({ coupons: accepted(await this.coupons.getCoupons('highlights')) }))
+  }
+
+  private async getBanners(emit: Emit<MarketplaceState>): Promise<void> {
+    const { profileId } = userRepository
+    await attempt(async () => emit({ banners: accepted(await this.campaigns.getMarketplaceCampaignBanner(profileId)) }))
+  }
+
+  private onAddToCart({ product }: MarketplaceAddToCart, emit: Emit<MarketplaceState>) {
+    return load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+  }
+
+  private onCouponScanned({ url }: MarketplaceCouponScanned, emit: Emit<MarketplaceState>) {
+    return this.follow(emit, async () => {
+      const coupon = parseCouponCodeFromUrl(url)
+      if (coupon) return this.apply(coupon)
+      if (!/^https?:\/\//i.test(url)) throw new Refusal({ message: null, code: null })
+      return { couponCode: null, urlToOpenFromScanned: url }
+    })
+  }
+
+  private async onOpened(_: MarketplaceOpened, emit: Emit<MarketplaceState>) {
+    const { couponCode: code } = sessionBloc().state
+    if (code === null) return
+    sessionBloc().add(new SessionUpdated())
+    await this.follow(emit, () => this.apply({ code, metadata: null }))
+  }
+
+  private follow(emit: Emit<MarketplaceState>, work: () => Promise<Partial<MarketplaceState>>): Promise<void> {
+    return load(named('couponStatus', emit), work, (error) => ({
+      errorMessage:
+        error instanceof Refusal
+          ? reasonOf(error).replaceAll('Error: ', '') || i18next.t('link.invalidCoupon')
+          : i18next.t('error.loadFailedDescription'),
+    }))
+  }
+
+  private async apply({ code, metadata }: CouponQRCode): Promise<Partial<MarketplaceState>> {
+    const applied = accepted(await this.coupons.applyCoupon(code, metadata, 'MARKETPLACE_SCAN'))
+    if (!applied?.couponCode) throw new Refusal({ message: null, code: null })
+    void analyticsRepository.logCouponScannedEvent(applied.couponCode)
+    return { couponCode: applied.couponCode, urlToOpenFromScanned: null }
+  }
+}
+
+const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
+  isFeatureEnabled(appFeatures, 'coupon')
+
+export const shopController: TabController<MarketplaceBloc> = {
+  create: (dashboard) => new MarketplaceBloc(dashboard),
+  load: () => new MarketplaceFetched(),
+  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged', 'cartClosed'],
+}

@@ -1,0 +1,77 @@
+import { useIsFocused } from '@react-navigation/native'
+import i18next from 'i18next'
+import { memo, type ReactElement, useCallback } from 'react'
+import { useWindowDimensions } from 'react-native'
+import type { ProductData } from '../../../api/shop/product'
+import { debounce } from '../../../core/debounce'
+import { reportCrash } from '../../../telemetry/error_log'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { MasonryList } from '../../../ui/masonry/masonry_list'
+import { push } from '../../../ui/navigation/navigation'
+import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
+import { openCart } from '../cart/open_cart'
+import { isSoldOut } from '../product/flash_sale_marks'
+import { ProductCardWidget } from '../product/product_card_widget'
+import { MarketplaceAddToCart, type MarketplaceBloc, MarketplaceFetched } from './marketplace_bloc'
+
+interface ProductGridProps {
+  readonly bloc: MarketplaceBloc
+  readonly products: readonly ProductData[]
+  /** Stands above the first products, and scrolls with them. */
+  readonly top?: ReactElement
+  readonly testID: string
+}
+
+/** Cards side by side, each as high as what it says. Only those near the screen are alive. */
+export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
+  const { width } = useWindowDimensions()
+  const renderCard = useCallback((item: ProductData) => <Product product={item} bloc={bloc} />, [bloc])
+  const isInFront = useIsFocused()
+  useBlocListener(bloc, (before, now) => {
+    if (!isInFront || before.addToCartStatus === now.addToCartStatus) return
+    if (now.addToCartStatus === 'success') showAddedToCart(() => void openCart())
+    if (now.addToCartStatus === 'failure') showNotAddedToCart(now.errorMessage)
+  })
+
+  const columnCount = Math.max(2, Math.ceil(width / WIDEST_CARD))
+  return (
+    <MasonryList
+      key={columnCount}
+      columnCount={columnCount}
+      items={products}
+      renderItem={renderCard}
+      top={top}
+      onRefresh={() => bloc.add(new MarketplaceFetched())}
+      testID={testID}
+    />
+  )
+}
+
+const WIDEST_CARD = 220
+
+interface ProductProps {
+  readonly bloc: MarketplaceBloc
+  readonly product: ProductData
+}
+
+const Product = memo(function Product({ product, bloc }: ProductProps) {
+  const isAdding = useBlocState(bloc, ({ addToCartStatus }) => addToCartStatus === 'inProgress')
+  return (
+    <ProductCardWidget
+      product={product}
+      onPressed={() => void openProduct(product)}
+      onAddToCart={isAdding || isSoldOut(product) ? undefined : () => bloc.add(new MarketplaceAddToCart({ product }))}
+      onCountDownEnd={() => debounce('offersEnded', () => bloc.add(new MarketplaceFetched()))}
+    />
+  )
+})
+
+async function openProduct({ id }: ProductData): Promise<void> {
+  if (id === null) {
+    reportCrash('Product id is null')
+    return showNotice(i18next.t('marketplacePage.viewProductError'))
+  }
+  await push('/marketplace/product', { productId: id })
+  hideNotice()
+}
