@@ -52,7 +52,7 @@ export const Comments = () => (
 export const Replies = () => (
   <View>
     {commentsFromData(comments)[0]?.replies.map((reply) => (
-      <FeedCommentReplyExpandWidget key={reply.id} reply={reply} />
+      <FeedCommentReplyExpandWidget key={reply.id} reply={reply} onPress={nothing} />
     ))}
   </View>
 )

@@ -29,6 +29,8 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedCommentReply>>(null)
 
+  const answer = () => input.current?.focus()
+
   useEffect(() => {
     void wait(100).then(() => input.current?.focus()) // the page has come into sight by then
   }, [])
@@ -47,10 +49,8 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
             ref={list}
             data={comment.replies}
             keyExtractor={({ id }) => `${id}`}
-            renderItem={({ item }) => <FeedCommentReplyExpandWidget reply={item} />}
-            ListHeaderComponent={
-              <FeedCommentWidget comment={comment} index={index} onReply={() => input.current?.focus()} />
-            }
+            renderItem={({ item }) => <FeedCommentReplyExpandWidget reply={item} onPress={answer} />}
+            ListHeaderComponent={<FeedCommentWidget comment={comment} index={index} onReply={answer} />}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.list}
           />

@@ -73,11 +73,17 @@ function FeedCommentReplyItemWidget({ reply }: { readonly reply: FeedCommentRepl
   )
 }
 
-/** A reply with all that it says. */
-export const FeedCommentReplyExpandWidget = ({ reply }: { readonly reply: FeedCommentReply }) => (
-  <View style={styles.expanded}>
+interface ReplyProps {
+  readonly reply: FeedCommentReply
+  readonly onPress: () => void
+}
+
+/** A reply with all that it says. A tap anywhere on it answers. */
+export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
+  // Screen readers have the button of the comment for this.
+  <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
     <Words comment={reply} size={24} />
-  </View>
+  </Tappable>
 )
 
 interface WordsProps {

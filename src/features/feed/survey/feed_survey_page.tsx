@@ -1,5 +1,6 @@
 import i18next from 'i18next'
 import ClipboardCheck from 'lucide-react-native/icons/clipboard-check'
+import type { ComponentProps, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { ApiStatus } from '../../../api/reply'
@@ -12,7 +13,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { Page } from '../../../ui/pages/page'
+import { BottomBar, Page } from '../../../ui/pages/page'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
@@ -56,6 +57,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   const survey = useBloc(() => new FeedSurveyBloc(feed.surveyForm, bloc))
   const { questions, index, history, fault } = useBlocState(survey, (state) => state)
   const question = questions[index]
+  const closing = closingOf(feed.surveyForm)
 
   useSubmission(bloc, {
     waitAfterSuccess: 2000,
@@ -79,57 +81,60 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   const goOn = () => survey.add(new FeedSurveyNextPressed())
 
   return (
-    <Page
-      title={getName(feed, language) || t('newsfeedPage.title')}
-      onBack={() => void goBack()}
-      bottom={
-        question ? (
-          <Button
-            label={t('newsfeedPage.survey.nextQuestion')}
-            isDisabled={!canGoOn(question)}
-            onPress={goOn}
-            testID="survey_next"
-          />
-        ) : (
-          questions.length > 0 && (
-            <Button
-              label={t('newsfeedPage.survey.submitAnswers')}
-              kind="accent"
-              icon="check"
-              onPress={() => bloc.add(new FeedItemSurveyAnswerSubmitted())}
-              testID="survey_submit"
-            />
-          )
-        )
-      }
-    >
+    <Page title={getName(feed, language) || t('newsfeedPage.title')} onBack={() => void goBack()}>
       <CrossFade name={`${index}`}>
-        <FormContent>
-          {question ? (
-            <>
-              <View style={styles.progress} accessibilityLiveRegion="polite">
-                <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
-                <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
-              </View>
-              <SurveyQuestion
-                question={question}
-                refusal={
-                  fault === 'empty'
-                    ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
-                    : fault && t('newsfeedPage.survey.emailNotValid')
-                }
-                onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
-                onSubmit={goOn}
-              />
-            </>
-          ) : (
-            <Closing text={closingOf(feed.surveyForm)?.title || t('newsfeedPage.survey.submitAnswers')} />
-          )}
-        </FormContent>
+        {question ? (
+          <Step
+            button={{ label: t('newsfeedPage.survey.nextQuestion'), isDisabled: !canGoOn(question), onPress: goOn }}
+          >
+            <View style={styles.progress} accessibilityLiveRegion="polite">
+              <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
+              <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
+            </View>
+            <SurveyQuestion
+              question={question}
+              refusal={
+                fault === 'empty'
+                  ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
+                  : fault && t('newsfeedPage.survey.emailNotValid')
+              }
+              onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
+              onSubmit={goOn}
+            />
+          </Step>
+        ) : questions.length > 0 ? (
+          <Step
+            button={{
+              label: t('newsfeedPage.survey.submitAnswers'),
+              kind: 'accent',
+              icon: 'check',
+              onPress: () => bloc.add(new FeedItemSurveyAnswerSubmitted()),
+            }}
+          >
+            <Closing text={closing?.title || t('newsfeedPage.survey.submitAnswers')} />
+          </Step>
+        ) : (
+          <Closing text={closing?.title || t('noDataFound')} />
+        )}
       </CrossFade>
     </Page>
   )
 }
+
+interface StepProps {
+  readonly button: ComponentProps<typeof Button>
+  readonly children: ReactNode
+}
+
+/** Its button comes and goes with it: a tap in haste must not answer the next question, too. */
+const Step = ({ button, children }: StepProps) => (
+  <View style={styles.step}>
+    <FormContent>{children}</FormContent>
+    <BottomBar>
+      <Button {...button} testID="survey_next" />
+    </BottomBar>
+  </View>
+)
 
 const Closing = ({ text }: { readonly text: string }) => (
   <View style={styles.closing}>
@@ -161,6 +166,7 @@ function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
 }
 
 const styles = StyleSheet.create({
+  step: { flex: 1 },
   progress: { gap: space.s, alignItems: 'stretch' },
   closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, paddingVertical: 96 },
   sign: {
