@@ -3,11 +3,10 @@ import MessagesSquare from 'lucide-react-native/icons/messages-square'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { KeyboardSpace } from '../../../platform/keyboard_space'
 import { takeLostPhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { bringBack, push } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
@@ -33,7 +32,6 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   const comments = useBlocState(bloc, (state) => state.comments)
   const sending = useBlocState(bloc, (state) => state.sending)
   const shown = withSending({ comments, sending })
-  const { bottom } = useSafeAreaInsets()
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedComment>>(null)
 
@@ -76,7 +74,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   }
 
   return (
-    <KeyboardSpace emptyBottom={bottom} style={styles.page}>
+    <AboveKeyboard>
       <PostPage
         title={t('feedCommentPage.title')}
         titleTestID="newsfeedCommentPage_title"
@@ -107,7 +105,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
           )}
         </LoadedContent>
       </PostPage>
-    </KeyboardSpace>
+    </AboveKeyboard>
   )
 }
 
@@ -129,7 +127,6 @@ function FeedCommentEmptyWidget() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   list: { ...column, paddingVertical: space.s },
   empty: { alignItems: 'center', gap: space.s, paddingHorizontal: space.l, paddingTop: 96 },
   sign: {

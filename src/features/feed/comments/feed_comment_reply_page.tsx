@@ -2,10 +2,9 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, type TextInput } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { wait } from '../../../core/wait'
-import { KeyboardSpace } from '../../../platform/keyboard_space'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
 import { CommentBoxWidget } from './comment_box_widget'
@@ -25,7 +24,6 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
   const sending = useBlocState(bloc, (state) => state.sending)
   const index = comments.findIndex(({ id }) => id === commentId)
   const comment = withSending({ comments, sending })[index]
-  const { bottom } = useSafeAreaInsets()
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedCommentReply>>(null)
 
@@ -39,7 +37,7 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
   })
 
   return (
-    <KeyboardSpace emptyBottom={bottom} style={styles.page}>
+    <AboveKeyboard>
       <Page
         title={t('feedCommentPage.replyTitle')}
         bottom={<CommentBoxWidget bloc={bloc} place={commentId} input={input} />}
@@ -56,11 +54,10 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
           />
         )}
       </Page>
-    </KeyboardSpace>
+    </AboveKeyboard>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   list: { ...column, paddingVertical: space.s },
 })

@@ -8,6 +8,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { FormContent } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { usePageBack } from '../../../ui/navigation/back_press'
@@ -81,43 +82,45 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   const goOn = () => survey.add(new FeedSurveyNextPressed())
 
   return (
-    <Page title={getName(feed, language) || t('newsfeedPage.title')} onBack={() => void goBack()}>
-      <CrossFade name={`${index}`}>
-        {question ? (
-          <Step
-            button={{ label: t('newsfeedPage.survey.nextQuestion'), isDisabled: !canGoOn(question), onPress: goOn }}
-          >
-            <View style={styles.progress} accessibilityLiveRegion="polite">
-              <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
-              <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
-            </View>
-            <SurveyQuestion
-              question={question}
-              refusal={
-                fault === 'empty'
-                  ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
-                  : fault && t('newsfeedPage.survey.emailNotValid')
-              }
-              onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
-              onSubmit={goOn}
-            />
-          </Step>
-        ) : questions.length > 0 ? (
-          <Step
-            button={{
-              label: t('newsfeedPage.survey.submitAnswers'),
-              kind: 'accent',
-              icon: 'check',
-              onPress: () => bloc.add(new FeedItemSurveyAnswerSubmitted()),
-            }}
-          >
-            <Closing text={closing?.title || t('newsfeedPage.survey.submitAnswers')} />
-          </Step>
-        ) : (
-          <Closing text={closing?.title || t('noDataFound')} />
-        )}
-      </CrossFade>
-    </Page>
+    <AboveKeyboard>
+      <Page title={getName(feed, language) || t('newsfeedPage.title')} onBack={() => void goBack()}>
+        <CrossFade name={`${index}`}>
+          {question ? (
+            <Step
+              button={{ label: t('newsfeedPage.survey.nextQuestion'), isDisabled: !canGoOn(question), onPress: goOn }}
+            >
+              <View style={styles.progress} accessibilityLiveRegion="polite">
+                <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
+                <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
+              </View>
+              <SurveyQuestion
+                question={question}
+                refusal={
+                  fault === 'empty'
+                    ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
+                    : fault && t('newsfeedPage.survey.emailNotValid')
+                }
+                onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
+                onSubmit={goOn}
+              />
+            </Step>
+          ) : questions.length > 0 ? (
+            <Step
+              button={{
+                label: t('newsfeedPage.survey.submitAnswers'),
+                kind: 'accent',
+                icon: 'check',
+                onPress: () => bloc.add(new FeedItemSurveyAnswerSubmitted()),
+              }}
+            >
+              <Closing text={closing?.title || t('newsfeedPage.survey.submitAnswers')} />
+            </Step>
+          ) : (
+            <Closing text={closing?.title || t('noDataFound')} />
+          )}
+        </CrossFade>
+      </Page>
+    </AboveKeyboard>
   )
 }
 
