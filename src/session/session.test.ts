@@ -126,6 +126,7 @@ describe('the login of an older version', () => {
 describe('the session', () => {
   test('web pages forget whoever leaves, or is followed by somebody else', async () => {
     jest.mocked(clearWebData).mockClear()
+    await userRepository.beginSession({ publicAccountToken: 'guest-token' })
     await userRepository.beginSession(member)
     expect(clearWebData).not.toHaveBeenCalled()
     await userRepository.beginSession({ ...member, memberId: 8 })

@@ -92,7 +92,8 @@ class UserRepository implements Session {
 
   /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    this.#forgetPerson()
+    // A guest who signs in goes on as the same person, also on web pages.
+    if (!this.isGuest) this.#forgetPerson()
     const isKept = appData.replace(session)
     this.load()
     return isKept
