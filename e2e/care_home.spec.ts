@@ -82,7 +82,6 @@ test('what is open leads to where it is done, and is gone afterwards', async ({ 
     phone.foreground()
   })
   await page.getByRole('button', { name: 'Choose another time' }).click()
-  await page.getByRole('button', { name: 'Change time' }).click()
   await app.expectScreen('care_appointment_page')
   await page.getByTestId('reschedule_notice').getByRole('button', { name: 'Keep it' }).click()
   await page.getByRole('button', { name: 'Renew' }).click()

@@ -1,7 +1,6 @@
 import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_modal'
 import { showConsultMeetingModal, showGoogleMeetModal } from '../../src/features/care/sheets/meeting_modal'
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
-import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
 import { build } from '../../src/session/build_settings'
 import { push } from '../../src/ui/navigation/navigation'
@@ -22,7 +21,6 @@ export const SkipConsult = () => <Opened by={showSkipConsultModal} />
 export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
-export const Reschedule = () => <Opened by={showRescheduleConfirmationModal} />
 
 export const PackageDetail = () => <Opened by={openDetail} />
 const openDetail = () =>

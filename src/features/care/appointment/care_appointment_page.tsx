@@ -53,7 +53,7 @@ function showRescheduleNotice(): Promise<void> {
       <DialogContent
         buttons={[
           {
-            label: t('careAppointmentPage.rescheduleModal.cancelButton'),
+            label: t('skipConsult.keepAppointment'),
             kind: 'outlined',
             onPress: () => replaceAll('/dashboard', { tab: 'care' }),
           },

@@ -13,7 +13,6 @@ import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 import { RenewCard } from '../renew_card'
 import { showGoogleMeetModal } from '../sheets/meeting_modal'
-import { showRescheduleConfirmationModal } from '../sheets/reschedule_confirmation_modal'
 import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './care_bloc'
 import { ConsultCardWidget } from './consult_card'
 import { type Consultation, consultationOf } from './consultation'
@@ -39,12 +38,10 @@ export function BuiltInLayout() {
     openAndLoad(push('/care-payment', { careMemberId, billing, careMember, isUpgradeNow }))
   }
 
-  async function consult(action: NonNullable<Consultation['action']>) {
+  function consult(action: NonNullable<Consultation['action']>) {
     const { details } = consultation ?? {}
-    if (action === 'join') return details?.meetingLink && showGoogleMeetModal(details)
-    const onlyBooking = action === 'reschedule'
-    if (onlyBooking && !(await showRescheduleConfirmationModal())) return
-    openAndLoad(push('/care-appointment', { onlyBooking }))
+    if (action !== 'join') openAndLoad(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
+    else if (details?.meetingLink) void showGoogleMeetModal(details)
   }
 
   return (
@@ -63,7 +60,7 @@ export function BuiltInLayout() {
       {consultation && (
         <ConsultCardWidget
           consultation={consultation}
-          onPressed={(action) => void consult(action)}
+          onPressed={consult}
           onPrescription={() => void push('/care/my-prescription')}
         />
       )}

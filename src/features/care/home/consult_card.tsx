@@ -49,7 +49,7 @@ export function ConsultCardWidget({ consultation, onPressed, onPrescription }: C
       )}
       <Button
         label={t(`careComponent.consultCard.${isMoved ? 'rescheduleButton' : (`${key}.button` as const)}`)}
-        kind={action === 'reschedule' ? 'secondary' : 'accent'}
+        kind={action === 'reschedule' ? 'outlined' : 'accent'}
         isDisabled={action === null}
         onPress={() => action && onPressed(action)}
         style={styles.button}

@@ -58,7 +58,7 @@ function Skipped({ close }: { readonly close: () => void }) {
       <Text color="textSoft" centred style={styles.text}>
         {t('followUp.canceledSubTitle')}
       </Text>
-      <Button label="Add LINE" kind="outlined" onPress={contact} testID="add_line" />
+      <Button label={t('followUp.addLine')} kind="outlined" onPress={contact} testID="add_line" />
       <Button label={t('followUp.close')} onPress={close} />
     </DialogContent>
   )
