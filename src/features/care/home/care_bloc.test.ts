@@ -97,22 +97,24 @@ describe('a member', () => {
     expect(await load()).toMatchObject({ cards: [{ title: 'New' }, { id: 8 }] })
   })
 
-  test('renews once, whatever a quick finger does', async () => {
+  test('renews once, though a finger is quick and the answer gets lost', async () => {
     serve()
     sandbox.state({ care: { [siriporn]: 'ended' } })
+    sandbox.faults({ path: '/api/care/subscriptions/4001/renew', loseAnswer: true, times: 1 })
     bloc.add(new CareRenewSubscription())
     const state = await stateAfter(bloc, new CareRenewSubscription(), isLoaded)
-    expect(state).toMatchObject({ renewStatus: 'success', renewData: { type: 'ACTIVE' } })
+    expect(state).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
     expect(calls().filter((path) => path.endsWith('/renew'))).toHaveLength(1)
   })
 
   test.each([
-    [{ drop: true }, 'unanswered'],
-    [{ body: { status: 'error', message: 'It is over.' } }, 'failure'],
-  ])('whose renewal ends with %j learns that it is a case of "%s"', async (fault, renewStatus) => {
-    sandbox.faults({ path: '/api/care/subscriptions', ...fault })
+    [{ drop: true }, { renewStatus: 'unanswered', refusal: '' }],
+    [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],
+  ])('whose renewal ends with %j learns what has become of it', async (fault, outcome) => {
+    sandbox.state({ care: { [siriporn]: 'ended' } })
+    sandbox.faults({ path: '/api/care/subscriptions/4001/renew', ...fault })
     const isAnswered = (state: CareState) => state.renewStatus !== 'inProgress'
-    expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject({ renewStatus })
+    expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject(outcome)
   })
 
   test('skips the follow-up, and puts a finished consultation away', async () => {

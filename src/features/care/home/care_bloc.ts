@@ -1,16 +1,14 @@
 import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { ApiError } from '../../../api/api_error'
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
-import type { CareRenewData } from '../../../api/care/billing'
 import type { CareCardData } from '../../../api/care/card'
 import { CareCardRepository } from '../../../api/care/card_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
@@ -19,6 +17,7 @@ import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
+import { renewSubscription } from '../subscription/renew_subscription'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
 export class CareRenewSubscription extends EventOf<CareBloc> {}
@@ -37,7 +36,10 @@ export type CareState = {
   /** The server composes the home, where it has cards for this member. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
-  readonly renewData: CareRenewData | null
+  /** "INACTIVE" when a new subscription has to be bought. */
+  readonly renewType: string | null
+  /** Why the server has refused the last renewal; empty when there was no answer. */
+  readonly refusal: string
   /** Missing while cards take its place. */
   readonly subscriptionData: CareSubscriptionData | null
   readonly memberProfileData: Account | null
@@ -68,7 +70,8 @@ export class CareBloc extends Bloc<CareState> {
       skipConsultStatus: 'initial',
       areCardsOn,
       cards: [],
-      renewData: null,
+      renewType: null,
+      refusal: '',
       subscriptionData: null,
       memberProfileData: null,
       isPreConsultPaymentComplete: null,
@@ -126,16 +129,16 @@ export class CareBloc extends Bloc<CareState> {
   }
 
   private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
-    emit({ renewStatus: 'inProgress' })
+    emit({ renewStatus: 'inProgress', refusal: '' })
+    const { careMemberId } = userRepository
+    if (careMemberId === null) return emit({ renewStatus: 'failure' })
     try {
-      const { careMemberId } = userRepository
-      if (careMemberId === null) throw new Error('there is none')
-      const renewData = accepted(await this.subscriptions.renewSubscription(careMemberId))
-      emit({ renewStatus: 'success', renewData })
-      if (renewData?.type === 'ACTIVE') this.add(new CarePageLoaded())
+      const renewType = await renewSubscription(this.subscriptions, careMemberId)
+      emit({ renewStatus: 'success', renewType })
+      if (renewType === 'ACTIVE') this.add(new CarePageLoaded())
     } catch (error) {
       log.error(`The subscription was not renewed: ${error}`)
-      emit({ renewStatus: error instanceof ApiError ? 'unanswered' : 'failure' })
+      emit({ renewStatus: error instanceof Refusal ? 'failure' : 'unanswered', refusal: reasonOf(error) })
     }
   }
 

@@ -13,13 +13,13 @@ export function useOutcomes(bloc: CareBloc): void {
   useOutcome(
     bloc,
     ({ renewStatus }) => renewStatus,
-    async ({ renewStatus, renewData }, hideProgress) => {
+    async ({ renewStatus, renewType, refusal }, hideProgress) => {
       if (renewStatus === 'success') await wait(500)
       hideProgress()
-      const isOver = renewStatus === 'failure' || (renewStatus === 'success' && renewData?.type === 'INACTIVE')
-      if (renewStatus === 'unanswered') showNotice(i18next.t('error.loadFailedDescription'))
+      const isOver = renewStatus === 'failure' || (renewStatus === 'success' && renewType === 'INACTIVE')
+      if (refusal || renewStatus === 'unanswered') showNotice(refusal || i18next.t('careSettingPage.failed'))
       // A link or a message may have led away meanwhile.
-      else if (isOver && !bloc.isClosed && topPage()?.route === '/dashboard') replaceAll('/care-landing-page')
+      if (isOver && !bloc.isClosed && topPage()?.route === '/dashboard') replaceAll('/care-landing-page')
     },
   )
   useOutcome(
@@ -27,7 +27,7 @@ export function useOutcomes(bloc: CareBloc): void {
     ({ skipConsultStatus }) => skipConsultStatus,
     async ({ skipConsultStatus }, hideProgress) => {
       hideProgress()
-      if (skipConsultStatus === 'failure') return showNotice(i18next.t('error.loadFailedDescription'))
+      if (skipConsultStatus === 'failure') return showNotice(i18next.t('followUp.skipFailed'))
       await showSkipConsultSuccessModal()
       bloc.add(new CarePageLoaded())
     },

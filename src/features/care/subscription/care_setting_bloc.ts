@@ -7,6 +7,7 @@ import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
+import { renewSubscription } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
 export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
@@ -70,7 +71,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
     emit({ renewStatus: 'inProgress', refusal: '' })
     try {
-      const renewType = await this.renew(ownCareMemberId())
+      const renewType = await renewSubscription(this.subscriptions, ownCareMemberId())
       await wait(1000)
       emit({ renewStatus: 'success', renewType })
     } catch (error) {
@@ -90,28 +91,4 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       if (!(await findAfterAll(error, findCancelled))) throw error
     }
   }
-
-  /** It may cost money, and so looks first whether an earlier try, whose answer was lost, has done it. */
-  private async renew(careMemberId: number): Promise<string | null> {
-    const findRenewed = async () => {
-      return goesOn(await findSubscription(this.subscriptions, careMemberId)) ? 'ACTIVE' : null
-    }
-    const isRenewed = await findRenewed()
-    if (isRenewed) return isRenewed
-    try {
-      const renewal = accepted(await this.subscriptions.renewSubscription(careMemberId))
-      if (!renewal) throw new Error('Nobody knows how it goes on')
-      return renewal.type
-    } catch (error) {
-      const renewed = await findAfterAll(error, findRenewed)
-      if (renewed) return renewed
-      throw error
-    }
-  }
-}
-
-/** Whether another bill follows, or is to be paid now. */
-function goesOn({ careMember }: OwnSubscription): boolean {
-  const { paymentStatus, isRecurring } = careMember
-  return isRecurring !== false && (paymentStatus === 'PAID' || paymentStatus === 'PENDING')
 }

@@ -1,0 +1,34 @@
+import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { accepted } from '../../../api/load_and_send'
+import { findAfterAll } from '../../../api/lost_answer'
+import { findSubscription, type OwnSubscription } from './own_subscription'
+
+/**
+ * Answers "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. It may cost money, and so
+ * looks first whether an earlier try, whose answer was lost, has done it.
+ */
+export async function renewSubscription(
+  subscriptions: CareSubscriptionRepository,
+  careMemberId: number,
+): Promise<string | null> {
+  const findRenewed = async () => {
+    return goesOn(await findSubscription(subscriptions, careMemberId)) ? 'ACTIVE' : null
+  }
+  const isRenewed = await findRenewed()
+  if (isRenewed) return isRenewed
+  try {
+    const renewal = accepted(await subscriptions.renewSubscription(careMemberId))
+    if (!renewal) throw new Error('Nobody knows how it goes on')
+    return renewal.type
+  } catch (error) {
+    const renewed = await findAfterAll(error, findRenewed)
+    if (renewed) return renewed
+    throw error
+  }
+}
+
+/** Whether another bill follows, or is to be paid now. */
+function goesOn({ careMember }: OwnSubscription): boolean {
+  const { paymentStatus, isRecurring } = careMember
+  return isRecurring !== false && (paymentStatus === 'PAID' || paymentStatus === 'PENDING')
+}
