@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { cardTexts } from '../data/care_cards'
 import type { CareConsultation, CareMember } from '../data/care_members'
-import { type Localized, textIn } from '../data/localized'
+import { dayIn, type Localized, type Say, textIn } from '../data/localized'
 import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
@@ -14,8 +14,6 @@ import { planOf, startOf } from '../world/care_plans'
 import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
 import { subscriptionOf } from './care_subscriptions'
-
-type Say = (text: Localized) => string
 
 const closed = partOfWorld(() => ({
   /** Ids of the cycles whose start nobody wants to choose. */
@@ -116,7 +114,7 @@ function paymentCards(careMember: CareMember, say: Say) {
   }
   const status = paymentStatusOf(careMember)
   if (status !== 'PENDING' && status !== 'FAILED') return []
-  const { careMember: record, currentBilling } = subscriptionOf(careMember)
+  const { careMember: record, currentBilling } = subscriptionOf(careMember, say)
   return [
     {
       type: 'payment',
@@ -299,7 +297,7 @@ function parcelCards(careMember: CareMember, say: Say) {
       buttons: [{ position: 'corner', text: say(t.track), ...route('/care-tracking'), ...icon('truck'), ...pale }],
       progress: { currentStep: t.steps.map(say)[stepOf[next.trackingStatus]], allSteps: t.steps.map(say) },
       wording: { cycleNo: say(t.cycleNo) },
-      footer: { noteTitle: say(t.arrival), note: dayIn(next.cycleStartDate, say) },
+      footer: { noteTitle: say(t.arrival), note: dayIn(thaiDay(next.cycleStartDate), say) },
       data: { cycleData },
     },
   ]
@@ -316,7 +314,7 @@ function subscriptionCard(careMember: CareMember, say: Say) {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName
       ],
-      nextBillingDate: paidUntil && dayIn(thaiMidnight(1, paidUntil), say),
+      nextBillingDate: paidUntil && dayIn(thaiDay(thaiMidnight(1, paidUntil)), say),
       isExpired,
     },
   }
@@ -346,10 +344,4 @@ function tipCards({ profileId }: CareMember, say: Say) {
       ],
     },
   ]
-}
-
-/** As people read it: 5 March 2027, 5 มีนาคม 2570. */
-function dayIn(moment: string, say: Say): string {
-  const locale = say({ EN: 'en-GB', TH: 'th-TH', zh_HK: 'zh-HK' })
-  return new Date(thaiDay(moment)).toLocaleDateString(locale, { dateStyle: 'medium', timeZone: 'UTC' })
 }

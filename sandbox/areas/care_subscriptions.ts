@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import { careTiers } from '../data/care_packages'
+import { dayIn, type Say, textIn } from '../data/localized'
 import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
@@ -99,9 +100,13 @@ export const calls = new Hono()
     ownCareMember(memberOf(c), careMemberId).address = addressInfo
     return success(c)
   })
-  .get('/api/care/subscriptions/:id', (c) =>
-    success(c, subscriptionOf(ownCareMember(memberOf(c), Number(c.req.param('id'))))),
-  )
+  .get('/api/care/subscriptions/:id', (c) => {
+    const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
+    return success(
+      c,
+      subscriptionOf(careMember, (text) => textIn(c.req.header('language'), text)),
+    )
+  })
   .post('/api/care/subscriptions/:id/upgrade', async (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     const { purchaseItem, couponCode } = await bodyOf(c, changeOfPlan)
@@ -230,7 +235,7 @@ function isQuote({ isUpgrade, billingStatus, qrLink }: CareBill): boolean {
   return isUpgrade && billingStatus === 'PENDING' && qrLink === null
 }
 
-export function subscriptionOf(careMember: CareMember) {
+export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN) {
   const { careMemberId, profileId, cancelledBill } = careMember
   const account = accountOf(profileWith(profileId))
   const paid = paidBillOf(careMember)
@@ -266,13 +271,10 @@ export function subscriptionOf(careMember: CareMember) {
     successBilling: billAnswer(paid),
     upgradeBill: billAnswer(upgrade),
     currentCycle: cycle && { ...cycle, careMemberId },
-    consultStatus: consultation ? { ...consultation, date: consultation.date && inWords(consultation.date) } : null,
+    consultStatus: consultation ? { ...consultation, date: consultation.date && dayIn(consultation.date, say) } : null,
     lastCancelBilling: billAnswer(cancelledBill),
   }
 }
-
-const inWords = (day: string): string =>
-  new Date(day).toLocaleDateString('en-GB', { dateStyle: 'medium', timeZone: 'UTC' })
 
 function oneLine({ address }: CareMember): string {
   return [address.address, address.subDistrict, address.district, address.province, address.zipCode].join(' ')

@@ -13,3 +13,12 @@ export function localized(EN: string, TH: string, zh_HK: string): Localized {
 export function textIn(language: string | undefined, { EN, TH, zh_HK }: Localized): string {
   return language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN
 }
+
+/** Tells a text in the language of somebody. */
+export type Say = (text: Localized) => string
+
+/** As people read it: 5 Mar 2027, 5 มี.ค. 2570. */
+export function dayIn(day: string, say: Say): string {
+  const locale = say({ EN: 'en-GB', TH: 'th-TH', zh_HK: 'zh-HK' })
+  return new Date(day).toLocaleDateString(locale, { dateStyle: 'medium', timeZone: 'UTC' })
+}
