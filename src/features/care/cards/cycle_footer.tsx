@@ -19,7 +19,7 @@ export function CycleFooter({ data, footer, wording }: CareCardOf<'care-progress
           )}
           {note && <Text kind="subheadline">{note}</Text>}
         </View>
-        {totalCycle && (
+        {!!totalCycle && (
           <CycleNumber label={wording.get('cycleNo') ?? '-'} current={currentCycleNo} total={totalCycle} />
         )}
       </View>

@@ -22,7 +22,7 @@ export function VitaminContent({ data, wording }: Pick<CareCardOf<'vitamin'>, 'd
             </Text>
             <Text kind="subheadline">{periodText(cycleStartDate, cycleEndDate)}</Text>
           </View>
-          {totalCycle && <CycleNumber label={word('cycleNo')} current={currentCycleNo} total={totalCycle} />}
+          {!!totalCycle && <CycleNumber label={word('cycleNo')} current={currentCycleNo} total={totalCycle} />}
         </View>
       )}
       {plan && (
