@@ -58,7 +58,7 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await expect(offer).toContainText('6,180 THB / 3 months')
   await offer.getByRole('button', { name: 'Renew now' }).click()
   await expect(page.getByRole('dialog').last()).toContainText('Your subscription goes on.')
-  await page.getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await expect(cancel).toBeVisible()
 })

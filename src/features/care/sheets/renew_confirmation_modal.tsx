@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
+import { CloseButtonWidget } from '../../../ui/close_button'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { AppGradientButtonWidget } from '../../../ui/gradient'
@@ -37,6 +38,9 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
   const press = () => onPressed(close)
   return (
     <>
+      <View style={styles.close}>
+        <CloseButtonWidget onPress={close} />
+      </View>
       <DialogContent title={title || t('carePage.renewModal.title')}>
         <Text color="textSoft" centred>
           {description || t('carePage.renewModal.description')}
@@ -79,6 +83,8 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
 }
 
 const styles = StyleSheet.create({
+  /** Above the handle of the sheet. */
+  close: { position: 'absolute', top: space.m, right: space.m, zIndex: 2 },
   details: { marginTop: space.s, padding: space.m, gap: 12, borderRadius: radius.m, backgroundColor: colors.field },
   detail: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: space.m },
   value: { flexShrink: 1, textAlign: 'right' },
