@@ -63,6 +63,10 @@ function settle(page: Page): Promise<void> {
 function faultsIn(page: Page): Promise<string[]> {
   return page.evaluate(() => {
     const faults: string[] = []
+    const scrollsSideways = (view: Element | null): boolean =>
+      view !== null &&
+      ((getComputedStyle(view).overflowX === 'auto' && view.scrollWidth > view.clientWidth) ||
+        scrollsSideways(view.parentElement))
     for (const element of document.querySelectorAll<HTMLElement>('#root *')) {
       const text = [...element.childNodes].map((node) => (node.nodeType === 3 ? node.nodeValue : '')).join('')
       if (element instanceof HTMLImageElement && element.complete && element.naturalWidth === 0) {
@@ -72,7 +76,8 @@ function faultsIn(page: Page): Promise<string[]> {
       if (!text.trim() || !element.checkVisibility() || isBesideTheScreen) continue
       const { left, right } = element.getBoundingClientRect()
       const isCut = getComputedStyle(element).overflowX === 'hidden' && element.scrollWidth > element.clientWidth + 1
-      if (isCut || left < -1 || right > innerWidth + 1) faults.push(`"${text}" is cut`)
+      const isOutside = left < -1 || right > innerWidth + 1
+      if (isCut || (isOutside && !scrollsSideways(element))) faults.push(`"${text}" is cut`)
       if (/^[a-z]\w*(\.\w+)+$/.test(text)) faults.push(`"${text}" is not translated`)
     }
     return faults

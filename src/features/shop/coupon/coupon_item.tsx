@@ -36,7 +36,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
       <CouponThumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
       <View style={styles.texts}>
         <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
-          <Text kind="subheadline" lines={1} style={[styles.name, letters]}>
+          <Text kind="subheadline" lines={2} style={[styles.name, letters]}>
             {shortName ?? ''}
           </Text>
         </Tappable>
