@@ -58,6 +58,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   rewards: () => import('./examples/rewards'),
   shipping: () => import('./examples/shipping'),
   shop_addresses: () => import('./examples/shop_addresses'),
+  shop_home: () => loadTexts(shopTexts).then(() => import('./examples/shop_home')),
   shop_orders: () => import('./examples/shop_orders'),
   shop_payment: () => import('./examples/shop_payment'),
   tour: () => import('./examples/tour'),

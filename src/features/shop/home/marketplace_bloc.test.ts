@@ -4,7 +4,8 @@ import { SessionUpdated, sessionBloc } from '../../../authentication/session_blo
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { DashboardBloc, GetFeatureEnable } from '../../../state/dashboard_bloc'
-import { showLanguage } from '../../../ui/texts'
+import { loadTexts, showLanguage } from '../../../ui/texts'
+import { shopTexts } from '../texts'
 import {
   MarketplaceAddToCart,
   MarketplaceBloc,
@@ -15,7 +16,10 @@ import {
 } from './marketplace_bloc'
 
 const sandbox = useSandbox()
-beforeAll(() => showLanguage('en'))
+beforeAll(async () => {
+  await loadTexts(shopTexts)
+  await showLanguage('en')
+})
 
 const isLoaded = ({ status }: MarketplaceState) => status === 'success'
 const calls = (path: string) => sandbox.requests(path).length
@@ -94,6 +98,7 @@ test('a second tap on “add to cart” adds nothing while the first is on its w
 })
 
 describe('a scanned code', () => {
+  const notACoupon = 'This coupon doesn’t exist. Please check the code.'
   const hasAnswer = ({ couponStatus }: MarketplaceState) => ['success', 'failure'].includes(couponStatus)
   const scan = async (url: string) => {
     await signInAs('member@velmor.example')
@@ -117,8 +122,8 @@ describe('a scanned code', () => {
   })
 
   test.each([
-    ['is no coupon', 'WIFI:T:WPA;S:Café;P:secret;;', 'Please check the code and try again.'],
-    ['starts something on the phone', 'javascript:alert(1)', 'Please check the code and try again.'],
+    ['is no coupon', 'WIFI:T:WPA;S:Café;P:secret;;', notACoupon],
+    ['starts something on the phone', 'javascript:alert(1)', notACoupon],
     ['is unknown', '/c/NOBODY', 'This coupon does not exist.'],
   ])('that %s says so', async (_, text, errorMessage) => {
     const url = text.startsWith('/') ? sandbox.url + text : text

@@ -126,8 +126,8 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   private onCouponScanned({ url }: MarketplaceCouponScanned, emit: Emit<MarketplaceState>) {
     return this.follow(emit, async () => {
       const coupon = parseCouponCodeFromUrl(url)
-      if (coupon) return this.apply(coupon)
-      if (!/^https?:\/\//i.test(url)) throw new Refusal({ message: null, code: null })
+      if (coupon?.code) return this.apply(coupon)
+      if (!/^https?:\/\//i.test(url)) throw notACoupon()
       return { couponCode: null, urlToOpenFromScanned: url }
     })
   }
@@ -143,18 +143,20 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     return load(named('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal
-          ? reasonOf(error).replaceAll('Error: ', '') || i18next.t('link.invalidCoupon')
+          ? reasonOf(error).replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
           : i18next.t('error.loadFailedDescription'),
     }))
   }
 
   private async apply({ code, metadata }: CouponQRCode): Promise<Partial<MarketplaceState>> {
     const applied = accepted(await this.coupons.applyCoupon(code, metadata, 'MARKETPLACE_SCAN'))
-    if (!applied?.couponCode) throw new Refusal({ message: null, code: null })
+    if (!applied?.couponCode) throw notACoupon()
     void analyticsRepository.logCouponScannedEvent(applied.couponCode)
     return { couponCode: applied.couponCode, urlToOpenFromScanned: null }
   }
 }
+
+const notACoupon = () => new Refusal({ message: null, code: null })
 
 const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
   isFeatureEnabled(appFeatures, 'coupon')
