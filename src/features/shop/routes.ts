@@ -1,4 +1,3 @@
-import { notBuilt } from '../../ui/navigation/not_built'
 import { routeTable } from '../../ui/navigation/routes'
 import type { MarketplaceBloc } from './home/marketplace_bloc'
 import type {
@@ -74,7 +73,10 @@ export const shopRoutes = routeTable(shopTexts, {
     fromOutside: { couponCode: 'required text', mpcId: 'int' },
     withoutValues: 'error page',
   },
-  '/marketplace/my-coupons': { screenName: 'marketplace/my_coupons_page', screen: notBuilt },
+  '/marketplace/my-coupons': {
+    screenName: 'marketplace/my_coupons_page',
+    screen: () => import('./my_coupons/marketplace_my_coupons_page').then((file) => file.MarketplaceMyCouponsPage),
+  },
   '/marketplace/checkout': {
     screenName: 'marketplace/checkout_page',
     screen: () => import('./checkout/marketplace_checkout_page').then((file) => file.MarketplaceCheckoutPage),

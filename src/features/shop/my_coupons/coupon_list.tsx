@@ -1,0 +1,52 @@
+import type { ReactElement } from 'react'
+import { useTranslation } from 'react-i18next'
+import { FlatList, Image, StyleSheet, View } from 'react-native'
+import type { ApiStatus } from '../../../api/reply'
+import type { CouponData } from '../../../api/shop/coupon'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
+
+interface CouponListProps {
+  readonly status: ApiStatus
+  readonly coupons: readonly CouponData[]
+  readonly onReload: () => void
+  readonly renderCoupon: (coupon: CouponData) => ReactElement
+}
+
+export function CouponList({ status, coupons, onReload, renderCoupon }: CouponListProps) {
+  const refreshControl = useRefreshControl(onReload)
+  return (
+    <LoadedContent status={status} onReload={onReload}>
+      {() => (
+        <FlatList
+          data={coupons}
+          keyExtractor={({ couponId, memberProfileCouponId }) => `${couponId} ${memberProfileCouponId}`}
+          renderItem={({ item }) => renderCoupon(item)}
+          ListEmptyComponent={<NoCoupons />}
+          refreshControl={refreshControl}
+          contentContainerStyle={styles.list}
+        />
+      )}
+    </LoadedContent>
+  )
+}
+
+function NoCoupons() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../../assets/images/coupon-history-empty.png')} alt="" style={styles.picture} />
+      <Text color="textSoft" centred>
+        {t('marketplaceMyCouponsPage.emptyCoupon')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: { ...pageContent, gap: 12, paddingTop: space.s },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.l },
+  picture: { width: 180, height: 140 },
+})

@@ -1,0 +1,108 @@
+import { accepted, load, named, reasonOf } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
+import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
+import { fetchCoupon, takeTo } from '../coupon/coupon_steps'
+
+export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
+export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
+export class TabChanged extends EventOf<MarketplaceMyCouponsBloc, { tab: MyCouponsPageTab }> {}
+export class ClaimCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
+/** The time at the counter begins. */
+export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
+
+export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'
+
+export interface MarketplaceMyCouponsState {
+  readonly tab: MyCouponsPageTab
+  /** Those that can be used, or claimed. */
+  readonly coupons: readonly CouponData[]
+  readonly status: ApiStatus
+  readonly historyCoupons: readonly CouponData[]
+  readonly historyCouponStatus: ApiStatus
+  readonly claimCouponStatus: ApiStatus
+  readonly redeemCouponStatus: ApiStatus
+  /** The copy that was redeemed last. */
+  readonly redeemed: CouponName
+  /** Why the servers refused the last call. */
+  readonly errorMessage: string
+}
+
+/** The coupons of the member, and those that were. */
+export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
+  constructor(private readonly repository = new MarketplaceCouponRepository()) {
+    super({
+      tab: 'myCoupons',
+      coupons: [],
+      status: 'initial',
+      historyCoupons: [],
+      historyCouponStatus: 'initial',
+      claimCouponStatus: 'initial',
+      redeemCouponStatus: 'initial',
+      redeemed: {},
+      errorMessage: '',
+    })
+    this.on(FetchCoupons, this.onFetchCoupons, 'restartable')
+    this.on(FetchHistoryCoupons, this.onFetchHistoryCoupons, 'restartable')
+    this.on(TabChanged, this.onTabChanged)
+    this.on(ClaimCoupon, this.onClaimCoupon, 'droppable')
+    this.on(RedeemCoupon, this.onRedeemCoupon, 'droppable')
+  }
+
+  private onFetchCoupons(_: FetchCoupons, emit: Emit<MarketplaceMyCouponsState>) {
+    return load(emit, async () => ({ coupons: accepted(await this.repository.getCoupons('active')) }))
+  }
+
+  private onFetchHistoryCoupons(_: FetchHistoryCoupons, emit: Emit<MarketplaceMyCouponsState>) {
+    if (this.state.historyCouponStatus === 'initial') void analyticsRepository.logViewHistoryCouponsEvent()
+    return load(named('historyCouponStatus', emit), async () => ({
+      historyCoupons: accepted(await this.repository.getCoupons('history')),
+    }))
+  }
+
+  private onTabChanged({ tab }: TabChanged, emit: Emit<MarketplaceMyCouponsState>) {
+    emit({ tab })
+    if (tab === 'couponHistory' && this.state.historyCouponStatus === 'initial') this.add(new FetchHistoryCoupons())
+  }
+
+  private onClaimCoupon({ coupon }: ClaimCoupon, emit: Emit<MarketplaceMyCouponsState>) {
+    return load(
+      named('claimCouponStatus', emit),
+      async () => {
+        const couponCode = codeOf(coupon)
+        if (!couponCode) throw new Error('Coupon code is not found')
+        const fetch = () => fetchCoupon(this.repository, { couponCode })
+        await takeTo('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
+        void analyticsRepository.logCouponClaimedEvent(couponCode)
+        // The copy has an id of its own. Without it, the coupon can still be used by its code.
+        const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
+        return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
+      },
+      inServersWords,
+    )
+  }
+
+  private onRedeemCoupon({ coupon }: RedeemCoupon, emit: Emit<MarketplaceMyCouponsState>) {
+    return load(
+      named('redeemCouponStatus', emit),
+      async () => {
+        const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
+        if (!redeemed.couponCode) throw new Error('Coupon code is not found')
+        const fetch = () => fetchCoupon(this.repository, redeemed)
+        await takeTo('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
+        void analyticsRepository.logCouponRedeemedEvent(redeemed.couponCode)
+        return { redeemed }
+      },
+      inServersWords,
+    )
+  }
+}
+
+const inServersWords = (error: unknown) => ({ errorMessage: reasonOf(error).replaceAll('Error: ', '') })
+
+/** A member can have two copies of one coupon. */
+const isSame = (one: CouponData, other: CouponData): boolean =>
+  one.couponId === other.couponId && one.memberProfileCouponId === other.memberProfileCouponId

@@ -1,0 +1,141 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { reportCrash } from '../../../telemetry/error_log'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import { useSubmission } from '../../../ui/forms/submission'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { push } from '../../../ui/navigation/navigation'
+import { Pager } from '../../../ui/pager/pager'
+import { Page } from '../../../ui/pages/page'
+import { column, space } from '../../../ui/theme'
+import { backToShop, openShop } from '../back_to_shop'
+import { confirmRedeem } from '../coupon/coupon_dialogs'
+import { CouponItem } from '../coupon/coupon_item'
+import { CouponList } from './coupon_list'
+import {
+  ClaimCoupon,
+  FetchCoupons,
+  FetchHistoryCoupons,
+  MarketplaceMyCouponsBloc,
+  type MyCouponsPageTab,
+  RedeemCoupon,
+  TabChanged,
+} from './marketplace_my_coupons_bloc'
+
+const tabs: readonly MyCouponsPageTab[] = ['myCoupons', 'couponHistory']
+
+export function MarketplaceMyCouponsPage() {
+  const { t } = useTranslation()
+  const hasPageBelow = useHasPageBelow()
+  const bloc = useBloc(() => {
+    const created = new MarketplaceMyCouponsBloc()
+    created.add(new FetchCoupons())
+    return created
+  })
+  const tab = useBlocState(bloc, (state) => state.tab)
+  const show = (chosen: MyCouponsPageTab) => bloc.add(new TabChanged({ tab: chosen }))
+  useOutcomes(bloc)
+  return (
+    <Page title={t('marketplaceMyCouponsPage.title')} onBack={backToShop}>
+      {!hasPageBelow && <SystemBack to={openShop} />}
+      <View style={styles.tabs}>
+        <SegmentedControl
+          label={t('marketplaceMyCouponsPage.title')}
+          segments={tabs.map((value) => ({ value, label: t(`marketplaceMyCouponsPage.${value}`) }))}
+          chosen={tab}
+          onChosen={show}
+        />
+      </View>
+      <Pager index={tabs.indexOf(tab)} onSwipe={(index) => show(tabs[index] ?? 'myCoupons')}>
+        {[<MyCouponsTabView key="myCoupons" bloc={bloc} />, <CouponHistoryTabView key="couponHistory" bloc={bloc} />]}
+      </Pager>
+    </Page>
+  )
+}
+
+interface TabViewProps {
+  readonly bloc: MarketplaceMyCouponsBloc
+}
+
+function MyCouponsTabView({ bloc }: TabViewProps) {
+  const status = useBlocState(bloc, (state) => state.status)
+  const coupons = useBlocState(bloc, (state) => state.coupons)
+  const load = () => bloc.add(new FetchCoupons())
+
+  /** What is done with a coupon on its own page shows here, too. */
+  async function open(coupon: CouponData): Promise<void> {
+    await openCoupon(coupon, codeOf(coupon))
+    load()
+  }
+  async function use(coupon: CouponData): Promise<void> {
+    const minutes = coupon.metadata?.redeem?.expiredInMins
+    if (minutes == null || (await confirmRedeem(minutes))) bloc.add(new RedeemCoupon({ coupon }))
+  }
+  return (
+    <CouponList
+      status={status}
+      coupons={coupons}
+      onReload={load}
+      renderCoupon={(coupon) => (
+        <CouponItem
+          coupon={coupon}
+          onPress={() => void open(coupon)}
+          onClaim={() => bloc.add(new ClaimCoupon({ coupon }))}
+          onUse={() => void use(coupon)}
+          onCountDownEnd={load}
+        />
+      )}
+    />
+  )
+}
+
+function CouponHistoryTabView({ bloc }: TabViewProps) {
+  const status = useBlocState(bloc, (state) => state.historyCouponStatus)
+  const coupons = useBlocState(bloc, (state) => state.historyCoupons)
+  return (
+    <CouponList
+      status={status}
+      coupons={coupons}
+      onReload={() => bloc.add(new FetchHistoryCoupons())}
+      renderCoupon={(coupon) => (
+        <CouponItem coupon={coupon} onPress={() => void openCoupon(coupon, coupon.couponCode)} />
+      )}
+    />
+  )
+}
+
+async function openCoupon(coupon: CouponData, couponCode: string | null): Promise<void> {
+  if (couponCode === null) reportCrash(`Coupon code is null: ${coupon.couponId}`)
+  else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
+}
+
+/** Says how it went, and leads to the counter. */
+function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
+  const { t } = useTranslation()
+  const tellFailure = (words: string) => (state: { readonly errorMessage: string }) => {
+    showNotice(state.errorMessage || words)
+    return true
+  }
+  useSubmission(bloc, {
+    statusOf: (state) => state.claimCouponStatus,
+    onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),
+    onFailure: tellFailure(t('marketplaceMyCouponsPage.claimFailed')),
+    waitAfterFailure: 100,
+  })
+  useSubmission(bloc, {
+    statusOf: (state) => state.redeemCouponStatus,
+    onSuccess({ redeemed }) {
+      hideNotice()
+      void push('/marketplace/coupon-apply', redeemed).then(() => bloc.add(new FetchCoupons()))
+    },
+    onFailure: tellFailure(t('marketplaceMyCouponsPage.redeemFailed')),
+    waitAfterFailure: 100,
+  })
+}
+
+const styles = StyleSheet.create({
+  tabs: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
+})
