@@ -24,7 +24,8 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,
-        hovered && { opacity: 0.85 },
+        // What is no control by itself, such as a whole card around some, stays as it is.
+        hovered && role && { opacity: 0.85 },
         pressed && underFinger,
       ]}
     />

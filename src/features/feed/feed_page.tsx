@@ -36,7 +36,6 @@ export function FeedPage() {
         onReload={() => bloc.add(new FeedFetched())}
         onLoadMore={() => bloc.add(new FeedLoadMore())}
         renderItem={renderCard}
-        kindOf={kindOf}
         top={<Top bloc={bloc} />}
         whenEmpty={<FeedEmptyWidget />}
         ending={t('newsfeedPage.endingScroll')}
@@ -45,10 +44,6 @@ export function FeedPage() {
     </Page>
   )
 }
-
-/** Cards with the same parts take over from each other fastest. */
-const kindOf = ({ type, imageUrl, youtubeId }: Feed): string =>
-  `${type === 'challenge' || type === 'survey'} ${Boolean(imageUrl)} ${Boolean(youtubeId)}`
 
 function CareActions() {
   return (

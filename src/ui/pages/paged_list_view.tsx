@@ -28,8 +28,6 @@ interface PagedListViewProps<Item, State> {
   readonly onLoadMore: () => void
   /** A function that stays the same draws a row again only when its item has changed. */
   readonly renderItem: (item: Item, index: number) => ReactElement
-  /** Rows of one kind look alike, and take each other's place while the list scrolls. */
-  readonly kindOf?: (item: Item) => string
   /** Stands above the first item. */
   readonly top?: ReactElement
   readonly whenEmpty: ReactElement
@@ -46,7 +44,6 @@ export function PagedListView<Item extends { readonly id: number }, State extend
   onReload,
   onLoadMore,
   renderItem,
-  kindOf,
   top,
   whenEmpty,
   ending,
@@ -85,7 +82,6 @@ export function PagedListView<Item extends { readonly id: number }, State extend
             data={ids}
             keyExtractor={String}
             renderItem={renderRow}
-            getItemType={kindOf && ((_, index) => bloc.state.items[index] && kindOf(bloc.state.items[index]))}
             ListHeaderComponent={top}
             ListEmptyComponent={whenEmpty}
             ListFooterComponent={ids.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
@@ -93,6 +89,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
             onEndReached={onLoadMore}
             onEndReachedThreshold={1.5}
             drawDistance={800}
+            scrollEventThrottle={32}
             onScroll={(event) => {
               onScroll?.(event)
               askAgain(event)
@@ -128,18 +125,19 @@ function Ending<Item, State extends PagedState<Item>>({
 }: Pick<PagedListViewProps<Item, State>, 'bloc' | 'onLoadMore' | 'ending'>) {
   const { t } = useTranslation()
   const hasMore = useBlocState(bloc, (state) => state.page < state.totalPage)
-  const hasFailed = useBlocState(bloc, (state) => state.nextPage === 'failure')
+  const nextPage = useBlocState(bloc, (state) => state.nextPage)
   if (!hasMore) return ending ? <Text style={styles.ending}>{ending}</Text> : null
   return (
     <View style={styles.more}>
-      {hasFailed ? (
+      {nextPage === 'failure' && (
         <>
           <Text kind="footnote" color="textSoft" centred>
             {t('error.loadFailedDescription')}
           </Text>
           <Button label={t('app.tryAgain')} kind="secondary" onPress={onLoadMore} testID="load_more" />
         </>
-      ) : (
+      )}
+      {nextPage === 'inProgress' && (
         <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
       )}
     </View>
