@@ -53,7 +53,7 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await expect(page.getByTestId('care_home')).toBeVisible()
 
   await page.getByRole('tab', { name: 'My plan' }).click()
-  await page.getByRole('button', { name: 'Renew' }).click()
+  await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
   const offer = page.getByTestId('renew_sheet')
   await expect(offer).toContainText('6,180 THB / 3 months')
   await offer.getByRole('button', { name: 'Renew now' }).click()

@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { across, type Gradient } from '../../../ui/gradient'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
@@ -8,13 +9,14 @@ import type { Profile } from './switch_profile_bloc'
 
 /** The Care package of a person, and the DNA test. */
 export function PackageTags({ profile }: { readonly profile: Profile }) {
+  const { t } = useTranslation()
   const { carePackage, kitId, isPremium, packageName } = profile
   const dnaLabel = `DNA ${packageName ?? (isPremium ? 'Premium' : 'Standard')}`
   return (
     <View style={styles.tags}>
       <CarePackageLabel carePackage={carePackage} width={110} />
       <Tag
-        label={kitId === null ? 'No DNA result' : dnaLabel}
+        label={kitId === null ? t('switchProfilePage.noDNAResult') : dnaLabel}
         frame={kitId === null ? grey : getPackageColors(isPremium ? 'gold' : 'standard')}
       />
     </View>
