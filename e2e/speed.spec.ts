@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import type { CDPSession } from '@playwright/test'
 import { AppInBrowser, expect, test } from './app'
+import { drawMenu, phoneThatSees } from './camera'
 
 test.describe.configure({ mode: 'default' })
 
@@ -289,6 +290,69 @@ async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
   do await new Promise(requestAnimationFrame)
   while (before?.checkVisibility())
   return performance.now() - start
+}
+
+test.describe('the scan of menus on a slow phone', () => {
+  async function openCamera(app: AppInBrowser): Promise<CDPSession> {
+    const { page } = app
+    await app.signIn('member@velmor.example')
+    const accepted = { isAcceptPrivacyVelmorScan: true, isAcceptTutorialVelmorScan: true }
+    await app.keep({ 'velmor.preferences': JSON.stringify(accepted) })
+    await app.open({ pace: 1 })
+    await page.getByTestId('velmor_scan_button').click()
+    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+    const browser = await page.context().newCDPSession(page)
+    await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    return browser
+  }
+
+  test('shows what the camera sees within a second, and a photo of 12 megapixels within half a second', async ({
+    app,
+    page,
+  }, testInfo) => {
+    const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 3000, height: 4000 })
+    await openCamera(new AppInBrowser(phone, app.sandbox))
+    const times: { camera: number; photo: number }[] = []
+    for (let round = 0; round < 3; round += 1) {
+      await phone.getByRole('button', { name: 'Close the camera' }).click()
+      await phone.getByTestId('scan_shutter').waitFor({ state: 'detached' })
+      const camera = await phone.getByTestId('velmor_scan_button').evaluate(timeToSee, 'video')
+      await expect(phone.getByTestId('scan_shutter')).toBeEnabled()
+      const photo = await phone.getByTestId('scan_shutter').evaluate(timeToSee, '[data-testid=scan_photo] img')
+      times.push({ camera, photo })
+      await phone.getByTestId('back_button').last().click()
+      await phone.getByTestId('scan_photo').waitFor({ state: 'detached' })
+    }
+    await phone.close()
+    expect(Math.min(...times.map(({ camera }) => camera))).toBeLessThan(1000)
+    expect(Math.min(...times.map(({ photo }) => photo))).toBeLessThan(500)
+  })
+
+  test('draws 60 frames a second while it asks for the dishes', async ({ app, page, sandbox }, testInfo) => {
+    sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+    const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 900, height: 1200 })
+    await openCamera(new AppInBrowser(phone, app.sandbox))
+    await phone.getByTestId('scan_shutter').click()
+    await phone.getByTestId('scan_start').click()
+    await phone.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
+    const asks = () => sandbox.levers.requests('/api/ai/food-suggest/result').length
+    const rates: number[] = []
+    for (let second = 0; second < 4; second += 1) rates.push(await phone.evaluate(countFrames, 1500))
+    expect(asks()).toBeGreaterThan(2)
+    await phone.close()
+    expect(Math.max(...rates)).toBeGreaterThan(57)
+  })
+})
+
+/** Milliseconds from a tap until this video or picture has something to show. */
+async function timeToSee(button: HTMLElement | SVGElement, selector: string): Promise<number> {
+  const start = performance.now()
+  ;(button as HTMLElement).click()
+  for (;;) {
+    const shown = document.querySelector<HTMLVideoElement & HTMLImageElement>(selector)
+    await new Promise(requestAnimationFrame)
+    if (shown?.videoWidth || shown?.naturalWidth) return performance.now() - start
+  }
 }
 
 async function countFrames(milliseconds: number): Promise<number> {

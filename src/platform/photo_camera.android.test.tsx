@@ -64,7 +64,7 @@ test('a photo is cut before it is written, and its memory given back; a camera t
 
   const photo = photoOf({ width: 3000, height: 4000 })
   device.takePictureAsync.mockRejectedValueOnce(new Error('not bound')).mockResolvedValueOnce(photo)
-  expect(await shutter.current?.take(partOf)).toMatchObject({ part: { uri: 'file:///new.jpg' } })
+  expect(await shutter.current?.take(partOf)).toMatchObject({ uri: 'file:///new.jpg' })
   expect(cuts()).toEqual([{ originX: 0, originY: 400, width: 3000, height: 1600 }])
   expect(photo.release).toHaveBeenCalled()
 })

@@ -6,18 +6,11 @@ import { wait } from '../core/wait'
 import { useCameraAccess } from './camera_access'
 import type { LocalFile } from './file_upload'
 import { makeJpeg } from './make_jpeg'
-import { type PhotoPart, type PhotoSize, SMALL } from './photo_size'
-
-/** A photo, and what was wanted of it. */
-export interface TakenPhoto {
-  /** Small: it is for the ground of a page. */
-  readonly whole: LocalFile
-  readonly part: LocalFile
-}
+import type { PhotoPart, PhotoSize } from './photo_size'
 
 export interface Shutter {
-  /** `partOf` is told how large the photo is, and answers which part is wanted. */
-  take(partOf: (photo: PhotoSize) => PhotoPart): Promise<TakenPhoto>
+  /** Photographs a part of what the camera sees: `partOf` is told how large that is, and answers which part is wanted. */
+  take(partOf: (photo: PhotoSize) => PhotoPart): Promise<LocalFile>
 }
 
 export interface PhotoCameraProps {
@@ -52,12 +45,9 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
       const photo = await shoot()?.catch(() => wait(500).then(shoot))
       if (!photo) throw new Error('there is no camera')
       const { width, height } = photo
-      const [whole, part] = await Promise.all([
-        makeJpeg({ source: photo, width, height, longestSide: SMALL }),
-        makeJpeg({ source: photo, width, height, part: uprightPart({ width, height }, partOf) }),
-      ])
+      const jpeg = await makeJpeg({ source: photo, ...uprightPart({ width, height }, partOf) })
       photo.release()
-      return { whole, part }
+      return jpeg
     },
   }))
 
@@ -83,11 +73,9 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
 }
 
 /** The phone needs the room. */
-export function discardPhoto(...files: readonly LocalFile[]): void {
-  for (const { uri } of files) {
-    const file = new File(uri)
-    if (file.exists) file.delete()
-  }
+export function discardPhoto({ uri }: LocalFile): void {
+  const file = new File(uri)
+  if (file.exists) file.delete()
 }
 
 /**

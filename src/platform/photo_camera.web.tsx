@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import type { LocalFile } from './file_upload'
 import type { PhotoCameraProps } from './photo_camera'
-import { LARGE, type PhotoPart, SMALL } from './photo_size'
+import { LONGEST_SIDE, type PhotoPart } from './photo_size'
 
 /** Large enough to read a menu; the browser takes what its camera comes closest with. */
 const wanted = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
@@ -34,11 +34,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
       const picture = video.current
       if (!picture?.videoWidth) throw new Error('there is no camera')
       const [width, height] = [picture.videoWidth, picture.videoHeight]
-      const [whole, part] = await Promise.all([
-        draw(picture, { originX: 0, originY: 0, width, height }, SMALL),
-        draw(picture, partOf({ width, height }), LARGE),
-      ])
-      return { whole, part }
+      return draw(picture, partOf({ width, height }))
     },
   }))
 
@@ -62,20 +58,14 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   )
 }
 
-export function discardPhoto(...files: readonly LocalFile[]): void {
-  for (const { uri } of files) URL.revokeObjectURL(uri)
-}
+export const discardPhoto = ({ uri }: LocalFile): void => URL.revokeObjectURL(uri)
 
 function stop(stream: MediaStream): void {
   for (const track of stream.getTracks()) track.stop()
 }
 
-async function draw(
-  picture: HTMLVideoElement,
-  { originX, originY, width, height }: PhotoPart,
-  longestSide: number,
-): Promise<LocalFile> {
-  const scale = Math.min(1, longestSide / Math.max(width, height))
+async function draw(picture: HTMLVideoElement, { originX, originY, width, height }: PhotoPart): Promise<LocalFile> {
+  const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(width * scale)
   canvas.height = Math.round(height * scale)

@@ -9,7 +9,5 @@ export interface PhotoPart extends PhotoSize {
   readonly originY: number
 }
 
-/** The longest side in pixels: enough for any screen, and to read a small text. */
-export const LARGE = 2048
-/** Enough for a blurred ground. */
-export const SMALL = 480
+/** In pixels: enough for any screen, and to read a small text. */
+export const LONGEST_SIDE = 2048

@@ -31,7 +31,7 @@ beforeEach(async () => {
   bloc = new VelmorScanBloc()
   await stateAfter(bloc, new FetchEvent(), isLoaded)
   const photo = { uri: 'data:image/jpeg;base64,/9j/', name: 'menu.jpeg' }
-  bloc.add(new SetImageEvent({ image: photo, croppedImage: photo }))
+  bloc.add(new SetImageEvent({ croppedImage: photo }))
 })
 afterEach(() => bloc.close())
 

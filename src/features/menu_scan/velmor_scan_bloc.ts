@@ -11,7 +11,7 @@ import type { LocalFile } from '../../platform/file_upload'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
-export class SetImageEvent extends EventOf<VelmorScanBloc, Pick<VelmorScanState, 'image' | 'croppedImage'>> {}
+export class SetImageEvent extends EventOf<VelmorScanBloc, { croppedImage: LocalFile }> {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Waits for the dishes; also goes on with that after the connection was lost. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc> {}
@@ -37,9 +37,7 @@ export type VelmorScanState = {
   readonly status: ApiStatus
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
-  /** All that the camera saw, in small. */
-  readonly image: LocalFile | null
-  /** What lay in its window. */
+  /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
   readonly uploadStatus: UploadImageStatus
   /** Of the job that reads the photo. */
@@ -74,7 +72,6 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       status: 'initial',
       creditBalance: 0,
       currentPackage: null,
-      image: null,
       croppedImage: null,
       uploadStatus: 'initial',
       id: null,
@@ -90,7 +87,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     })
     this.onClose(() => this.stopProgress())
     this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
-    this.on(SetImageEvent, (photo, emit) => emit({ ...photo, uploadStatus: 'initial', id: null }))
+    this.on(SetImageEvent, ({ croppedImage }, emit) => emit({ croppedImage, uploadStatus: 'initial', id: null }))
     this.on(UploadImageEvent, async (_, emit) => void (await this.upload(emit)), 'droppable')
     this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
     this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))

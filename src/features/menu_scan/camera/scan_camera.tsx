@@ -3,7 +3,7 @@ import i18next from 'i18next'
 import type { LucideIcon } from 'lucide-react-native'
 import Camera from 'lucide-react-native/icons/camera'
 import CameraOff from 'lucide-react-native/icons/camera-off'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { PhotoCamera, type Shutter } from '../../../platform/photo_camera'
@@ -30,20 +30,24 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   const { t } = useTranslation()
   const screen = useWindowDimensions()
   const shutter = useRef<Shutter>(null)
-  const [status, setStatus] = useState<'starting' | 'ready' | 'taking'>('starting')
+  const [isReady, setIsReady] = useState(false)
+  const isTaking = useRef(false)
+
+  // The photo shall be there at once.
+  useEffect(() => void import('../preview/preview_image_page').catch(() => {}), [])
 
   async function takePicture(): Promise<void> {
-    setStatus('taking')
+    if (isTaking.current) return
+    isTaking.current = true
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
       if (!photo || bloc.isClosed) return
-      const name = `cropped_image_${Date.now()}.jpeg`
-      bloc.add(new SetImageEvent({ image: photo.whole, croppedImage: { ...photo.part, name } }))
+      bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
       return void showErrorAlert(t('menuScan.photoFailedDescription'), t('menuScan.photoFailed'))
     } finally {
-      setStatus('ready')
+      isTaking.current = false
     }
     tellRefusal(await push('/preview-image'))
   }
@@ -60,7 +64,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
         <PhotoCamera
           ref={shutter}
           isPaused={!isInFront}
-          onReady={() => setStatus((now) => (now === 'starting' ? 'ready' : now))}
+          onReady={() => setIsReady(true)}
           whenStarting={
             <View style={styles.window}>
               <DNALoading />
@@ -75,11 +79,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
         />
       </View>
       <ScanFrame />
-      <CameraControls
-        bloc={bloc}
-        onHint={onHint}
-        onShutter={status === 'ready' ? () => void takePicture() : undefined}
-      />
+      <CameraControls bloc={bloc} onHint={onHint} onShutter={isReady ? () => void takePicture() : undefined} />
     </View>
   )
 }

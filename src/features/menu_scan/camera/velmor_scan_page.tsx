@@ -4,7 +4,7 @@ import { useEffect } from 'react'
 import { wait } from '../../../core/wait'
 import { discardPhoto } from '../../../platform/photo_camera'
 import { sharedPrefs } from '../../../session/shared_prefs'
-import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -31,8 +31,15 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('menuScan.loadFailed'))
   })
 
-  const photo = useBlocState(bloc, ({ image, croppedImage }) => [image, croppedImage])
-  useEffect(() => () => discardPhoto(...photo.filter((file) => file !== null)), [photo])
+  useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {
+    if (old && old !== croppedImage) discardPhoto(old)
+  })
+  useEffect(
+    () => () => {
+      if (bloc.state.croppedImage) discardPhoto(bloc.state.croppedImage)
+    },
+    [bloc],
+  )
 
   const wantsPackages = fromDeepLink && selectedPackage
   useEffect(() => {

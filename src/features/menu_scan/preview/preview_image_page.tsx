@@ -25,9 +25,8 @@ export function PreviewImagePage() {
   const { width, height } = useWindowDimensions()
   const bloc = useScan()
   const isInFront = useIsFocused()
-  const { image, croppedImage, isSending } = useBlocState(bloc, (state) => ({
-    image: state.image,
-    croppedImage: state.croppedImage,
+  const { photo, isSending } = useBlocState(bloc, (state) => ({
+    photo: state.croppedImage?.uri,
     isSending: state.uploadStatus === 'inProgress',
   }))
   useBlocListener(bloc, (before, now) => {
@@ -38,7 +37,7 @@ export function PreviewImagePage() {
   return (
     <View style={styles.page}>
       {isInFront && <StatusBar style="light" />}
-      <Image source={image?.uri} contentFit="cover" blurRadius={10} style={StyleSheet.absoluteFill} />
+      <Image source={photo} contentFit="cover" blurRadius={10} style={StyleSheet.absoluteFill} />
       <View style={[StyleSheet.absoluteFill, styles.veil]} />
       <View style={[styles.bar, { paddingTop: top + space.s }]}>
         <BackButtonWidget color={colors.onPrimary} onPress={pop} />
@@ -46,7 +45,7 @@ export function PreviewImagePage() {
       </View>
       <View style={styles.photo}>
         <Image
-          source={croppedImage?.uri}
+          source={photo}
           contentFit="contain"
           accessible
           accessibilityLabel={t('menuScan.preview')}
