@@ -130,7 +130,7 @@ const wordy: CouponData = {
 
 export const Details = () => <CouponContent coupon={wordy} onCountDownEnd={noop} />
 
-export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(15)} />
+export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(latte)} />
 export const CouponAdded = () => <Opened by={showCouponAddedSuccessfully} />
 export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488')} />
 

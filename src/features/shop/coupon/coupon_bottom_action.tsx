@@ -53,10 +53,10 @@ export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponB
   }
 }
 
-async function use(bloc: MarketplaceCouponBloc, { couponType, metadata }: CouponData): Promise<void> {
-  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') return bloc.add(new UseCoupon())
-  const minutes = metadata?.redeem?.expiredInMins
-  if (minutes == null || (await confirmRedeem(minutes))) bloc.add(new RedeemCoupon())
+async function use(bloc: MarketplaceCouponBloc, coupon: CouponData): Promise<void> {
+  const { couponType } = coupon
+  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') bloc.add(new UseCoupon())
+  else if (await confirmRedeem(coupon)) bloc.add(new RedeemCoupon())
 }
 
 function NoAction({ reason }: { readonly reason: string }) {

@@ -30,7 +30,6 @@ export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
           {fullName ?? '-'}
         </Text>
         <Validity coupon={coupon} />
-        {partnerBranch != null && <Fact icon={MapPin} color={colors.textSoft} text={partnerBranch} />}
         {end && shouldShowCountdown(coupon) && (
           <View style={styles.countdown}>
             <Text kind="subheadline" style={styles.endsIn}>
@@ -39,6 +38,7 @@ export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
             <CouponCountdown endTime={end.moment} onEnd={onCountDownEnd} />
           </View>
         )}
+        {partnerBranch != null && <Fact icon={MapPin} color={colors.textSoft} text={partnerBranch} />}
       </View>
       {description != null && (
         <>

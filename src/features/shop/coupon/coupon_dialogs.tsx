@@ -1,13 +1,16 @@
 import i18next from 'i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import type { CouponData } from '../../../api/shop/coupon'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
 import { openShop } from '../back_to_shop'
 
-/** Whether the minutes at the counter are to begin now. */
-export function confirmRedeem(minutes: number): Promise<boolean | undefined> {
+/** Some coupons are good for minutes only once they are redeemed: whether these are to begin now. */
+export async function confirmRedeem({ metadata }: CouponData): Promise<boolean | undefined> {
+  const minutes = metadata?.redeem?.expiredInMins
+  if (minutes == null) return true
   const t = i18next.t
   return showDialog<boolean>((close) => (
     <DialogContent

@@ -1,4 +1,4 @@
-import { accepted, load, named, reasonOf } from '../../../api/load_and_send'
+import { accepted, load, named } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -69,39 +69,29 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   }
 
   private onClaimCoupon({ coupon }: ClaimCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(
-      named('claimCouponStatus', emit),
-      async () => {
-        const couponCode = codeOf(coupon)
-        if (!couponCode) throw new Error('Coupon code is not found')
-        const fetch = () => fetchCoupon(this.repository, { couponCode })
-        await takeTo('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
-        void analyticsRepository.logCouponClaimedEvent(couponCode)
-        // The copy has an id of its own. Without it, the coupon can still be used by its code.
-        const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
-        return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
-      },
-      inServersWords,
-    )
+    return load(named('claimCouponStatus', emit), async () => {
+      const couponCode = codeOf(coupon)
+      if (!couponCode) throw new Error('Coupon code is not found')
+      const fetch = () => fetchCoupon(this.repository, { couponCode })
+      await takeTo('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
+      void analyticsRepository.logCouponClaimedEvent(couponCode)
+      // The copy has an id of its own. Without it, the coupon can still be used by its code.
+      const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
+      return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
+    })
   }
 
   private onRedeemCoupon({ coupon }: RedeemCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(
-      named('redeemCouponStatus', emit),
-      async () => {
-        const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
-        if (!redeemed.couponCode) throw new Error('Coupon code is not found')
-        const fetch = () => fetchCoupon(this.repository, redeemed)
-        await takeTo('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
-        void analyticsRepository.logCouponRedeemedEvent(redeemed.couponCode)
-        return { redeemed }
-      },
-      inServersWords,
-    )
+    return load(named('redeemCouponStatus', emit), async () => {
+      const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
+      if (!redeemed.couponCode) throw new Error('Coupon code is not found')
+      const fetch = () => fetchCoupon(this.repository, redeemed)
+      await takeTo('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
+      void analyticsRepository.logCouponRedeemedEvent(redeemed.couponCode)
+      return { redeemed }
+    })
   }
 }
-
-const inServersWords = (error: unknown) => ({ errorMessage: reasonOf(error).replaceAll('Error: ', '') })
 
 /** A member can have two copies of one coupon. */
 const isSame = (one: CouponData, other: CouponData): boolean =>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { showNotice } from '../../../ui/dialogs/notice'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
@@ -71,8 +71,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
     load()
   }
   async function use(coupon: CouponData): Promise<void> {
-    const minutes = coupon.metadata?.redeem?.expiredInMins
-    if (minutes == null || (await confirmRedeem(minutes))) bloc.add(new RedeemCoupon({ coupon }))
+    if (await confirmRedeem(coupon)) bloc.add(new RedeemCoupon({ coupon }))
   }
   return (
     <CouponList
@@ -128,7 +127,6 @@ function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   useSubmission(bloc, {
     statusOf: (state) => state.redeemCouponStatus,
     onSuccess({ redeemed }) {
-      hideNotice()
       void push('/marketplace/coupon-apply', redeemed).then(() => bloc.add(new FetchCoupons()))
     },
     onFailure: tellFailure(t('marketplaceMyCouponsPage.redeemFailed')),
