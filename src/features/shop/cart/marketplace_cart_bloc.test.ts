@@ -97,6 +97,13 @@ test('the checkout opens once the servers know what the page shows', async () =>
   expect((await checkOut()).checkoutStatus).toBe('success')
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([2, 1])
 
+  sandbox.faults({ path: items, delayMs: 50, times: 1 })
+  bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  const opening = checkOut()
+  bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  expect((await opening).checkoutStatus).toBe('success')
+  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([4, 1])
+
   sandbox.state({ stock: { 'night-tea': 0 } })
   bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
   expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })

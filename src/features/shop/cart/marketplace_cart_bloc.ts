@@ -62,6 +62,8 @@ const WAITING_CHANGES = 'updateCart'
 export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private confirmed = nothing
   private hasChanges = false
+  /** What the buyer last made of it, or saw when the checkout was to open. */
+  private wanted: readonly CartItem[] = []
   private saving = Promise.resolve()
   private readonly buyer = buyerNow()
 
@@ -129,13 +131,17 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
 
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {
     emit({ checkoutStatus: 'inProgress' })
-    const seen = linesOf(this.state.products)
-    await this.save(emit)
-    emit({ checkoutStatus: deepEqual(seen, linesOf(this.confirmed.products)) ? 'success' : 'failure' })
+    this.wanted = this.state.products
+    // The fingers may go on meanwhile.
+    do await this.save(emit)
+    while (this.hasChanges && this.isOwnCart())
+    const isAsWanted = deepEqual(linesOf(this.wanted), linesOf(this.confirmed.products))
+    emit({ checkoutStatus: isAsWanted ? 'success' : 'failure' })
   }
 
   private change(emit: Emit<MarketplaceCartState>, products: readonly CartItem[]): void {
     this.hasChanges = true
+    this.wanted = products
     emit({ products })
     debounce(WAITING_CHANGES, () => this.add(new MarketplaceCartProductUpdated()))
   }
