@@ -244,6 +244,41 @@ describe('an order', () => {
     expect(ordersSent()).toHaveLength(1)
   })
 
+  test.each([
+    ['waits for its payment', 'PENDING', { placedOrder: { paymentStatus: 'PENDING' } }],
+    // What lies in the cart by then is new.
+    ['is paid', 'SUCCESSFUL', { placedOrder: null, status: 'success' }],
+  ] as const)('that nobody knew of, and that %s, is known to the next checkout', async (_, paymentStatus, expected) => {
+    await readyToOrder()
+    sandbox.state({ placedOrders: paymentStatus })
+    sandbox.faults(
+      { path: orderCall, loseAnswer: true },
+      { path: historyCall, drop: true },
+      { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+    )
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    bloc.close()
+    sandbox.clearFaults()
+    expect(await openCheckout()).toMatchObject(expected)
+    bloc.close()
+    expect(await openCheckout()).toMatchObject({ status: 'success', placedOrder: null })
+    expect(ordersSent()).toHaveLength(1)
+  })
+
+  test('is not taken for a new one when it is found, but the price is not', async () => {
+    await readyToOrder()
+    sandbox.faults(
+      { path: orderCall, loseAnswer: true },
+      { path: historyCall, drop: true },
+      { path: historyCall, delayMs: 1, times: 1 },
+    )
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    sandbox.clearFaults()
+    sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true })
+    expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
+    expect(ordersSent()).toHaveLength(1)
+  })
+
   test('that has never arrived can be placed again', async () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length

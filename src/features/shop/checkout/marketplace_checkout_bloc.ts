@@ -107,6 +107,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     const loadAll = async () => {
+      // First: what is paid by now has left the cart.
+      const waiting = await this.findWaitingOrder()
+      if (waiting) return { placeOrderStatus: 'success', placedOrder: waiting } as const
       const [priced, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
       void analyticsRepository.logBeginCheckoutEvent(eventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
@@ -196,8 +199,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit({ placeOrderStatus: 'inProgress', errorMessage: '' })
     await this.choosing
     try {
-      const [earlier, priced] = await Promise.all([this.order.prepare(), this.reprice()])
-      if (earlier) return this.finish(earlier, emit)
+      const lost = await this.order.findLost()
+      if (lost) return this.finish(lost, emit)
+      const [priced] = await Promise.all([this.reprice(), this.order.prepare()])
       if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {
         return emit({ ...priced, placeOrderStatus: this.order.isUnclear ? 'unclear' : 'changed' })
       }
@@ -207,6 +211,16 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       const errorMessage = reasonOf(error)
       if (isTokenSpent(errorMessage)) emit({ paymentInfo: null })
       emit({ placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure', errorMessage })
+    }
+  }
+
+  /** An earlier order from this cart, of which the buyer does not know yet. It still waits for its payment. */
+  private async findWaitingOrder(): Promise<PlaceOrderData | null> {
+    try {
+      const lost = await this.order.findLost()
+      return lost && outcomeOf(lost.paymentStatus) === 'open' ? lost : null
+    } catch {
+      return null // whoever orders looks again
     }
   }
 
@@ -239,7 +253,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     // A coupon leaves less for the coins to pay.
     const allowed = coinsFor(first)
     const cartData = allowed === coins ? first : await this.getCart(allowed)
-    const coinAmount = cartData.coinDiscountDetail?.coinAmount ?? allowed
+    const coinAmount = coinsFor(cartData) && allowed
     const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
     const plans = optionOf('INSTALLMENT', { paymentOptions })
     const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
