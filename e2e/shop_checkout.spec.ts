@@ -61,6 +61,28 @@ test('an order of which nobody knows is not placed a second time', async ({ app,
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 
+test('an order of which nobody knows leads to its payment when the app is started again', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await startWithCard(app)
+  sandbox.levers.state({ placedOrders: 'PENDING' })
+  await openCheckout(app)
+  sandbox.levers.faults(
+    { path: orderCall, loseAnswer: true },
+    { path: historyCall, status: 500 },
+    { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+  )
+  await button(page, 'Place order').click()
+  await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
+  const sent = ordersSent(app).length
+  sandbox.levers.clearFaults()
+  await openCheckout(app)
+  await app.expectScreen('marketplace/processing_page')
+  expect(ordersSent(app)).toHaveLength(sent)
+})
+
 test('what the bank has not confirmed yet goes on there, or waits', async ({ app, page, sandbox }) => {
   await startWithCard(app)
   sandbox.levers.state({ placedOrders: 'PENDING' })
