@@ -43,6 +43,12 @@ test('a voucher that is refused leaves everything as it was', async () => {
 
 test('a voucher whose answer gets lost is not lost', async () => {
   sandbox.faults({ path: applyCall, loseAnswer: true, times: 1 })
-  expect(await redeem('LZDA3SLVVLMR2025')).toMatchObject({ status: 'success', redeemed: { activationDetail: null } })
+  const { status, redeemed } = await redeem('LZDA3SLVVLMR2025')
+  expect(status).toBe('success')
+  expect(redeemed?.packageDetail).toMatchObject({
+    cycleNo: 3,
+    cycleStartDate: expect.anything(),
+    cycleEndDate: expect.anything(),
+  })
   expect(userRepository).toMatchObject({ profileId: 2004, careMemberId: expect.any(Number) })
 })

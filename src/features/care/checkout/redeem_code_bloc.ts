@@ -65,7 +65,11 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   private async findSubscription(profileId: number): Promise<ApplyCodeData | null> {
     const profiles = accepted(await this.care.getCareMemberProfiles())
     const profile = profiles.find((one) => one.profileId === profileId)
-    return profile?.isSubscriptionActive ? { ...nothingKnown, careMemberId: profile.careMemberId } : null
+    if (!profile?.isSubscriptionActive) return null
+    const { careMemberId, currentPackage: packageName, cycleNo } = profile
+    const { billingStartDate: cycleStartDate, billingEndDate: cycleEndDate } = profile
+    const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }
+    return { activationDetail: null, packageDetail, careMemberId }
   }
 }
 

@@ -25,6 +25,15 @@ export interface BoughtSubscription {
 /** The servers have taken the order, but no money. */
 export class NothingPaid extends Error {}
 
+const purchases = new WeakMap<CareMemberProfile, SinglePurchase>()
+
+/** The same one through the whole checkout, also when somebody else was chosen in between. */
+export function purchaseFor(profile: CareMemberProfile): SinglePurchase {
+  const purchase = purchases.get(profile) ?? new SinglePurchase(profile)
+  purchases.set(profile, purchase)
+  return purchase
+}
+
 /** Buys one subscription for one person, however often it is tried: each try looks first what became of the last. */
 export class SinglePurchase {
   /** No answer came to the last try, so that it may have gone through. */

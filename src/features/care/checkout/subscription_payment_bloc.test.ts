@@ -2,6 +2,7 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
+import type { CareMemberProfile } from '../../../api/care/registration'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -32,6 +33,7 @@ const shown: ConstructorParameters<typeof PaymentSubmitted>[0] = {
   couponCode: null,
 }
 
+let mali: CareMemberProfile
 let bloc: SubscriptionPaymentBloc
 afterEach(() => bloc.close())
 
@@ -43,8 +45,12 @@ const isAnswered = ({ submitStatus }: SubscriptionPaymentState) =>
 async function open() {
   await signInAs('member@velmor.example')
   const { data: profiles } = await new CareRepository().getCareMemberProfiles()
-  const mali = profiles.find(({ profileId }) => profileId === 2004)
-  if (!mali) throw new Error('she is not there')
+  const found = profiles.find(({ profileId }) => profileId === 2004)
+  if (!found) throw new Error('she is not there')
+  mali = found
+  choose()
+}
+function choose() {
   const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
   bloc = new SubscriptionPaymentBloc(mali, plan)
 }
@@ -99,6 +105,10 @@ describe('a card', () => {
     expect(await paying).toMatchObject({ failure: { kind: 'unclear' }, cardStatus: 'success' })
     expect(await pay()).toMatchObject({ failure: { kind: 'unclear' } })
     sandbox.faults({ path: profilesCall })
+    // He has looked at somebody else, and comes back.
+    bloc.close()
+    choose()
+    await enter(testCards.visa)
     expect((await pay()).bought).toMatchObject({ isPaid: true, bill: { totalAmount: 6180, billingStatus: 'SUCCESS' } })
     expect(orders()).toBe(1)
   })

@@ -10,7 +10,7 @@ import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
-import { type BoughtSubscription, NothingPaid, SinglePurchase } from './single_purchase'
+import { type BoughtSubscription, NothingPaid, purchaseFor, type SinglePurchase } from './single_purchase'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
@@ -67,7 +67,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       failure: null,
       bought: null,
     })
-    this.purchase = new SinglePurchase(profile)
+    this.purchase = purchaseFor(profile)
     this.on(CarePaymentMethodChanged, ({ method }, emit) => emit({ paymentMethod: method }))
     this.on(CreditCardChanged, this.onCreditCardChanged)
     this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')

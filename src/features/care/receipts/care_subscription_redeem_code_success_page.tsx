@@ -25,7 +25,9 @@ export function CareSubscriptionRedeemCodeSuccessPage({
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
       <ReceiptLine />
       <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber} />
-      <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel ?? ''} />
+      {activationDetail.salesChannel && (
+        <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel} />
+      )}
       <ValueRow
         label={t('careSubscriptionSuccessPage.packageName')}
         value={<CarePackageTitle carePackage={carePackage} />}
