@@ -48,6 +48,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
   feed_answers: () => loadTexts(feedTexts).then(() => import('./examples/feed_answers')),
+  feed_posts: () => loadTexts(feedTexts).then(() => import('./examples/feed_posts')),
   lists: () => import('./examples/lists'),
   messages: () => loadTexts(notificationsTexts).then(() => import('./examples/messages')),
   offers: () => import('./examples/offers'),

@@ -1,4 +1,3 @@
-import type { LucideIcon } from 'lucide-react-native'
 import ClipboardCheck from 'lucide-react-native/icons/clipboard-check'
 import Eye from 'lucide-react-native/icons/eye'
 import Heart from 'lucide-react-native/icons/heart'
@@ -51,14 +50,6 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
   }
 
   const count = compactNumber(totalLikes)
-  const heart = (
-    <Heart
-      size={22}
-      color={isLiked ? colorStyles.system_red : colors.textSoft}
-      fill={isLiked ? colorStyles.system_red : 'none'}
-      aria-hidden
-    />
-  )
   return (
     <Tappable
       role="button"
@@ -68,7 +59,7 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
       testID={`${testID}_likeButton`}
     >
       <View testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}>
-        {isLiked && tappedId === id ? <Bounce>{heart}</Bounce> : heart}
+        {isLiked && tappedId === id ? <Bounce>{signs.liked}</Bounce> : signs[isLiked ? 'liked' : 'like']}
       </View>
       <Text kind="footnote" color="textSoft" testID={`${testID}_totalLikes`}>
         {count}
@@ -100,7 +91,7 @@ function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProp
       style={styles.action}
       testID={`${testID}_commentButton`}
     >
-      <MessageCircle size={22} color={colors.textSoft} aria-hidden />
+      {signs.comments}
       <Text kind="footnote" color="textSoft">
         {count}
       </Text>
@@ -111,9 +102,9 @@ function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProp
 /** How many have read it, have done what it challenges to, or have answered it. */
 function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick<BottomActionsProps, 'feed'>) {
   const { t } = useTranslation()
-  const withIcon = (Drawing: LucideIcon, text: string) => (
+  const withSign = (sign: ReactNode, text: string) => (
     <View style={styles.total}>
-      <Drawing size={20} color={colors.textSoft} aria-hidden />
+      {sign}
       <Text kind="footnote" color="textSoft">
         {text}
       </Text>
@@ -121,12 +112,24 @@ function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick
   )
   switch (type) {
     case 'challenge':
-      return withIcon(Trophy, t('newsfeedPage.achieved', { number: compactNumber(totalAchieves) }))
+      return withSign(signs.achieved, t('newsfeedPage.achieved', { number: compactNumber(totalAchieves) }))
     case 'survey':
-      return withIcon(ClipboardCheck, t('newsfeedPage.answered', { number: compactNumber(totalAnswers) }))
+      return withSign(signs.answered, t('newsfeedPage.answered', { number: compactNumber(totalAnswers) }))
     default:
-      return withIcon(Eye, t('newsfeedPage.readCount', { number: compactNumber(totalViews) }))
+      return withSign(signs.read, t('newsfeedPage.readCount', { number: compactNumber(totalViews) }))
   }
+}
+
+const grey = { size: 22, color: colors.textSoft, 'aria-hidden': true }
+
+/** Made once: while the list scrolls, its cards change all the time, but not these. */
+const signs = {
+  like: <Heart {...grey} />,
+  liked: <Heart {...grey} color={colorStyles.system_red} fill={colorStyles.system_red} />,
+  comments: <MessageCircle {...grey} />,
+  achieved: <Trophy {...grey} />,
+  answered: <ClipboardCheck {...grey} />,
+  read: <Eye {...grey} />,
 }
 
 interface ActionButtonProps {

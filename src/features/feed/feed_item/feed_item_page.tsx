@@ -49,7 +49,7 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
       bottom={feed && <ReaderActions feed={feed} bloc={bloc} onLeave={() => video.current?.pause()} />}
       testID="newsfeedItemPage"
     >
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
         {feed && <Head feed={feed} video={video} />}
         <LoadedContent
           status={status}
