@@ -17,6 +17,7 @@ import { openStores } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
 import { feedTexts } from '../src/features/feed/texts'
+import { menuScanTexts } from '../src/features/menu_scan/texts'
 import { notificationsTexts } from '../src/features/notifications/texts'
 import { profileTexts } from '../src/features/profile/texts'
 import { shopTexts } from '../src/features/shop/texts'
@@ -51,6 +52,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   feed_posts: () => loadTexts(feedTexts).then(() => import('./examples/feed_posts')),
   lists: () => import('./examples/lists'),
   messages: () => loadTexts(notificationsTexts).then(() => import('./examples/messages')),
+  menu_scan: () => loadTexts(menuScanTexts).then(() => import('./examples/menu_scan')),
   offers: () => import('./examples/offers'),
   packages: () => import('./examples/packages'),
   person_form: () => import('./examples/person_form'),

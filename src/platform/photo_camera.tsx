@@ -59,7 +59,6 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
       <CameraView
         ref={camera}
         facing="back"
-        animateShutter={false}
         onCameraReady={() => {
           setStatus('ready')
           onReady()

@@ -25,8 +25,8 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** Why the picture was not taken. */
-    '/preview-image': 'limitExceeded' | 'failure'
+    /** Why the servers did not take the photo. */
+    '/preview-image': { readonly isTooBusy: boolean; readonly reason: string }
     /** The member chose another profile. */
     '/personalized-menu': true
   }

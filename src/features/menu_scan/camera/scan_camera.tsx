@@ -6,11 +6,11 @@ import CameraOff from 'lucide-react-native/icons/camera-off'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { PhotoCamera, type Shutter } from '../../../platform/photo_camera'
+import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo_camera'
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
-import { push } from '../../../ui/navigation/navigation'
+import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
@@ -41,7 +41,9 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     isTaking.current = true
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
-      if (!photo || bloc.isClosed) return
+      if (!photo) return
+      // The member has gone on meanwhile.
+      if (topPage()?.route !== '/velmor-scan') return discardPhoto(photo)
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
@@ -85,12 +87,12 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
 }
 
 /** Why the preview has sent the member back. */
-function tellRefusal(refusal: 'limitExceeded' | 'failure' | undefined): void {
+function tellRefusal(refusal: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
-  if (refusal === 'limitExceeded') {
+  if (refusal?.isTooBusy) {
     void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
-  } else if (refusal === 'failure') {
-    void showErrorAlert(t('menuScan.pleaseTryAgainLater'), t('menuScan.somethingWentWrong'))
+  } else if (refusal) {
+    void showErrorAlert(refusal.reason || t('menuScan.pleaseTryAgainLater'), t('menuScan.somethingWentWrong'))
   }
 }
 

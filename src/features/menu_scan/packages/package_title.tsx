@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { GradientText } from '../../../ui/gradient'
 import { colourOnWhite } from '../../../ui/server_colour'
@@ -6,7 +7,8 @@ import { colors } from '../../../ui/theme'
 
 /** The name of a package, in its own colours. */
 export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['packageDetail'] }) {
-  const name = detail?.description ?? 'Something went wrong'
+  const { t } = useTranslation()
+  const name = detail?.description ?? t('menuScan.somethingWentWrong')
   const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((colour) =>
     colourOnWhite(colour, colors.primary),
   )

@@ -55,7 +55,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
         <Text kind="title_2">
           {String(price ?? '')}
           <Text kind="subheadline" color="textSoft">
-            {' THB'}
+            {'\u00A0THB'}
           </Text>
         </Text>
       </View>

@@ -30,7 +30,7 @@ export function PreviewImagePage() {
     isSending: state.uploadStatus === 'inProgress',
   }))
   useBlocListener(bloc, (before, now) => {
-    if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now.uploadStatus, bloc)
+    if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now, bloc)
   })
   useEffect(() => (isInFront && isSending ? showProgressDialog() : undefined), [isInFront, isSending])
 
@@ -99,9 +99,10 @@ function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   )
 }
 
-function follow(uploadStatus: VelmorScanState['uploadStatus'], bloc: VelmorScanBloc): void {
+function follow({ uploadStatus, errorMessage: reason }: VelmorScanState, bloc: VelmorScanBloc): void {
   if (uploadStatus === 'success') void push('/static-progress-page')
-  else if (uploadStatus === 'limitExceeded' || uploadStatus === 'failure') popWith('/preview-image', uploadStatus)
+  else if (uploadStatus === 'limitExceeded') popWith('/preview-image', { isTooBusy: true, reason })
+  else if (uploadStatus === 'failure') popWith('/preview-image', { isTooBusy: false, reason })
   else if (uploadStatus !== 'initial' && uploadStatus !== 'inProgress') void offerToSendAgain(uploadStatus, bloc)
 }
 
