@@ -12,6 +12,14 @@ const TH_WEEKDAYS = 'อาทิตย์ จันทร์ อังคาร
 const TH_WEEKDAYS_SHORT = 'อา. จ. อ. พ. พฤ. ศ. ส.'.split(' ')
 const ZH_WEEKDAYS = '日一二三四五六'.split('')
 
+const ZH_MONTHS = EN_MONTHS.map((_, index) => `${index + 1}月`)
+
+/** Jan, Feb …: the months in short, for those who choose one. */
+export function shortMonths(languageCode: string): readonly string[] {
+  if (languageCode.startsWith('zh')) return ZH_MONTHS
+  return languageCode === 'th' ? TH_MONTHS_SHORT : EN_MONTHS.map((name) => name.slice(0, 3))
+}
+
 /** Thailand counts its years from the death of the Buddha. */
 const BUDDHIST_ERA = 543
 

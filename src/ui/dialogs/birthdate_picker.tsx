@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { getDateWithoutTime } from '../../core/date_format'
+import { getDateWithoutTime, shortMonths } from '../../core/date_format'
 import { parseBirthdate, plainDay, readDate, type ServerDate } from '../../core/server_date'
 import { Wheel } from '../forms/wheel'
+import { currentLanguage } from '../texts'
 import { space } from '../theme'
 import { DialogContent } from './alerts'
 import { type Close, showDialog } from './dialog_stack'
@@ -14,7 +15,6 @@ export function showBirthdatePickerDialog(text?: string): Promise<ServerDate | u
 }
 
 const FIRST_YEAR = 1920
-const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
 
 function BirthdatePicker({ text, close }: { readonly text?: string; readonly close: Close<ServerDate> }) {
   const { t } = useTranslation()
@@ -42,7 +42,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
         />
         <Wheel
           label={t('birthdatePicker.month')}
-          values={MONTHS}
+          values={shortMonths(currentLanguage())}
           index={date.month - 1}
           onChange={(index) => setDate((now) => ({ ...now, month: index + 1 }))}
           testID="birthdate_picker_month"
