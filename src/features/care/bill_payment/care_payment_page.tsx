@@ -25,18 +25,18 @@ import { QrCodeDetailsWidget } from './qr_code_details_widget'
 export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CarePaymentBloc(bill))
+  const { paymentType } = bill.billing
   useEffect(() => {
     bloc.add(new CarePaymentLoaded())
     // The member comes back from the banking app.
-    return onAppResumed(() => bloc.add(new CarePaymentChecked()))
-  }, [bloc])
+    return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
+  }, [bloc, paymentType])
   useBlocListener(bloc, tellOutcome)
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
   useEffect(() => (isWorking ? showProgressDialog() : undefined), [isWorking])
   const hasPageBelow = useHasPageBelow()
-  const { paymentType } = bill.billing
   return (
     <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : openCareTab}>
       <ScrollContent>
