@@ -60,7 +60,7 @@ export function CareConsultPaymentSuccessPage({
         label={t('careConsultPaymentSuccessPage.description')}
         value={
           <GradientText kind="button" gradient={getPackageTextColors('standard')}>
-            Doctor Consultation
+            {t('careConsultPaymentSuccessPage.consultation')}
           </GradientText>
         }
       />

@@ -98,7 +98,7 @@ function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) 
             <Text kind="footnote" color="accent">{`/${t('month')}`}</Text>
           </Text>
         )}
-        {pricePerCycle !== null && price !== null && price !== pricePerCycle && (
+        {pricePerCycle !== null && listedPrice !== null && price !== null && price !== pricePerCycle && (
           <Text kind="caption" style={[styles.pill, styles.sum]}>{`${bahtText(pricePerCycle)} x ${cycle}`}</Text>
         )}
         {price !== null && (

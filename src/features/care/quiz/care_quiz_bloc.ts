@@ -241,7 +241,7 @@ export const currentAnswer = (state: CareQuizState): CareQuizAnswer | undefined 
 export const isPreSubOrHasCarePackage = ({ hasPreConsultPayment }: CareQuizState): boolean =>
   hasPreConsultPayment || userRepository.carePackage !== null
 
-const done = { en: 'Done', th: 'เสร็จสิ้น', hk: null }
+const done = { en: 'Done', th: 'เสร็จสิ้น', hk: '完成' }
 
 const hasKeys = ({ quizLogKey, healthGoalsVersion, version }: CareQuizData): boolean =>
   quizLogKey !== null && healthGoalsVersion !== null && version !== null

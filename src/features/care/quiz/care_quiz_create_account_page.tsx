@@ -18,6 +18,7 @@ import { offerSignIn } from './offer_sign_in'
 
 /** Makes an account for a guest, of what the quiz has learned already. */
 export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBloc }) {
+  const { t } = useTranslation()
   const status = useBlocState(bloc, ({ consents, consentsStatus }) =>
     consents.length > 0 ? 'success' : consentsStatus,
   )
@@ -29,7 +30,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     onSuccess: () => replaceAll('/care-select-package', { from: '/care/quiz' }),
     onFailure: ({ errorMessage, info }) => {
       if (errorMessage === 'Email already exists') offerSignIn(info.email)
-      else showNotice(errorMessage || 'Create account failed')
+      else showNotice(errorMessage || t('careQuizPage.createAccountPage.failed'))
       return true
     },
     waitAfterFailure: 0,

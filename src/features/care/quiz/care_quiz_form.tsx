@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareQuizQuestionData } from '../../../api/care/quiz'
 import { useBlocState } from '../../../ui/bloc_hooks'
@@ -23,6 +24,7 @@ import { offerSignIn } from './offer_sign_in'
 
 /** Goes through the steps of the quiz, one at a time. */
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
+  const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
   const { status, errorMessage, questions, questionNo, info } = state
   useEffect(() => fetchPictures(picturesOf(questions)), [questions])
@@ -34,7 +36,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
     onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage || 'Submit quiz failed')
+      showNotice(errorMessage || t('careQuizPage.submitFailed'))
       return true
     },
     waitAfterFailure: 0,
@@ -70,10 +72,13 @@ const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 
 function CareQuizHeader({ total, current }: { readonly total: number; readonly current: number }) {
+  const { t } = useTranslation()
   return (
     <View style={styles.header} accessibilityLiveRegion="polite">
       <StepperProgressBarWidget height={10} allCycle={total} currentCycle={current} />
-      <Text kind="subheadline" color="accent" centred>{`${current} of ${total}`}</Text>
+      <Text kind="subheadline" color="accent" centred>
+        {t('careQuizPage.step', { current, total })}
+      </Text>
     </View>
   )
 }

@@ -62,6 +62,13 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
   const withId = (send: (whole: CareQuizAnswer) => void) => (part: GivenAnswer) => id !== null && send({ id, ...part })
   const submit = withId(onSubmitted)
 
+  // Long lists of choices would hide it.
+  const isTyped = question.quizType === 'singleTextAnswer'
+  const dataProtection = PDPAText && (
+    <Text kind="footnote" color="textSoft" centred>
+      {fromLanguageCode(PDPAText, language)}
+    </Text>
+  )
   const chosen = given?.choiceIds ?? []
   const button =
     Answer === CareQuizMultipleChoiceInputForm
@@ -84,6 +91,7 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
               {fromLanguageCode(quizHelperText, language)}
             </Text>
           )}
+          {!isTyped && dataProtection}
           {Answer && (
             <View style={styles.answer}>
               <Answer
@@ -97,11 +105,7 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
               />
             </View>
           )}
-          {PDPAText && (
-            <Text kind="footnote" color="textSoft" centred>
-              {fromLanguageCode(PDPAText, language)}
-            </Text>
-          )}
+          {isTyped && dataProtection}
         </View>
       </FormContent>
       {button && (

@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { AppConfig, build } from '../../../session/build_settings'
 import { tabOfIndex } from '../../../state/dashboard_tabs'
 import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
@@ -18,6 +19,9 @@ export function leaveQuiz(state: CareQuizState, from: string | undefined): void 
     replaceAll('/care-select-package', { from: '/care/quiz' })
   } else {
     popUntil((name) => name === 'dashboard_page' || name?.endsWith('report_page') === true)
-    void push('/webview', { title: 'Select CARE Package', url: `${build().BASE_URL}/care/select-package` })
+    void push('/webview', {
+      title: i18next.t('careQuizPage.summaryPage.packagesTitle'),
+      url: `${build().BASE_URL}/care/select-package`,
+    })
   }
 }
