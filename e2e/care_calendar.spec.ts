@@ -75,9 +75,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  // Back at the box with which the visit began.
-  await expect(page.getByText('2 / 3')).toBeVisible()
-  await page.getByRole('button', { name: 'Next box' }).click()
+  await expect(page.getByText('3 / 3')).toBeVisible()
   await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 

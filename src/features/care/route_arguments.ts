@@ -1,5 +1,4 @@
 import type { CareBillingData } from '../../api/care/billing'
-import type { CareCardData } from '../../api/care/card'
 import type { CarePackageData } from '../../api/care/package_catalogue'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../api/care/pre_consultation'
 import type { AddressData } from '../../api/care/registration'
@@ -61,10 +60,9 @@ export interface CareAppointmentPageArguments {
   readonly onlySurvey?: boolean
 }
 
-/** A card hands over its plan and its words; a link names cycle and day. */
+/** A card hands over its plan; a link names cycle and day. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  readonly wording?: CareCardData['wording']
   readonly cycleId?: number
   readonly day?: number
 }

@@ -13,7 +13,7 @@ export class CycleLoaded extends EventOf<CareCalendarScheduleBloc, CareCalendarP
 export class PreviousCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class NextCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay: PlainDay }> {}
-/** The days of the cycle may have changed: loads the one with which the visit began. */
+/** The days of the cycle in sight may have changed: loads it anew. */
 export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
 export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
 
@@ -23,7 +23,6 @@ export type CareCalendarScheduleState = {
   /** The member has turned to another cycle: while that loads, this one stays in sight. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
-  readonly firstCycleID: number | null
   readonly selectedDay: PlainDay
   /** Whether the supplements of that day are in sight. */
   readonly isOpenNavBar: boolean
@@ -37,7 +36,6 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
       errorMessage: '',
       isPaging: false,
       vitaminData: null,
-      firstCycleID: null,
       selectedDay: getDateWithoutTime(),
       isOpenNavBar: true,
     })
@@ -52,7 +50,7 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   /** A card hands over the plan itself; a link names the cycle and maybe its day, from 1. */
   private onCycleLoaded({ vitaminData, cycleId, day = 0 }: CycleLoaded, emit: Emit<CareCalendarScheduleState>) {
     if (vitaminData) {
-      emit({ status: 'success', vitaminData, firstCycleID: vitaminData.cycleData?.cycleId ?? null })
+      emit({ status: 'success', vitaminData })
       return
     }
     return load(emit, async () => {
@@ -60,14 +58,14 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
       const start = cycle.vitaminData.cycleData?.cycleStartDate
       const isDayOfCycle = day >= 1 && day <= sharedPrefs.values.cycle
       const selectedDay = isDayOfCycle && start ? plusDays(start, day - 1) : cycle.selectedDay
-      return { ...cycle, selectedDay, firstCycleID: cycleId }
+      return { ...cycle, selectedDay }
     })
   }
 
   private onUpdateCycleStartDate(_: UpdateCycleStartDate, emit: Emit<CareCalendarScheduleState>) {
     return load(
       (changes) => emit({ ...changes, isPaging: false }),
-      async () => ({ ...(await this.getCycle(this.state.firstCycleID)), isOpenNavBar: true }),
+      async () => ({ ...(await this.getCycle(this.state.vitaminData?.cycleData?.cycleId)), isOpenNavBar: true }),
     )
   }
 
