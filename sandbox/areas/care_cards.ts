@@ -5,7 +5,7 @@ import type { CareConsultation, CareMember } from '../data/care_members'
 import { dayIn, type Localized, type Say, textIn } from '../data/localized'
 import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
-import { thaiDay, thaiMidnight } from '../thai_midnight'
+import { thaiDay } from '../thai_midnight'
 import { callerOf, memberOf } from '../world/accounts'
 import { paymentStatusOf } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
@@ -314,7 +314,7 @@ function subscriptionCard(careMember: CareMember, say: Say) {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName
       ],
-      nextBillingDate: paidUntil && dayIn(thaiDay(thaiMidnight(1, paidUntil)), say),
+      nextBillingDate: paidUntil && dayIn(thaiDay(paidUntil), say),
       isExpired,
     },
   }

@@ -54,13 +54,13 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
         label={t('careSubscriptionPage.yourPlan')}
         value={
           <Text kind="subheadline" color="primary" style={styles.value}>
-            {getSubscriptionPeriod(bill?.cycleNo ?? null)}
+            {getSubscriptionPeriod(bill?.cycleNo ?? null) || '-'}
           </Text>
         }
       />
       <ValueRow
         label={t('careSubscriptionPage.packagePrice')}
-        value={priceForMonths(bill?.totalAmount ?? 0, bill?.cycleNo ?? 0)}
+        value={bill?.cycleNo ? priceForMonths(bill.totalAmount ?? 0, bill.cycleNo) : '-'}
       />
       <ValueRow
         label={t('careSubscriptionPage.nextBillingDate')}
