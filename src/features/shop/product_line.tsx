@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { CurrencyFormat } from '../../ui/formats'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
-import { priceText } from './price_text'
+import { priceBefore, priceText } from './price_text'
 
 interface ProductLineProps {
   readonly name: string | null | undefined
@@ -30,6 +29,7 @@ export function ProductLine({
   quantity,
   isFirst,
 }: ProductLineProps) {
+  const before = priceBefore({ originalPrice, price }, currency ?? 'THB')
   return (
     <View role="listitem" style={[styles.line, !isFirst && styles.divided]}>
       <View style={styles.picture}>
@@ -39,9 +39,9 @@ export function ProductLine({
       <View style={styles.texts}>
         <Text kind="subheadline">{name ?? ''}</Text>
         <View style={styles.prices}>
-          {originalPrice != null && (
+          {before !== '' && (
             <Text kind="footnote" color="textSoft" style={styles.before}>
-              {CurrencyFormat.format(originalPrice, currency ?? 'THB', { onlyNumber: true })}
+              {before}
             </Text>
           )}
           <Text kind="button">{priceText(price, currency ?? 'THB')}</Text>

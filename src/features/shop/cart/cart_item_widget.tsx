@@ -8,12 +8,11 @@ import { StyleSheet, View } from 'react-native'
 import type { CartItem } from '../../../api/shop/cart'
 import type { ProductData } from '../../../api/shop/product'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { CurrencyFormat } from '../../../ui/formats'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { priceText } from '../price_text'
+import { priceBefore, priceText } from '../price_text'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from '../product/coinback'
 import {
   type MarketplaceCartBloc,
@@ -39,6 +38,7 @@ export const CartItemWidget = memo(function CartItemWidget({
   const productId = product.id
   const count = quantity ?? 0
   const name = product.name ?? ''
+  const before = priceBefore(product, currency)
 
   async function askToDelete(): Promise<void> {
     const isSure = await showAppAlertDialog<boolean>({
@@ -59,9 +59,9 @@ export const CartItemWidget = memo(function CartItemWidget({
       <View style={styles.texts}>
         <Text kind="headline" color="primary" lines={3}>{`${name} x${count}`}</Text>
         <View style={styles.prices}>
-          {product.originalPrice !== null && (
+          {before !== '' && (
             <Text kind="footnote" color="textSoft" style={styles.before}>
-              {CurrencyFormat.format(product.originalPrice, currency, { onlyNumber: true })}
+              {before}
             </Text>
           )}
           <Text kind="callout">{priceText(product.price, currency)}</Text>

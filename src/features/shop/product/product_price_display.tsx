@@ -12,7 +12,7 @@ import { across } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
-import { amountText, priceText } from '../price_text'
+import { amountText, priceBefore, priceText } from '../price_text'
 import { SpecialDiscountBadge } from './special_discount_badge'
 
 interface ProductPriceProps {
@@ -47,16 +47,14 @@ interface PartProps {
   readonly size: (typeof sizes)[keyof typeof sizes]
 }
 
-function PlainPrice({
-  product: { price, originalPrice, currency },
-  isLarge,
-  size,
-}: PartProps & { readonly isLarge: boolean }) {
+function PlainPrice({ product, isLarge, size }: PartProps & { readonly isLarge: boolean }) {
+  const { price, currency } = product
+  const before = priceBefore(product, currency)
   return (
     <View style={styles.prices}>
-      {originalPrice !== null && (
+      {before !== '' && (
         <Text kind={size.before} color="textSoft" style={styles.before}>
-          {CurrencyFormat.format(originalPrice, currency, { onlyNumber: true })}
+          {before}
         </Text>
       )}
       <Text kind={size.price}>
