@@ -92,7 +92,7 @@ test('a guest tries out a report, and is led to an account and to a kit', async 
     await app.expectScreen('register_page')
     await back(app)
   }
-  await page.getByTestId('cart_action').click()
+  await page.getByRole('button', { name: 'Cart' }).click()
   await app.expectScreen('marketplace/cart_page')
 })
 

@@ -101,6 +101,38 @@ test.describe('the dashboard on a slow phone', () => {
     expect(Math.max(...rates)).toBeGreaterThan(57)
   })
 
+  test('has a shop of 500 products there within 100 ms, and scrolls it at 60 frames a second', async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    sandbox.levers.state({ productCount: 500 })
+    const list = page.getByTestId('marketplace_products')
+    const times: number[] = []
+    let browser: CDPSession | undefined
+    for (let opening = 0; opening < 3; opening += 1) {
+      browser = await open(app)
+      await list.waitFor({ state: 'attached' })
+      times.push(await page.getByRole('tab', { name: 'Shop' }).evaluate(timeToShow))
+      expect(await list.isVisible()).toBe(true)
+    }
+    expect(Math.min(...times)).toBeLessThan(100)
+
+    const gesture = { x: 195, y: 500, yDistance: -3000, speed: 3000, gestureSourceType: 'mouse' } as const
+    const rates: number[] = []
+    const sizes: number[] = []
+    for (let swipe = 0; swipe < 6; swipe += 1) {
+      await page.waitForTimeout(3000) // people look at what they have found
+      sizes.push(await list.evaluate((view) => view.querySelectorAll('*').length))
+      const frames = page.evaluate(countFrames, 1000)
+      await browser?.send('Input.synthesizeScrollGesture', gesture)
+      rates.push(await frames)
+    }
+    expect(await list.evaluate((view) => view.scrollTop)).toBeGreaterThan(15_000)
+    expect(Math.max(...rates)).toBeGreaterThan(57)
+    expect(Math.max(...sizes)).toBeLessThan(2 * (sizes[0] ?? 0))
+  })
+
   test('scrolls 500 posts at 60 frames a second, in memory that does not grow', async ({ app, page, sandbox }) => {
     sandbox.levers.state({ newsLength: 500 })
     const browser = await open(app)

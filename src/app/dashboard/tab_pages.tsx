@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
+import { Activity, memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
@@ -19,7 +19,7 @@ interface TabPagesProps {
   readonly hasBanner: boolean
 }
 
-/** The pages of the tabs. Each is made when it is first wanted, and then stays as it was left. */
+/** The pages of the tabs. Each stays as it was left. */
 export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
   const [{ opened, latest, side }, setMove] = useState({ opened: [current], latest: current, side: 0 })
@@ -33,10 +33,16 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
 
   // The first tap on a tab finds its code ready. Where that fails, the page itself tries again.
   const controllers = useTabControllers()
+  const [loaded, setLoaded] = useState<readonly DashboardTab[]>([])
   useEffect(() => {
-    for (const tab of tabs) {
+    const stops = tabs.map((tab) => {
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
-      tabRoutes[tab].loadEarly?.(controllers)
+      return tabRoutes[tab].loadEarly?.(controllers).subscribe((_, { status }) => {
+        if (status === 'success') setLoaded((all) => (all.includes(tab) ? all : [...all, tab]))
+      })
+    })
+    return () => {
+      for (const stop of stops) stop?.()
     }
   }, [tabs, controllers])
 
@@ -46,8 +52,14 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   const below = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
   const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  return opened.map((tab) => {
-    const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
+  // What is loaded is made out of sight, while there is nothing else to do. It comes alive when it is first wanted.
+  const made = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
+  return made.map((tab) => {
+    const page = (
+      <Activity mode={opened.includes(tab) ? 'visible' : 'hidden'}>
+        <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
+      </Activity>
+    )
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
         <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? below : above}>

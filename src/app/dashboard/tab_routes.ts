@@ -1,3 +1,4 @@
+import type { ApiStatus } from '../../api/reply'
 import { careTexts } from '../../features/care/texts'
 import { reportController } from '../../features/dna/report/report_bloc'
 import { dnaTexts } from '../../features/dna/texts'
@@ -10,10 +11,18 @@ import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
 
+interface Progress {
+  readonly status: ApiStatus
+}
+
+interface Loading {
+  subscribe(listener: (before: Progress, now: Progress) => void): () => void
+}
+
 interface TabRoute {
   readonly screen: LoadScreen<object>
   /** What it shows is loaded with the dashboard, and there when the tab is opened. */
-  readonly loadEarly?: (controllers: TabControllers) => void
+  readonly loadEarly?: (controllers: TabControllers) => Loading
 }
 
 /** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
