@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useRef } from 'react'
+import { memo, type Ref, useCallback, useDeferredValue, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { formatDate } from '../../core/date_format'
@@ -11,6 +11,7 @@ import { useLanguage } from '../../ui/texts'
 import { colors, column, radius, space } from '../../ui/theme'
 import { type Feed, getCaption, getImageUrl, getName, getShortDescription } from './feed'
 import { type FeedBloc, FeedLiked, UpdateFeed, UpdateTotalComments } from './feed_bloc'
+import { placeOf } from './moving_picture'
 import { BottomActionsWidget, FeedActionButtonWidget, FeedNavigationButtonWidget } from './post_actions'
 import { ImageWidget, YoutubePlayerWidget } from './post_media'
 
@@ -31,12 +32,14 @@ export function FeedCardWidget(properties: FeedCardProps) {
 const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
   const language = useLanguage()
   const video = useRef<VideoHandle>(null)
+  const picture = useRef<View>(null)
   const { id, publishedDate } = feed
 
   const open = useCallback(async () => {
     video.current?.pause()
     const known = bloc.state.items.find((post) => post.id === id)
-    const changed = await push('/feed', { id: String(id), feed: known })
+    const pictureFrom = await placeOf(picture.current)
+    const changed = await push('/feed', { id: String(id), feed: known, pictureFrom })
     if (changed) bloc.add(new UpdateFeed({ feed: changed }))
   }, [bloc, id])
 
@@ -50,6 +53,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
     // The name of the post is what a screen reader taps.
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
       <DatedPicture
+        ref={picture}
         date={publishedDate && dateTimeFormat(publishedDate, { dateWithTime: true })}
         url={getImageUrl(feed, language)}
       />
@@ -72,12 +76,13 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
 })
 
 interface PictureProps {
+  readonly ref: Ref<View>
   readonly date: string | null
   readonly url: string
 }
 
 // A like leaves these two as they are.
-const DatedPicture = memo(function DatedPicture({ date, url }: PictureProps) {
+const DatedPicture = memo(function DatedPicture({ ref, date, url }: PictureProps) {
   return (
     <>
       {date && (
@@ -85,7 +90,7 @@ const DatedPicture = memo(function DatedPicture({ date, url }: PictureProps) {
           {date}
         </Text>
       )}
-      <ImageWidget url={url} borderRadius={radius.m} />
+      <ImageWidget ref={ref} url={url} borderRadius={radius.m} />
     </>
   )
 })

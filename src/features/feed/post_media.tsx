@@ -9,17 +9,18 @@ import type { Feed } from './feed'
 interface ImageProps {
   readonly url: string
   readonly borderRadius?: number
+  readonly ref?: Ref<View>
 }
 
 /** The picture of a post; nothing where there is none, or it can't be had. */
 export const ImageWidget = (properties: ImageProps) =>
   properties.url !== '' && <Picture key={properties.url} {...properties} />
 
-function Picture({ url, borderRadius = 0 }: ImageProps) {
+function Picture({ url, borderRadius = 0, ref }: ImageProps) {
   const [hasFailed, setHasFailed] = useState(false)
   if (hasFailed) return null
   return (
-    <View style={[styles.picture, { borderRadius }]}>
+    <View ref={ref} style={[styles.picture, { borderRadius }]}>
       <NetworkImage
         url={url}
         width="100%"

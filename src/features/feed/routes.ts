@@ -2,6 +2,7 @@ import { routeTable } from '../../ui/navigation/routes'
 import type { FeedCommentBloc } from './comments/feed_comment_bloc'
 import type { Feed } from './feed'
 import type { FeedItemBloc } from './feed_item/feed_item_bloc'
+import type { Place } from './moving_picture'
 import { feedTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
@@ -10,6 +11,8 @@ declare module '../../ui/navigation/navigation' {
       readonly id?: string | null
       /** What is known of the post already: it is there at once then. */
       readonly feed?: Feed
+      /** Where its picture is now: it comes along. */
+      readonly pictureFrom?: Place | null
       readonly notificationId?: number | null
       /** The reader only looks on, as somebody of this kit or member id. Nobody outside the app may ask for that. */
       readonly viewOnly?: boolean
@@ -35,6 +38,7 @@ export const feedRoutes = routeTable(feedTexts, {
   '/feed': {
     screenName: ({ id }) => `feed_page/${id ?? null}`,
     screen: () => import('./feed_item/feed_item_page').then((file) => file.FeedItemPage),
+    transition: 'fade',
     fromOutside: { id: 'text', notificationId: 'int' },
   },
   '/feed-comment': {

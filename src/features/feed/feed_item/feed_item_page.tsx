@@ -12,6 +12,7 @@ import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
 import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
 import { useWordOfLostLikes } from '../like_lost'
+import { MovingPicture, type Place } from '../moving_picture'
 import { ImageWidget, YoutubePlayerWidget } from '../post_media'
 import { PostPage } from '../post_page'
 import { FeedContentWidget } from './feed_content_widget'
@@ -20,10 +21,11 @@ import { ReaderActions } from './reader_actions'
 
 interface FeedItemProps extends OpenedPost {
   readonly notificationId?: number | null
+  readonly pictureFrom?: Place | null
 }
 
 /** One post, with all that there is to read, and what its reader can do. */
-export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
+export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedItemProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const bloc = useBloc(() => new FeedItemBloc(opened))
@@ -50,7 +52,7 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
       testID="newsfeedItemPage"
     >
       <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
-        {feed && <Head feed={feed} video={video} />}
+        {feed && <Head feed={feed} video={video} pictureFrom={pictureFrom} />}
         <LoadedContent
           status={status}
           errorMessage={errorMessage}
@@ -64,13 +66,20 @@ export function FeedItemPage({ notificationId, ...opened }: FeedItemProps) {
   )
 }
 
-function Head({ feed, video }: { readonly feed: Feed; readonly video: Ref<VideoHandle> }) {
+interface HeadProps extends Pick<FeedItemProps, 'pictureFrom'> {
+  readonly feed: Feed
+  readonly video: Ref<VideoHandle>
+}
+
+function Head({ feed, video, pictureFrom }: HeadProps) {
   const language = useLanguage()
   const caption = getCaption(feed, language)
   return (
     <>
       <YoutubePlayerWidget ref={video} feed={feed} />
-      <ImageWidget url={getImageUrl(feed, language)} />
+      <MovingPicture from={pictureFrom}>
+        <ImageWidget url={getImageUrl(feed, language)} />
+      </MovingPicture>
       <View style={styles.head}>
         {caption !== '' && (
           <Text kind="caption_bold" color="primary">
