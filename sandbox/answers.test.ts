@@ -1,6 +1,7 @@
 import { AccountRepository } from '../src/api/accounts/account_repository'
 import { AppRepository } from '../src/api/app/app_repository'
 import { CareRepository } from '../src/api/care/care_repository'
+import { CareExplanationRepository } from '../src/api/care/explanation_repository'
 import { PublicAccountRepository } from '../src/api/guests/public_account_repository'
 import { LocationRepository } from '../src/api/locations/location_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
@@ -61,7 +62,7 @@ test('the app can read and use every answer', async () => {
     consents: await accounts.getConsentStatuses(),
     campaigns: await accounts.getCampaigns(),
     packages: await care.getCarePackages(profileId),
-    explanation: await care.getCareExplanation(),
+    explanation: await new CareExplanationRepository().getCareExplanation(),
     dna: await care.getDNAInfo(profileId),
     quizResult: await care.submitCareQuiz({
       quizLogKey: quiz?.quizLogKey ?? null,

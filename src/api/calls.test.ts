@@ -6,6 +6,7 @@ import { answerConsents } from './accounts/consent'
 import { AppRepository } from './app/app_repository'
 import { CampaignRepository } from './campaigns/campaign_repository'
 import { CareRepository } from './care/care_repository'
+import { CareExplanationRepository } from './care/explanation_repository'
 import { KitRepository } from './dna/kit_repository'
 import { PublicAccountRepository } from './guests/public_account_repository'
 import { LocationRepository } from './locations/location_repository'
@@ -144,7 +145,7 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   ['GET /api/location/country/th', null, () => locations().getLocationByCountryCode('TH')],
   ['POST /api/care/packages', { profileId: null }, () => care().getCarePackages(null)],
   ['GET /api/care/packages', null, () => care().getCarePackagesPublic()],
-  ['GET /api/care/explanation', null, () => care().getCareExplanation()],
+  ['GET /api/care/explanation', null, () => new CareExplanationRepository().getCareExplanation()],
   ['POST /api/care/members/dna-summary', { profileId: 7 }, () => care().getDNAInfo(7)],
   ['POST /api/care/quiz', null, () => care().getCareQuiz()],
   [

@@ -7,7 +7,7 @@ import { isFeatureEnabled } from './app/app_feature'
 import { AppRepository } from './app/app_repository'
 import { bannerData } from './app/banner'
 import { languageTag } from './app/language'
-import { CareRepository } from './care/care_repository'
+import { CareExplanationRepository } from './care/explanation_repository'
 import { carePackageData } from './care/package_catalogue'
 import { careQuizData } from './care/quiz'
 import { type Field, listOf } from './fields'
@@ -174,7 +174,7 @@ test('the Care explanation has its payment texts by language', async () => {
       explanation: { cycle: { title: { 'zh-HK': '週期' } }, payment: { 'zh-HK': { first: '一', second: '二' } } },
     },
   })
-  const { data } = await new CareRepository().getCareExplanation()
+  const { data } = await new CareExplanationRepository().getCareExplanation()
   expect(data).toMatchObject({
     cycle: 30,
     explanation: { cycle: { title: { hk: '週期' }, description: null }, payment: { en: null, hk: { second: '二' } } },

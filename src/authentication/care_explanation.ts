@@ -1,4 +1,4 @@
-import { CareRepository } from '../api/care/care_repository'
+import { CareExplanationRepository } from '../api/care/explanation_repository'
 import { initLogger } from '../core/console_log'
 import { AppConfig } from '../session/build_settings'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -6,7 +6,7 @@ import { sharedPrefs } from '../session/shared_prefs'
 const log = initLogger('care_explanation')
 
 /** Keeps the server's words about Care for the screens that show them. What it leaves out reads as built in. */
-export async function getCareExplanation(care = new CareRepository()): Promise<void> {
+export async function getCareExplanation(care = new CareExplanationRepository()): Promise<void> {
   if (!AppConfig.isCare) return
   try {
     const { isSuccess, data } = await care.getCareExplanation()

@@ -4,7 +4,6 @@ import { listOf } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type DNAReportData, dnaReportData } from './dna_summary'
-import { type CareExplanation, careExplanation } from './explanation'
 import { type CarePackageData, carePackageData } from './package_catalogue'
 import {
   type CarePreConsultPackageChargeData,
@@ -56,10 +55,6 @@ export class CareRepository {
 
   getCarePackagesPublic(): Promise<Reply<readonly CarePackageData[]>> {
     return this.client.get('care/packages').then(readReply(listOf(carePackageData)))
-  }
-
-  getCareExplanation(): Promise<Reply<CareExplanation | null>> {
-    return this.client.get('care/explanation').then(readReply(careExplanation))
   }
 
   getPreConsultPackages(): Promise<Reply<readonly CarePreConsultPackageData[]>> {

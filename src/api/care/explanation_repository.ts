@@ -1,10 +1,12 @@
+import { DioVelmorClient } from '../client'
 import { fromKey, type Infer, int, model, text } from '../fields'
 import { localized } from '../localized_text'
+import { type Reply, readReply } from '../reply'
 
 const twoParts = model({ first: text, second: text })
 
 /** How Care works, in words: what a cycle is and how it is paid. */
-export const careExplanation = model({
+const careExplanation = model({
   /** Length of a cycle in days. */
   cycle: int,
   explanation: model({
@@ -13,3 +15,12 @@ export const careExplanation = model({
   }),
 })
 export type CareExplanation = Infer<typeof careExplanation>
+
+/** Apart from the other calls of Care, since the app makes it at its start. */
+export class CareExplanationRepository {
+  constructor(private readonly client = new DioVelmorClient()) {}
+
+  getCareExplanation(): Promise<Reply<CareExplanation | null>> {
+    return this.client.get('care/explanation').then(readReply(careExplanation))
+  }
+}
