@@ -68,7 +68,9 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     this.formerBranch = address?.split(',')[0]
     this.on(PickupAddressesFetched, this.onFetched, 'restartable')
     this.on(InStorePickupFormChanged, ({ form }, emit) => emit(form))
-    this.on(SelectedPickupAddress, ({ pickupAddressId }, emit) => emit({ pickupAddressId }))
+    this.on(SelectedPickupAddress, ({ pickupAddressId }, emit) => {
+      if (pickupAddressId !== null) emit({ pickupAddressId })
+    })
     this.on(InStorePickupFormSaved, this.onSaved, 'droppable')
   }
 

@@ -124,6 +124,7 @@ describe('a scanned code', () => {
   test.each([
     ['is no coupon', 'WIFI:T:WPA;S:Café;P:secret;;', notACoupon],
     ['starts something on the phone', 'javascript:alert(1)', notACoupon],
+    ['is half a web address', 'https://', notACoupon],
     ['is unknown', '/c/NOBODY', 'This coupon does not exist.'],
   ])('that %s says so', async (_, text, errorMessage) => {
     const url = text.startsWith('/') ? sandbox.url + text : text

@@ -127,7 +127,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     return this.follow(emit, async () => {
       const coupon = parseCouponCodeFromUrl(url)
       if (coupon?.code) return this.apply(coupon)
-      if (!/^https?:\/\//i.test(url)) throw notACoupon()
+      if (!/^https?:\/\//i.test(url) || !URL.canParse(url)) throw notACoupon()
       return { couponCode: null, urlToOpenFromScanned: url }
     })
   }
