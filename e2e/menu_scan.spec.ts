@@ -49,9 +49,12 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   await expect(page.getByTestId('dish_reason')).toContainText('omega-3')
   await button(page, 'Got it').click()
 
-  await page.getByTestId('dishes').getByTestId('switch_profile_action').click()
-  await button(page, 'พลอยไพลิน').click()
-  await button(page, 'Yes').click()
+  const switchTo = async (name: string) => {
+    await page.getByTestId('dishes').getByTestId('switch_profile_action').click()
+    await button(page, name).click()
+    await button(page, 'Yes').click()
+  }
+  await switchTo('พลอยไพลิน')
   await button(page, 'See my dishes').click()
   await expect(page.getByTestId('scan_person')).toHaveText('พลอยไพลิน ศรีสุวรรณ')
   await expect(fish).toContainText('Good for you')
@@ -59,7 +62,13 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
 
   await button(page, 'Scan another menu').click()
   await expect(button(page, '2 scans left')).toBeVisible()
-  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+  await page.getByTestId('scan_shutter').click()
+  await button(page, 'Find my dishes').click()
+  await button(page, 'See my dishes').click()
+  sandbox.levers.state({ scans: { 2001: 0 } })
+  await switchTo('Napat')
+  await expect(page.getByTestId('scan_limit')).toBeVisible()
+  expect(uploads(sandbox)).toBe(3)
 })
 
 inRestaurant('whoever has no scans buys some, once, and comes back to the camera', async ({ phone, sandbox }) => {

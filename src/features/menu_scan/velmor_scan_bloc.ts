@@ -6,7 +6,7 @@ import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
-import { countDown, wait } from '../../core/wait'
+import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
 
 /** How many scans are left? */
@@ -60,6 +60,8 @@ const log = initLogger('VelmorScanBloc')
 /** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
 const MOST_ASKS = 180
 const MOST_FAILURES = 5
+/** In milliseconds. Where the signal is weak, the next question may get through. */
+const PATIENCE = 10_000
 
 /** From the photo of a menu to its dishes, and the packages that pay for it. All pages of the scan share one. */
 export class VelmorScanBloc extends Bloc<VelmorScanState> {
@@ -154,7 +156,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     const { creditBalance } = this.state
     await wait(1000)
     try {
-      const now = await this.loadScansLeft()
+      const now = await withinTime(PATIENCE, this.loadScansLeft())
       emit(now)
       return now.creditBalance < creditBalance ? 'spent' : 'notSent'
     } catch {
@@ -162,12 +164,12 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  private async analyse(emitAlways: Emit<VelmorScanState>, changes: Partial<VelmorScanState> = {}): Promise<void> {
+  private async analyse(emitAlways: Emit<VelmorScanState>, fresh: Partial<VelmorScanState> = {}): Promise<void> {
     this.latestRun += 1
     const run = this.latestRun
     const isWanted = () => run === this.latestRun && !this.isClosed
     const emit: Emit<VelmorScanState> = (changes) => isWanted() && emitAlways(changes)
-    emit({ ...changes, processStatus: 'inProgress', percent: 0, errorMessage: '' })
+    emit({ ...fresh, processStatus: 'inProgress', percent: 0, errorMessage: '' })
     this.showProgress(emit)
     try {
       const outcome = await this.findDishes(emit, isWanted)
@@ -206,7 +208,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     for (let ask = 0; ask < MOST_ASKS && isWanted(); ask += 1) {
       await wait(1000)
       try {
-        const job = accepted(await this.scans.getScanResult(jobId))
+        const job = accepted(await withinTime(PATIENCE, this.scans.getScanResult(jobId)))
         if (job?.status === 'COMPLETED') return job.result
         if (job?.status === 'FAILED') return null
         failures = 0

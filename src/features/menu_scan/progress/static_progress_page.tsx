@@ -72,7 +72,13 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return (
     <View role="list" style={styles.steps}>
       {steps.map((step, place) => (
-        <View key={step} role="listitem" style={styles.step}>
+        <View
+          key={step}
+          accessible
+          role="listitem"
+          aria-label={place < done ? `${t(step)}, ${t('menuScan.done')}` : t(step)}
+          style={styles.step}
+        >
           <View style={[styles.mark, place < done ? styles.done : place === done && styles.current]}>
             {place < done && <Icon name="check" size={16} color={colors.onPrimary} />}
             {place === done && <ActivityIndicator size={16} color={colors.onPrimary} aria-hidden />}
