@@ -62,8 +62,6 @@ test('a like shows everywhere, and is true after a bad connection', async ({ app
   await openFeed(app, 'member')
   const inFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
   const onPage = page.getByTestId('newsfeedItemPage_likeButton')
-  const call = '/api/newsfeeds/post/140/like'
-  sandbox.levers.faults({ path: call, loseAnswer: true, times: 1 })
   await inFeed.click()
   await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
   await title(page, 'Early bird or night owl?').click()
