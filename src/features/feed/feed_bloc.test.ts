@@ -94,6 +94,17 @@ describe('a like', () => {
     expect(likesSent()).toBe(calls)
   })
 
+  test('that is still on its way is not that of the next member', async () => {
+    sandbox.faults({ path: `/api/newsfeeds/post/${post}/like`, delayMs: 50, times: 1 })
+    bloc.add(new FeedLiked({ id: post }))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    await signInAs('care@velmor.example')
+    await new Promise((resolve) => setTimeout(resolve, 80))
+    await aWhile()
+    expect((await atServers()).isLiked).toBe(false)
+    expect(likesSent()).toBe(1)
+  })
+
   test('of a guest does nothing', async () => {
     await goOnAsGuest()
     bloc.add(new FeedLiked({ id: post }))

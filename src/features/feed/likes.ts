@@ -49,8 +49,10 @@ class Likes {
     let believed = post.isLiked
     let isKnown = !this.#unsure.delete(key)
     let failures = 0
+    // The next one to use the phone would like the post in place of this one.
+    const isHere = () => userRepository.memberId === memberId
     await wait(0) // the heart comes first
-    while (failures < ATTEMPTS && !(isKnown && believed === this.#wanted.get(key))) {
+    while (isHere() && failures < ATTEMPTS && !(isKnown && believed === this.#wanted.get(key))) {
       try {
         if (isKnown) {
           accepted(await this.news.likeFeed(id, reader))
@@ -63,7 +65,7 @@ class Likes {
         }
       } catch (error) {
         void logError(error)
-        if (error instanceof Refusal || userRepository.memberId !== memberId) break
+        if (error instanceof Refusal) break
         isKnown = false // it may have arrived all the same
         failures += 1
         await wait(failures * 1000)
@@ -72,7 +74,7 @@ class Likes {
     if (!isKnown) this.#unsure.add(key)
     const wanted = this.#wanted.get(key)
     this.#wanted.delete(key)
-    if (believed !== wanted) this.#takenBack.tell(post.id, believed)
+    if (isHere() && believed !== wanted) this.#takenBack.tell(post.id, believed)
   }
 }
 

@@ -146,5 +146,5 @@ function Ending<Item, State extends PagedState<Item>>({
 
 const styles = StyleSheet.create({
   more: { minHeight: 100, alignItems: 'center', justifyContent: 'center', padding: space.m },
-  ending: { padding: space.l, textAlign: 'center' },
+  ending: { padding: space.l, paddingBottom: space.xl, textAlign: 'center' },
 })
