@@ -80,7 +80,7 @@ test('a call is moved, or stays where it was', async ({ app, page, sandbox }) =>
   await move.click()
   await notice.getByTestId('reschedule').click()
   await page
-    .getByRole('radio', { name: /January|February/ })
+    .getByRole('radio', { name: / \d{4}$/ })
     .nth(3)
     .click()
   await times(page).last().click()
