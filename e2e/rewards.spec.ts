@@ -1,5 +1,5 @@
 import { type AppInBrowser, expect, test } from './app'
-import { button } from './shop'
+import { button, collectAtBranch } from './shop'
 
 const redeemCall = '/api/rewards/redeem'
 const openCoins = (app: AppInBrowser) => app.open({ link: `${app.sandbox.url}/velmor-coins-page` })
@@ -43,7 +43,6 @@ test('a parcel goes to the address that the member chooses, and shows in the his
   await button(page, 'Velmor tote bag, 800 Coins').click()
   await page.getByTestId('redeem').click()
   await page.getByTestId('shipping_address').click()
-  await expect(page.getByRole('radio', { name: 'Pick up in store' })).toHaveCount(0)
   await page.getByRole('radio', { name: /Berlin/ }).click()
   await page.getByRole('dialog').getByRole('button').last().click()
   await expect(page.getByTestId('shipping_address')).toContainText('Berlin')
@@ -80,7 +79,7 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await app.expectScreen('vemor_coins_history_page')
 })
 
-test('a member without an address makes one on the way', async ({ app, page, sandbox }) => {
+test('a member without an address collects the reward at a branch', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({
     path: '/api/marketplace/shipping/getShippingAddress',
     body: { status: 'success', data: [] },
@@ -90,9 +89,14 @@ test('a member without an address makes one on the way', async ({ app, page, san
   await page.getByTestId('redeem').click()
   await button(page, 'Add address').click()
   await app.expectScreen('marketplace/shipping_address_page')
-  await expect(page.getByRole('radio', { name: 'Pick up in store' })).toHaveCount(0)
   await app.phone((phone) => phone.back())
-  await expect(button(page, 'Add address')).toBeVisible()
+  await button(page, 'Add address').click()
+  await page.getByRole('radio', { name: 'Pick up in store' }).click()
+  await collectAtBranch(page)
+  await expect(page.getByTestId('shipping_address')).toContainText('Velmor สาขาสยาม')
+  await page.getByTestId('redeem').last().click()
+  await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
+  await app.expectScreen('coins_exchange_complete_page')
 })
 
 test('without rewards and figures the page still makes sense', async ({ app, page, sandbox }) => {

@@ -42,8 +42,6 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
-  /** It can't be collected at a branch. */
-  readonly hideShippingType?: boolean
 }
 
 /** In its place, "noAddress" says that the address in use was deleted, and that there is no other. */

@@ -1,6 +1,7 @@
 import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { coinsOf, spendingsOf } from '../../../../sandbox/world/coins'
+import type { ShippingAddressType } from '../../../api/shop/address'
 import {
   GetRewardById,
   OnCheckoutShippingAddressChanged,
@@ -89,9 +90,13 @@ test('a reward goes to the default address, until the member chooses another one
   const home = bloc.state.shippingAddress
   expect(home).toMatchObject({ id: 801, fullName: 'Napat Srisuwan' })
 
-  bloc.add(new OnCheckoutShippingAddressChanged({ id: 802, fullName: 'Napat', phoneNumber: null, address: 'Berlin' }))
-  const { shippingAddress } = await stateAfter(bloc, new GetRewardById(), hasLoaded)
-  expect(shippingAddress).toMatchObject({ id: 802, address: expect.stringContaining('Berlin') })
+  const afterChoosing = async (id: number, shippingType: ShippingAddressType) => {
+    const chosen = { id, shippingType, fullName: 'Napat', phoneNumber: null, address: 'Siam' }
+    bloc.add(new OnCheckoutShippingAddressChanged(chosen))
+    return (await stateAfter(bloc, new GetRewardById(), hasLoaded)).shippingAddress
+  }
+  expect(await afterChoosing(950, 'inStorePickup')).toMatchObject({ id: 950, address: 'Siam' })
+  expect(await afterChoosing(802, 'delivery')).toMatchObject({ id: 802, address: expect.stringContaining('Berlin') })
   await stateAfter(bloc, new RedeemReward(), hasEnded)
   expect(sandbox.requests(redeemCall).at(-1)?.body).toEqual({ rewardId: toteBag, shippingId: 802 })
 })

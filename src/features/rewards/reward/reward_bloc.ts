@@ -2,7 +2,7 @@ import { accepted, load, named } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { Reward } from '../../../api/rewards/reward'
-import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
+import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -21,6 +21,8 @@ export interface ShippingAddress {
   readonly phoneNumber: string | null
   /** On one line. */
   readonly address: string
+  /** A delivery address without it. */
+  readonly shippingType?: ShippingAddressType
 }
 
 export interface Exchange extends CoinsExchangeCompletePageArguments {
@@ -109,11 +111,12 @@ export class RewardBloc extends Bloc<RewardState> {
   }
 }
 
-/** The one that was chosen, as it reads now; at first, and when it is gone, the default one. */
+/** The one that was chosen, as it reads now; at first, and when it is gone, the default one. Branches are not saved. */
 function addressAmong(
   saved: readonly MarketplaceAddressData[],
   chosen: ShippingAddress | null,
 ): ShippingAddress | null {
+  if (chosen?.shippingType === 'inStorePickup') return chosen
   const found =
     saved.find(({ id }) => id !== null && id === chosen?.id) ?? saved.find(({ isDefault }) => isDefault) ?? saved[0]
   if (!found || found.id === null) return null

@@ -44,11 +44,13 @@ export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
 }
 
 async function chooseAddress(bloc: RewardBloc): Promise<void> {
-  const selectedShippingAddressId = bloc.state.shippingAddress?.id
-  const hideShippingType = true // branches hand out no rewards
-  const chosen = selectedShippingAddressId
-    ? await push('/marketplace/address-selection', { selectedShippingAddressId, hideShippingType })
-    : await push('/shipping-address', { forceSetAsDefault: true, hideShippingType })
+  const { shippingAddress } = bloc.state
+  const chosen = shippingAddress
+    ? await push('/marketplace/address-selection', {
+        selectedShippingAddressId: shippingAddress.id,
+        shippingAddress: { ...shippingAddress, type: shippingAddress.shippingType },
+      })
+    : await push('/shipping-address', { forceSetAsDefault: true })
   if (!chosen) return
   bloc.add(chosen === 'noAddress' ? new GetRewardById() : new OnCheckoutShippingAddressChanged(chosen))
 }

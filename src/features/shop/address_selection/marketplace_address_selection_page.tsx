@@ -28,8 +28,8 @@ const ROUTE = '/marketplace/address-selection'
 /** Where an order goes: to a saved address or, in Thailand, to a branch at which it is collected. */
 export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const { t } = useTranslation()
-  const { shippingAddress, hideShippingType } = current
-  const hasPickup = useSession((user) => user.isThai()) && !hideShippingType
+  const { shippingAddress } = current
+  const hasPickup = useSession((user) => user.isThai())
   const [chosenType, setShippingType] = useState<ShippingAddressType>(shippingAddress?.type ?? 'delivery')
   const isDelivery = !hasPickup || chosenType === 'delivery'
   const bloc = useBloc(() => new MarketplaceAddressSelectionBloc(current))
@@ -51,7 +51,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   })
 
   async function add(): Promise<void> {
-    const made = await push('/shipping-address', { showCountry: true, hideShippingType })
+    const made = await push('/shipping-address', { showCountry: true })
     if (!made) return
     const { isDefault, isDeleted, ...place } = made
     if (isDefault || place.shippingType === 'inStorePickup') return popWith(ROUTE, place)
