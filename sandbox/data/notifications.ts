@@ -24,10 +24,10 @@ export const messages: readonly Message[] = [
   message(
     40,
     { type: 'NAVIGATE', path: '/refer-friends?from=message' },
-    ['Bring a friend, get 500 coins', 'ชวนเพื่อนหนึ่งคน รับ 500 คอยน์', '邀請朋友，即送 500 Coins'],
+    ['Bring a friend, get 500 coins', 'ชวนเพื่อนหนึ่งคน รับ 500 เหรียญ', '邀請朋友，即送 500 金幣'],
     [
       'Your friend saves on the first DNA test, and you get something, too.',
-      'เพื่อนได้ส่วนลดชุดตรวจแรก ส่วนคุณก็ได้คอยน์ด้วย',
+      'เพื่อนได้ส่วนลดชุดตรวจแรก ส่วนคุณก็ได้เหรียญด้วย',
       '朋友首次檢測有優惠，你亦有獎賞。',
     ],
   ),
