@@ -35,6 +35,7 @@ test('what happens on the page of a coupon shows in the list', async ({ app, pag
   const name = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
   await name.click()
   await page.getByRole('button', { name: 'Claim coupon' }).click()
+  await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
   await app.phone((phone) => phone.back())
   await expect(page.getByRole('button', { name: 'Use, A day at Ground Floor Gym' })).toBeVisible()
   await app.phone((phone) => phone.back())

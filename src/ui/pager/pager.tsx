@@ -1,5 +1,14 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { Animated, Easing, PanResponder, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
+import {
+  Animated,
+  Easing,
+  PanResponder,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import { clamp } from '../../core/clamp'
 import { Layer } from '../../platform/layer'
 import { useNativeDriver } from '../motion'
@@ -68,8 +77,8 @@ function moveTo(position: Animated.Value, index: number): void {
   }).start()
 }
 
-/** Browsers would take a swipe to the side for a way back. */
-const swiped = { touchAction: 'pan-y' } as ViewStyle
+/** Browsers would take a swipe to the side for a way back, and scroll to the next page whatever is to be seen of it. */
+const swiped = (Platform.OS === 'web' ? { touchAction: 'pan-y', overflow: 'clip' } : {}) as ViewStyle
 /** They draw the pages once, not for each step of the way. */
 const moved = { willChange: 'transform' } as ViewStyle
 

@@ -158,7 +158,8 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
 
 const notACoupon = () => new Refusal({ message: null, code: null })
 
-const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
+/** The servers have switched them on. */
+export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
   isFeatureEnabled(appFeatures, 'coupon')
 
 export const shopController: TabController<MarketplaceBloc> = {

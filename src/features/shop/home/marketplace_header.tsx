@@ -1,19 +1,22 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { shouldShowBanner } from '../../../api/shop/flash_sale'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { CampaignBanner } from '../../../ui/campaign_banner'
-import { useDashboard } from '../../../ui/dashboard_context'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { ACTION_BAR_HEIGHT, MarketplaceActionBar } from './marketplace_action_bar'
 import { type MarketplaceBloc, MarketplaceCouponScanned } from './marketplace_bloc'
 
+interface MarketplaceHeaderProps {
+  readonly bloc: MarketplaceBloc
+  /** Whether the servers have switched them on. */
+  readonly hasCoupons: boolean
+}
+
 /** The offer of the day, and on its lower edge the ways to a coupon. */
-export function MarketplaceHeader({ bloc }: { readonly bloc: MarketplaceBloc }) {
-  const hasCoupons = useBlocState(useDashboard(), ({ appFeatures }) => isFeatureEnabled(appFeatures, 'coupon'))
+export function MarketplaceHeader({ bloc, hasCoupons }: MarketplaceHeaderProps) {
   const hasBanner = useBlocState(bloc, ({ flashSalesStatus, banners, products }) =>
     Boolean((flashSalesStatus && shouldShowBanner(flashSalesStatus)) || (banners.length > 0 && products.length > 0)),
   )

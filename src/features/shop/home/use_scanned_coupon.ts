@@ -1,0 +1,44 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { launchUrl } from '../../../state/launch_url'
+import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { useSubmission } from '../../../ui/forms/submission'
+import { push } from '../../../ui/navigation/navigation'
+import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
+
+/** Follows a scanned code to its coupon, or to the web page that it names. */
+export function useScannedCoupon(bloc: MarketplaceBloc): void {
+  const { t } = useTranslation()
+
+  async function openCoupon(couponCode: string): Promise<void> {
+    await push('/marketplace/coupon-page', { couponCode, hideBottomAction: false })
+    bloc.add(new MarketplaceFetched())
+  }
+  /** Anybody can print a code. */
+  async function offerWebPage(url: string): Promise<void> {
+    const isWanted = await showAppAlertDialog<boolean>({
+      title: t('marketplacePage.openScannedLink'),
+      content: new URL(url).host,
+      buttons: [
+        { label: t('dialog.cancelButton'), answer: false },
+        { label: t('marketplacePage.open'), answer: true },
+      ],
+      isDismissible: true,
+    })
+    if (isWanted) await launchUrl(url)
+  }
+
+  useSubmission(bloc, {
+    statusOf: (state) => state.couponStatus,
+    onSuccess: ({ couponCode, urlToOpenFromScanned }) => {
+      if (couponCode !== null) void openCoupon(couponCode)
+      else if (urlToOpenFromScanned !== null) void offerWebPage(urlToOpenFromScanned)
+    },
+    onFailure: ({ errorMessage }) => {
+      void showErrorAlert(errorMessage, t('marketplaceCouponPage.couponError'))
+      return true
+    },
+    waitAfterFailure: 300,
+  })
+  useEffect(() => bloc.add(new MarketplaceOpened()), [bloc])
+}
