@@ -3,17 +3,18 @@ import { expect, test } from './app'
 
 const player = (page: Page) => page.frameLocator('iframe').frameLocator('iframe')
 
-test('a video says how it goes, can be paused, and lets the phone turn while it fills the screen', async ({
+test('a video says how it goes, rests out of sight, and lets the phone turn while it fills the screen', async ({
   app,
   page,
 }) => {
   await app.openExample('web_pages/Video')
   await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing')
-  await page.getByRole('button', { name: 'Pause' }).click()
+  await page.getByRole('button', { name: 'Open another tab' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing, paused')
+  await page.getByRole('button', { name: 'Come back' }).click()
   await player(page).getByRole('button', { name: 'Play' }).click()
-  await page.getByRole('button', { name: 'Pause' }).click()
+  await page.getByRole('button', { name: 'Open another tab' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing, paused, playing, paused')
 
   const turnsScreen = () => app.phone((phone) => phone.turnsScreen)

@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { build } from '../../src/session/build_settings'
 import { Button } from '../../src/ui/button'
+import { ShownContext } from '../../src/ui/navigation/in_front'
 import { push } from '../../src/ui/navigation/navigation'
 import { KitNotFoundWidget } from '../../src/ui/pages/kit_not_found_widget'
-import { type VideoHandle, VideoPlayer, type VideoState } from '../../src/ui/pictures/video_player'
+import { VideoPlayer, type VideoState } from '../../src/ui/pictures/video_player'
 import { Text } from '../../src/ui/text'
 import { radius, space } from '../../src/ui/theme'
 import { WebPageView } from '../../src/ui/web_page/web_page_view'
@@ -46,17 +47,18 @@ export const KitNotFound = () => (
 )
 
 export const Video = () => {
-  const video = useRef<VideoHandle>(null)
+  const [isShown, setIsShown] = useState(true)
   const [states, setStates] = useState<readonly VideoState[]>([])
   return (
     <View style={{ padding: space.m, gap: space.m }}>
-      <VideoPlayer
-        ref={video}
-        videoId="sleep-well"
-        onState={(state) => setStates((before) => [...before, state])}
-        borderRadius={radius.m}
-      />
-      <Button label="Pause" onPress={() => video.current?.pause()} />
+      <ShownContext value={isShown}>
+        <VideoPlayer
+          videoId="sleep-well"
+          onState={(state) => setStates((before) => [...before, state])}
+          borderRadius={radius.m}
+        />
+      </ShownContext>
+      <Button label={isShown ? 'Open another tab' : 'Come back'} onPress={() => setIsShown(!isShown)} />
       <Text testID="states">{states.join(', ')}</Text>
     </View>
   )

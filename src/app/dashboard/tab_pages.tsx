@@ -6,6 +6,7 @@ import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { useTabControllers } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
+import { ShownContext } from '../../ui/navigation/in_front'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
 import { CENTRE_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
@@ -104,7 +105,7 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
         !isStill && { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
       ]}
     >
-      {children}
+      <ShownContext value={isShown}>{children}</ShownContext>
     </Animated.View>
   )
 }

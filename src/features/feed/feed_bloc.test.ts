@@ -94,6 +94,16 @@ describe('a like', () => {
     expect(likesSent()).toBe(calls)
   })
 
+  test('that the servers accept, and never know of, is given up', async () => {
+    const path = `/api/newsfeeds/post/${post}`
+    sandbox.faults({ path, body: { status: 'success', data: { id: post } } })
+    bloc.add(new FeedLiked({ id: post }))
+    await aWhile()
+    await aWhile()
+    expect(likeIn(bloc.state).isLiked).toBe(false)
+    expect(likesSent()).toBe(3)
+  })
+
   test('that is still on its way is not that of the next member', async () => {
     sandbox.faults({ path: `/api/newsfeeds/post/${post}/like`, delayMs: 50, times: 1 })
     bloc.add(new FeedLiked({ id: post }))

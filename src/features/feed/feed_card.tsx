@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import { formatDate } from '../../core/date_format'
 import { dateTimeFormat } from '../../ui/formats'
 import { push } from '../../ui/navigation/navigation'
-import type { VideoHandle } from '../../ui/pictures/video_player'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { useLanguage } from '../../ui/texts'
@@ -31,12 +30,10 @@ export function FeedCardWidget(properties: FeedCardProps) {
 /** A tap anywhere on it opens the post. */
 const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
   const language = useLanguage()
-  const video = useRef<VideoHandle>(null)
   const picture = useRef<View>(null)
   const { id, publishedDate } = feed
 
   const open = useCallback(async () => {
-    video.current?.pause()
     const known = bloc.state.items.find((post) => post.id === id)
     const pictureFrom = await placeOf(picture.current)
     const changed = await push('/feed', { id: String(id), feed: known, pictureFrom })
@@ -57,7 +54,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
         date={publishedDate && dateTimeFormat(publishedDate, { dateWithTime: true })}
         url={getImageUrl(feed, language)}
       />
-      <YoutubePlayerWidget ref={video} feed={feed} borderRadius={radius.m} />
+      <YoutubePlayerWidget feed={feed} borderRadius={radius.m} />
       <Words
         caption={getCaption(feed, language)}
         name={getName(feed, language)}

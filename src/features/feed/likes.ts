@@ -60,7 +60,10 @@ class Likes {
           isKnown = false
           await wait(SETTLED)
         } else {
-          believed = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? believed
+          const isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? believed
+          // Servers that never say what they were told would be told for ever.
+          if (isLiked !== believed) failures += 1
+          believed = isLiked
           isKnown = true
         }
       } catch (error) {

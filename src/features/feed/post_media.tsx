@@ -2,7 +2,7 @@ import { type Ref, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { NetworkImage } from '../../ui/pictures/network_image'
-import { type VideoHandle, VideoPlayer, type VideoState } from '../../ui/pictures/video_player'
+import { VideoPlayer, type VideoState } from '../../ui/pictures/video_player'
 import { colors } from '../../ui/theme'
 import type { Feed } from './feed'
 
@@ -36,18 +36,17 @@ function Picture({ url, borderRadius = 0, ref }: ImageProps) {
 interface VideoProps {
   readonly feed: Feed
   readonly borderRadius?: number
-  readonly ref?: Ref<VideoHandle>
 }
 
 /** The film of a post, if it has one. */
-export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadius, ref }: VideoProps) {
+export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadius }: VideoProps) {
   const isPlaying = useRef(false)
   function follow(state: VideoState): void {
     if (state === 'playing' && !isPlaying.current) void analyticsRepository.logVideoPlayed(String(id), type ?? '')
     // Between its parts, a film loads on and is still the same one.
     if (state === 'playing' || state === 'paused') isPlaying.current = state === 'playing'
   }
-  return youtubeId && <VideoPlayer ref={ref} videoId={youtubeId} onState={follow} borderRadius={borderRadius} />
+  return youtubeId && <VideoPlayer videoId={youtubeId} onState={follow} borderRadius={borderRadius} />
 }
 
 const styles = StyleSheet.create({ picture: { width: '100%', aspectRatio: 16 / 9, backgroundColor: colors.field } })

@@ -1,24 +1,31 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { allowLandscape, lockPortrait } from '../../platform/screen'
 import { type PageCall, type WebPage, WebView } from '../../platform/web_view'
 import { build } from '../../session/build_settings'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
-import type { VideoHandle, VideoState } from './video_player'
+import { useIsInFront } from '../navigation/in_front'
+import type { VideoState } from './video_player'
 
 interface VideoPageProps {
   readonly videoId: string
   readonly onState?: (state: VideoState) => void
   readonly onStatus: (status: 'ready' | 'failed') => void
-  readonly ref?: Ref<VideoHandle>
 }
 
-/** The service's player, in a page that stands between it and the app. It begins to play by itself. */
-export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
+/**
+ * The service's player, in a page that stands between it and the app. It begins to play by itself, and rests while it is
+ * out of sight.
+ */
+export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   const [page] = useState(() => pageWith(videoId))
   const command = useRef((_: string) => {})
   const [isFullScreen, setIsFullScreen] = useState(false)
-  useImperativeHandle(ref, () => ({ pause: () => command.current('pauseVideo') }))
+  const [isPlaying, setIsPlaying] = useState(false)
+  const isInFront = useIsInFront()
+  useEffect(() => {
+    if (isPlaying && !isInFront) command.current('pauseVideo')
+  }, [isPlaying, isInFront])
   useEffect(() => {
     if (!isFullScreen) return
     allowLandscape().catch(logError)
@@ -28,7 +35,10 @@ export function VideoPage({ videoId, onState, onStatus, ref }: VideoPageProps) {
   function answer({ name, values: [value] }: PageCall): unknown {
     if (name === 'Status') onStatus(value === 'ready' ? 'ready' : 'failed')
     const state = name === 'State' && states[Number(value)]
-    if (state) onState?.(state)
+    if (state) {
+      setIsPlaying(state === 'playing')
+      onState?.(state)
+    }
     if (name === 'FullScreen') setIsFullScreen(value === true)
     // The page waits until there is one.
     if (name === 'NextCommand')

@@ -1,5 +1,5 @@
 import Play from 'lucide-react-native/icons/play'
-import { lazy, type Ref, Suspense, useState } from 'react'
+import { lazy, Suspense, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { build } from '../../session/build_settings'
@@ -11,15 +11,10 @@ import { NetworkImage } from './network_image'
 
 export type VideoState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'buffering' | 'cued'
 
-export interface VideoHandle {
-  pause(): void
-}
-
 interface VideoPlayerProps {
   readonly videoId: string
   readonly onState?: (state: VideoState) => void
   readonly borderRadius?: number
-  readonly ref?: Ref<VideoHandle>
 }
 
 /** Most videos are never played. */
@@ -28,7 +23,7 @@ const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: f
 /** A video of the service where the operator keeps them, as wide as its place. A picture of it stands there until it is tapped. */
 export const VideoPlayer = (properties: VideoPlayerProps) => <OneVideo key={properties.videoId} {...properties} />
 
-function OneVideo({ videoId, onState, borderRadius, ref }: VideoPlayerProps) {
+function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
   const { t } = useTranslation()
   const [status, setStatus] = useState<'waiting' | 'loading' | 'ready' | 'failed'>('waiting')
 
@@ -36,7 +31,7 @@ function OneVideo({ videoId, onState, borderRadius, ref }: VideoPlayerProps) {
     <View style={[styles.frame, { borderRadius }]} testID="video_player">
       {(status === 'loading' || status === 'ready') && (
         <Suspense>
-          <VideoPage ref={ref} videoId={videoId} onState={onState} onStatus={setStatus} />
+          <VideoPage videoId={videoId} onState={onState} onStatus={setStatus} />
         </Suspense>
       )}
       {status !== 'ready' && (

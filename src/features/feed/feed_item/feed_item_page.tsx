@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -6,7 +6,6 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { dateTimeFormat } from '../../../ui/formats'
 import { bringBack } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import type { VideoHandle } from '../../../ui/pictures/video_player'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
@@ -33,7 +32,6 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   const feed = useBlocState(bloc, (state) => state.feed)
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
-  const video = useRef<VideoHandle>(null)
   useWordOfLostLikes()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
@@ -48,11 +46,11 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   return (
     <PostPage
       title={t('newsfeedPage.title')}
-      bottom={feed && <ReaderActions feed={feed} bloc={bloc} onLeave={() => video.current?.pause()} />}
+      bottom={feed && <ReaderActions feed={feed} bloc={bloc} />}
       testID="newsfeedItemPage"
     >
       <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
-        {feed && <Head feed={feed} video={video} pictureFrom={pictureFrom} />}
+        {feed && <Head feed={feed} pictureFrom={pictureFrom} />}
         <LoadedContent
           status={status}
           errorMessage={errorMessage}
@@ -68,15 +66,14 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
 
 interface HeadProps extends Pick<FeedItemProps, 'pictureFrom'> {
   readonly feed: Feed
-  readonly video: Ref<VideoHandle>
 }
 
-function Head({ feed, video, pictureFrom }: HeadProps) {
+function Head({ feed, pictureFrom }: HeadProps) {
   const language = useLanguage()
   const caption = getCaption(feed, language)
   return (
     <>
-      <YoutubePlayerWidget ref={video} feed={feed} />
+      <YoutubePlayerWidget feed={feed} />
       <MovingPicture from={pictureFrom}>
         <ImageWidget url={getImageUrl(feed, language)} />
       </MovingPicture>

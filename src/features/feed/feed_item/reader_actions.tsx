@@ -10,14 +10,11 @@ import { FeedItemAchieved, type FeedItemBloc, FeedItemLiked, UpdateTotalComments
 interface ReaderActionsProps {
   readonly feed: Feed
   readonly bloc: FeedItemBloc
-  /** Another page is about to lie above the post. */
-  readonly onLeave: () => void
 }
 
 /** Stays below a post: what its reader can do with it. */
-export function ReaderActions({ feed, bloc, onLeave }: ReaderActionsProps) {
+export function ReaderActions({ feed, bloc }: ReaderActionsProps) {
   async function openComments(): Promise<void> {
-    onLeave()
     const totalComments = await push('/feed-comment', { id: String(feed.id) })
     if (totalComments !== undefined) bloc.add(new UpdateTotalComments({ totalComments }))
   }
@@ -32,12 +29,12 @@ export function ReaderActions({ feed, bloc, onLeave }: ReaderActionsProps) {
       />
       {feed.navigationButton && <FeedNavigationButtonWidget button={feed.navigationButton} />}
       {feed.type === 'challenge' && <Challenge feed={feed} bloc={bloc} />}
-      {feed.type === 'survey' && <Survey feed={feed} bloc={bloc} onLeave={onLeave} />}
+      {feed.type === 'survey' && <Survey feed={feed} bloc={bloc} />}
     </>
   )
 }
 
-function Challenge({ feed, bloc }: Omit<ReaderActionsProps, 'onLeave'>) {
+function Challenge({ feed, bloc }: ReaderActionsProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const isBusy = useBlocState(bloc, (state) => state.status === 'submissionInProgress')
@@ -57,12 +54,10 @@ function Challenge({ feed, bloc }: Omit<ReaderActionsProps, 'onLeave'>) {
   )
 }
 
-function Survey({ feed, bloc, onLeave }: ReaderActionsProps) {
+function Survey({ feed, bloc }: ReaderActionsProps) {
   const { t } = useTranslation()
   function open(): void {
-    if (!bloc.canTakePart) return
-    onLeave()
-    void push('/feed-survey', { bloc })
+    if (bloc.canTakePart) void push('/feed-survey', { bloc })
   }
   return (
     <FeedActionButtonWidget
