@@ -35,6 +35,7 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   const page = await openCamera(phone)
   await expect(button(page, '12 scans left')).toBeVisible()
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+  await expect(page.getByTestId('scan_tutorial')).toBeHidden()
   const framed = await page.getByTestId('scan_window').screenshot()
   await page.getByTestId('scan_shutter').dblclick()
   const photo = page.getByTestId('scan_photo').locator('img')

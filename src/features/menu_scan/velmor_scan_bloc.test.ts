@@ -62,6 +62,13 @@ test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'R
   expect(await read()).toMatchObject(outcome)
 })
 
+test('a job that was called off has no dishes, whatever it had found', async () => {
+  await upload()
+  const data = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
+  sandbox.faults({ path: resultCall, body: { status: 'success', data } })
+  expect(await read()).toMatchObject({ processStatus: 'failure', menus: [] })
+})
+
 test('some lost seconds end nothing, and a lost minute ends only the wait', async () => {
   await upload()
   sandbox.faults({ path: resultCall, status: 500, times: 4 })

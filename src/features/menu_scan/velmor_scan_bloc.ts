@@ -210,7 +210,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withinTime(PATIENCE, this.scans.getScanResult(jobId)))
         if (job?.status === 'COMPLETED') return job.result
-        if (job?.status === 'FAILED') return null
+        // Only a job that is still at it may have some dishes already.
+        if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
         failures += 1

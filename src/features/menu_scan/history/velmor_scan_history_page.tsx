@@ -2,15 +2,17 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { VelmorScanHistory } from '../../../api/menu_scan/scan_package'
+import { formatDate } from '../../../core/date_format'
 import { inDeviceTime } from '../../../core/server_date'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { bahtText, dateTimeFormat, formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { GetVelmorScanHistory } from '../velmor_scan_bloc'
@@ -72,7 +74,7 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
         </View>
       </View>
       <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
-      <ValueRow label={dateTimeFormat(date, { dateWithTime: true })} value={bahtText(amount ?? 0)} />
+      <ValueRow label={formatDate(date, 'dd MMM yyyy, HH:mm', currentLanguage())} value={bahtText(amount ?? 0)} />
       {expirationDate && (
         <ValueRow label={t('menuScan.expiresDate')} value={formatDateTimeWithBuddhist(inDeviceTime(expirationDate))} />
       )}

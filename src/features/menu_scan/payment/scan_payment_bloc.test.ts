@@ -3,6 +3,7 @@ import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { userRepository } from '../../../session/user_repository'
 import {
   GetDefaultCreditCardEvent,
   ScanPaymentBloc,
@@ -85,6 +86,27 @@ test('a payment whose answer is lost is looked up, also later, and never repeate
   expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
   expect(payments()).toHaveLength(2)
+})
+
+test('whoever leaves a payment without an answer, and comes back, does not pay twice; the next person pays', async () => {
+  const unclear = new Map()
+  const openPage = () => {
+    bloc.close()
+    bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null }, unclear)
+  }
+  openPage()
+  sandbox.state({ scanBank: 'PENDING' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
+  sandbox.state({ scanBank: 'SUCCESSFUL' })
+  await userRepository.update({ profileId: 2002 })
+  openPage()
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  expect(payments()).toHaveLength(2)
+  await userRepository.update({ profileId: 2001 })
+  openPage()
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  expect(payments()).toHaveLength(2)
+  expect(await scansLeft()).toBe(22)
 })
 
 test('while the bank thinks, nobody pays again', async () => {

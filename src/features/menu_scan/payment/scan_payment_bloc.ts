@@ -30,17 +30,22 @@ export type ScanPaymentState = {
   readonly paymentOrder: VelmorScanHistory | null
 }
 
+/**
+ * No answer came to these payments, or the bank has not decided yet. By profile and package: the orders from before.
+ * The member can leave the page and come back to pay again.
+ */
+export type UnclearPayments = Map<string, readonly (string | null)[]>
+
 const log = initLogger('ScanPaymentBloc')
 
 /** Buys one package of scans, however often it is tried: each try looks first what became of the last. */
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private readonly packageKey: string
-  private ordersBefore: readonly (string | null)[] = []
-  /** No answer came to the last try, or the bank has not decided yet. */
-  private isUnclear = false
+  private readonly purchase: string
 
   constructor(
     { key }: VelmorScanPackage,
+    private readonly unclear: UnclearPayments = new Map(),
     private readonly scans = new VelmorScanRepository(),
     private readonly omise = new OmiseRepository(),
   ) {
@@ -52,6 +57,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       paymentOrder: null,
     })
     this.packageKey = key ?? ''
+    this.purchase = `${userRepository.profileId} ${key}`
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
     this.on(ResetCreditCardEvent, (_, emit) => emit({ defaultCreditCard: null }))
     this.on(VelmorScanBuyPackageSubmitEvent, this.onVelmorScanBuyPackage, 'droppable')
@@ -66,12 +72,13 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private async onVelmorScanBuyPackage(event: VelmorScanBuyPackageSubmitEvent, emit: Emit<ScanPaymentState>) {
     emit({ paymentStatus: 'inProgress', errorText: '' })
     try {
-      const paymentOrder = (this.isUnclear && (await this.findOrder())) || (await this.buy(event))
-      this.isUnclear = outcomeOf(paymentOrder.paymentStatus) === 'open'
-      emit({ paymentStatus: this.isUnclear ? 'unclear' : 'success', paymentOrder })
+      const paymentOrder = (await this.findLost()) ?? (await this.buy(event))
+      const isOpen = outcomeOf(paymentOrder.paymentStatus) === 'open'
+      if (!isOpen) this.unclear.delete(this.purchase)
+      emit({ paymentStatus: isOpen ? 'unclear' : 'success', paymentOrder })
     } catch (error) {
       log.error(`The package was not bought: ${error}`)
-      emit({ paymentStatus: this.isUnclear ? 'unclear' : 'failure', errorText: reasonOf(error) })
+      emit({ paymentStatus: this.unclear.has(this.purchase) ? 'unclear' : 'failure', errorText: reasonOf(error) })
     }
   }
 
@@ -79,11 +86,11 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     card,
     shouldSaveCreditCard = true,
   }: VelmorScanBuyPackageSubmitEvent): Promise<VelmorScanHistory> {
-    this.ordersBefore = (await this.loadOrders()).map(({ orderHash }) => orderHash)
+    const ordersBefore = (await this.loadOrders()).map(({ orderHash }) => orderHash)
     const cardToken = card ? await this.tokenOf(card) : null
     const { username: email, firstName, lastName } = userRepository
     const paymentInfo = { email, firstName: firstName ?? 'Guest', lastName: lastName ?? '' }
-    this.isUnclear = true
+    this.unclear.set(this.purchase, ordersBefore)
     try {
       const detail = { cardToken, shouldSaveCreditCard, paymentInfo }
       const reply = await this.scans.velmorScanBuyPackage(this.packageKey, detail)
@@ -92,9 +99,9 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       if (outcomeOf(order.paymentStatus) === 'refused') throw new Refusal(reply)
       return order
     } catch (error) {
-      this.isUnclear = !(error instanceof Refusal)
-      const order = await findAfterAll(error, () => this.findOrder())
+      const order = await findAfterAll(error, () => this.findLost())
       if (order) return order
+      if (error instanceof Refusal) this.unclear.delete(this.purchase)
       throw error
     }
   }
@@ -107,11 +114,13 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     return id
   }
 
-  /** What the last try has brought, unless that was refused. */
-  private async findOrder(): Promise<VelmorScanHistory | null> {
+  /** What a try without an answer has brought, unless that was refused. */
+  private async findLost(): Promise<VelmorScanHistory | null> {
+    const ordersBefore = this.unclear.get(this.purchase)
+    if (!ordersBefore) return null
     const orders = await this.loadOrders()
     const isNew = ({ orderHash, packageKey, paymentStatus }: VelmorScanHistory) =>
-      packageKey === this.packageKey && !this.ordersBefore.includes(orderHash) && outcomeOf(paymentStatus) !== 'refused'
+      packageKey === this.packageKey && !ordersBefore.includes(orderHash) && outcomeOf(paymentStatus) !== 'refused'
     return orders.find(isNew) ?? null
   }
 

@@ -15,6 +15,7 @@ import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { PackageTitle } from '../packages/package_title'
+import { currentScan } from '../scan_flow'
 import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
   GetDefaultCreditCardEvent,
@@ -27,7 +28,7 @@ import {
 /** Sells one package of scans, by card. */
 export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-payment']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new ScanPaymentBloc(bought))
+  const bloc = useBloc(() => new ScanPaymentBloc(bought, currentScan()?.unclearPayments))
   useEffect(() => bloc.add(new GetDefaultCreditCardEvent()), [bloc])
   const { isLoading, isPaying, savedCard } = useBlocState(bloc, (state) => ({
     isLoading: state.defaultCardStatus === 'initial' || state.defaultCardStatus === 'inProgress',
