@@ -63,7 +63,7 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
         <TrackingNumber
           number={trackingNumber}
           carrier={
-            <Text kind="subheadline" color="textSoft" style={styles.texts}>
+            <Text kind="subheadline" color="textSoft" style={styles.delivery}>
               {delivery}
             </Text>
           }
@@ -93,5 +93,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   failed: { backgroundColor: '#FDEBED' },
+  delivery: { flexGrow: 1, flexShrink: 0 },
   parcel: { gap: space.xs, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
 })

@@ -45,7 +45,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
         onPress={() => void copy(referralCode)}
         style={styles.code}
       >
-        <Text kind="title_3" color="accent" lines={1} style={styles.codeText}>
+        <Text kind="title_3" color="accent" lines={1} style={[styles.codeText, { fontSize: sizeOf(referralCode) }]}>
           {referralCode}
         </Text>
         <Copy size={20} color={colors.accent} aria-hidden />
@@ -57,6 +57,9 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
     </View>
   )
 }
+
+/** Long codes are written smaller, so that they can be read out whole. */
+const sizeOf = (code: string): number => Math.max(12, Math.min(20, 390 / code.length))
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, gap: 12, padding: space.m, paddingBottom: space.s },
