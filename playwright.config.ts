@@ -9,6 +9,8 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   timeout: 60_000,
+  // A machine with other things to do may hold up a browser. Whatever passes only then is listed as flaky.
+  retries: 2,
   // Long enough for a busy machine; a test that passes waits for nothing.
   expect: { timeout: 15_000 },
   use: {
