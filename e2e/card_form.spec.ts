@@ -60,7 +60,7 @@ test('a password manager fills in the whole card at once', async ({ app, page, s
       field?.dispatchEvent(new Event('input', { bubbles: true }))
     }
   })
-  await page.getByText('I agree that this card').click({ position: { x: 5, y: 5 } })
+  await page.getByText('I agree to this payment').click({ position: { x: 5, y: 5 } })
   await page.getByRole('button', { name: /^Pay/ }).click()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
   const { number, expiration_month, expiration_year } = Object(sandbox.levers.requests('/vault')[0]?.body).card

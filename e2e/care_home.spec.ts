@@ -34,7 +34,7 @@ test('whoever has no Care reads about it, and joins', async ({ app, page, sandbo
 test('the home itself finds out who has no Care, and lets nobody back to nothing', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
-  await app.expectScreen('care_landing_page')
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })

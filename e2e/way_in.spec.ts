@@ -50,6 +50,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Get started').click()
     if (flavour === 'care') {
       await app.expectScreen('care_landing_page')
+      await expect(button(page, 'Join now')).toBeVisible()
       await pressBack(app)
     }
     await app.expectScreen('dashboard_page')
