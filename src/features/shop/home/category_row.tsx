@@ -48,5 +48,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colors.field,
   },
-  name: { padding: space.s, backgroundColor: colors.surface },
+  name: { flexGrow: 1, padding: space.s, backgroundColor: colors.surface },
 })

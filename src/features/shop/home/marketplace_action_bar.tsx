@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
+import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { push } from '../../../ui/navigation/navigation'
 import { scanCode } from '../../../ui/pictures/barcode_scanner_widget'
@@ -10,6 +10,8 @@ import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 /** The two ways to a coupon: from paper, and out of the pocket. */
 export function MarketplaceActionBar({ onScanned }: { readonly onScanned: (text: string) => void }) {
   const { t } = useTranslation()
+  // The narrowest phones have no room to spare.
+  const marginHorizontal = useWindowDimensions().width < 360 ? space.m : space.xl
 
   async function scan(): Promise<void> {
     void analyticsRepository.logViewScanCouponEvent()
@@ -21,7 +23,7 @@ export function MarketplaceActionBar({ onScanned }: { readonly onScanned: (text:
     void push('/marketplace/my-coupons')
   }
   return (
-    <View style={[AppBoxDecoration.card, styles.bar]}>
+    <View style={[AppBoxDecoration.card, styles.bar, { marginHorizontal }]}>
       <Half label={t('marketplacePage.scanCouponButton')} picture={scanPicture} onPress={() => void scan()} />
       <View style={styles.divider} />
       <Half label={t('marketplacePage.myCouponButton')} picture={couponPicture} onPress={openMyCoupons} />
@@ -52,7 +54,7 @@ function Half({ label, picture, onPress }: HalfProps) {
 export const ACTION_BAR_HEIGHT = 60
 
 const styles = StyleSheet.create({
-  bar: { minHeight: ACTION_BAR_HEIGHT, flexDirection: 'row', marginHorizontal: space.xl },
+  bar: { minHeight: ACTION_BAR_HEIGHT, flexDirection: 'row' },
   divider: { width: 1, marginVertical: 12, backgroundColor: colors.border },
   half: {
     flex: 1,

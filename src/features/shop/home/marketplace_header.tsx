@@ -37,7 +37,8 @@ function Banner({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const language = useLanguage()
   const sale = useBlocState(bloc, ({ flashSalesStatus }) => flashSalesStatus)
   const campaign = useBlocState(bloc, ({ banners }) => banners[0])
-  const height = useWindowDimensions().width > 768 ? 300 : 190
+  const { width } = useWindowDimensions()
+  const height = Math.min(width / 2, width > 768 ? 300 : 190)
   if (sale && shouldShowBanner(sale)) {
     const url = fromLanguageCode(sale.bannerUrl, language)
     return <NetworkImage url={url} width="100%" height={height} placeholder={null} whenFailed={null} />
