@@ -88,7 +88,6 @@ export function PagedListView<Item extends { readonly id: number }, State extend
             refreshControl={refreshControl}
             onEndReached={onLoadMore}
             onEndReachedThreshold={1.5}
-            drawDistance={800}
             scrollEventThrottle={32}
             onScroll={(event) => {
               onScroll?.(event)
