@@ -101,6 +101,6 @@ test('a member shows the code in a cafe, and copies that of the kit', async ({ a
   await page.getByRole('button', { name: 'My QR' }).first().click()
   await app.expectScreen('my_qr_korva_page')
   await page.getByTestId('close_button').click()
-  await expect(page.getByTestId('notification_action').first()).toBeVisible()
+  await expect(page.getByTestId('notification_action').filter({ visible: true })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'open_my_qr_code')).toHaveLength(2)
 })
