@@ -49,7 +49,7 @@ test.describe('the dashboard on a slow phone', () => {
     return browser
   }
 
-  test('shows the page of a tab soon, also the first time', async ({ app, page }) => {
+  test('shows the page of a tab the first time, too, before anybody gives up', async ({ app, page }) => {
     const tabs = ['Feed', 'Profile', 'Shop', 'Reports']
     const openings: number[][] = []
     for (let opening = 0; opening < 3; opening += 1) {
@@ -63,7 +63,7 @@ test.describe('the dashboard on a slow phone', () => {
     }
     // The best of three counts.
     for (const index of tabs.keys()) {
-      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), tabs[index]).toBeLessThan(SOON)
+      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), tabs[index]).toBeLessThan(3000)
     }
   })
 
