@@ -7,22 +7,19 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { formatDateTimeWithBuddhist } from '../../../ui/formats'
-import { FormContent } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
-import { OrderHeader } from './order_header'
 import { ShowPaymentMethodWidget } from './payment_method_widgets'
 import { leadOn } from './payment_outcome'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
 import { PriceDetails } from './price_details'
 import { priceOfMonths, priceOfUpgrade } from './price_questions'
-import { StepContent } from './step_content'
+import { PricedOrder } from './priced_order'
 import { CarePriceLoaded, SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { CarePlan } from './subscription_steps'
 import { UpgradePriceDetails } from './upgrade_price_details'
@@ -60,10 +57,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     },
     waitAfterFailure: 0,
   })
-  const { status, errorMessage, price, appliedDiscountCode, discountCodeStatus } = useBlocState(
-    prices,
-    (state) => state,
-  )
+  const { status, appliedDiscountCode, discountCodeStatus } = useBlocState(prices, (state) => state)
   const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)
   const { billingEndDate } = profile
   const confirmText = !isNow
@@ -72,46 +66,36 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       ? 'generateQrCode'
       : 'subscribeButton'
   return (
-    <StepContent>
-      <FormContent>
-        <OrderHeader order={order} plan={plan} profile={profile} />
-        <LoadedContent
-          status={status}
-          errorMessage={errorMessage}
-          data={price}
-          onReload={() => prices.add(new CarePriceLoaded())}
-        >
-          {(known) => (
-            <>
-              {isNow && <DiscountCardWidget bloc={prices} />}
-              {known.quote ? (
-                <UpgradePriceDetails profile={profile} plan={plan} quote={known.quote} />
-              ) : (
-                <PriceDetails plan={plan} price={known} discountCode={appliedDiscountCode} />
-              )}
-              {!isNow && billingEndDate && (
-                <Text kind="subheadline" color="textSoft">
-                  {t('careSubscriptionPage.payment.nextBillingWillBePaid', {
-                    nextBillingDate: formatDateTimeWithBuddhist(plusDays(billingEndDate, 1), { isShortFormat: false }),
-                  })}
-                </Text>
-              )}
-              <View style={styles.line} />
-              <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
-              <Button
-                kind={isNow ? 'primary' : 'accent'}
-                label={t(`careSubscriptionPage.payment.${confirmText}`)}
-                isDisabled={[status, discountCodeStatus].includes('inProgress')}
-                onPress={() =>
-                  payment.add(new PlanChangeConfirmed({ quote: known.quote, couponCode: appliedDiscountCode }))
-                }
-                testID="care_subscription_change"
-              />
-            </>
+    <PricedOrder prices={prices} order={order} plan={plan} profile={profile}>
+      {(known) => (
+        <>
+          {isNow && <DiscountCardWidget bloc={prices} />}
+          {known.quote ? (
+            <UpgradePriceDetails profile={profile} plan={plan} quote={known.quote} />
+          ) : (
+            <PriceDetails plan={plan} price={known} discountCode={appliedDiscountCode} />
           )}
-        </LoadedContent>
-      </FormContent>
-    </StepContent>
+          {!isNow && billingEndDate && (
+            <Text kind="subheadline" color="textSoft">
+              {t('careSubscriptionPage.payment.nextBillingWillBePaid', {
+                nextBillingDate: formatDateTimeWithBuddhist(plusDays(billingEndDate, 1), { isShortFormat: false }),
+              })}
+            </Text>
+          )}
+          <View style={styles.line} />
+          <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
+          <Button
+            kind={isNow ? 'primary' : 'accent'}
+            label={t(`careSubscriptionPage.payment.${confirmText}`)}
+            isDisabled={[status, discountCodeStatus].includes('inProgress')}
+            onPress={() =>
+              payment.add(new PlanChangeConfirmed({ quote: known.quote, couponCode: appliedDiscountCode }))
+            }
+            testID="care_subscription_change"
+          />
+        </>
+      )}
+    </PricedOrder>
   )
 }
 

@@ -2,20 +2,17 @@ import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { FormContent } from '../../../ui/forms/form_page'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { colors } from '../../../ui/theme'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
-import { OrderHeader } from './order_header'
 import { PaymentInput } from './payment_input'
 import { SelectPaymentMethodWidget } from './payment_method_widgets'
 import { usePaymentOutcome } from './payment_outcome'
 import { PriceDetails } from './price_details'
 import { priceOfMonths } from './price_questions'
-import { StepContent } from './step_content'
+import { PricedOrder } from './priced_order'
 import { PaymentSubmitted, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { CarePlan } from './subscription_steps'
@@ -41,40 +38,24 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
     if (isNear && prices.state.status === 'initial') prices.add(new CarePriceLoaded())
   }, [isNear, prices])
 
-  const { status, errorMessage, price, appliedDiscountCode: couponCode } = useBlocState(prices, (state) => state)
+  const couponCode = useBlocState(prices, (state) => state.appliedDiscountCode)
   if (page !== 'payment') return null
   const pay = (totalAmount: number) => {
     const shippingAddress = addressOfForm(bloc.state.shippingAddress)
     payment.add(new PaymentSubmitted({ shippingAddress, totalAmount, couponCode }))
   }
   return (
-    <StepContent>
-      <FormContent>
-        <OrderHeader order={order} plan={plan} profile={profile} />
-        <LoadedContent
-          status={status}
-          errorMessage={errorMessage}
-          data={price}
-          onReload={() => prices.add(new CarePriceLoaded())}
-        >
-          {(known) => (
-            <>
-              <DiscountCardWidget bloc={prices} />
-              <PriceDetails plan={plan} price={known} discountCode={couponCode} />
-              <View style={styles.line} />
-              <SelectPaymentMethodWidget bloc={payment} />
-              <PaymentInput
-                bloc={payment}
-                prices={prices}
-                plan={plan}
-                price={known}
-                onPay={() => pay(known.totalAmount)}
-              />
-            </>
-          )}
-        </LoadedContent>
-      </FormContent>
-    </StepContent>
+    <PricedOrder prices={prices} order={order} plan={plan} profile={profile}>
+      {(known) => (
+        <>
+          <DiscountCardWidget bloc={prices} />
+          <PriceDetails plan={plan} price={known} discountCode={couponCode} />
+          <View style={styles.line} />
+          <SelectPaymentMethodWidget bloc={payment} />
+          <PaymentInput bloc={payment} prices={prices} plan={plan} price={known} onPay={() => pay(known.totalAmount)} />
+        </>
+      )}
+    </PricedOrder>
   )
 }
 
