@@ -22,7 +22,7 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await page.getByTestId('creditCardForm.agreementCheckbox').click()
   const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
   await pay.click()
-  await expect(page.getByTestId('notice')).toContainText('rejected')
+  await expect(page.getByTestId('notice')).toContainText('declined')
   await expect(page.getByLabel('Last name')).toHaveValue('Wongsakul')
 
   await page.getByLabel('Card number').fill(testCards.visa)

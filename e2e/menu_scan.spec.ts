@@ -87,7 +87,7 @@ inRestaurant('whoever has no scans buys some, once, and comes back to the camera
   for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await button(page, 'Pay ฿ 99').click()
-  await expect(page.getByTestId('notice')).toContainText('rejected by the card issuer')
+  await expect(page.getByTestId('notice')).toContainText('bank declined the payment')
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
   sandbox.levers.faults({ path: buyCall, loseAnswer: true, times: 1 })
   await button(page, 'Pay ฿ 99').click()

@@ -1,6 +1,8 @@
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
+import { type Localized, textIn } from './data/localized'
+import { refusals } from './data/refusals'
 
 /** The envelope in which nearly every answer comes. Paths of files in the data are sent as full addresses. */
 export function success(c: Context, data: unknown = null, beside: { message?: string; [key: string]: unknown } = {}) {
@@ -13,18 +15,26 @@ export function success(c: Context, data: unknown = null, beside: { message?: st
 
 /** Thrown by a call that was understood and is refused: HTTP 200 with a reason that the app shows. */
 export class RefusedCall extends Error {
+  constructor(code: keyof typeof refusals)
+  /** English alone will do where the app knows the text, or where no customer comes to read it. */
+  constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,
-    message: string,
+    private readonly reason: string | Localized = refusals[code as keyof typeof refusals],
   ) {
-    super(message)
+    super(code)
+  }
+
+  messageIn(language: string | undefined): string {
+    return typeof this.reason === 'string' ? this.reason : textIn(language, this.reason)
   }
 }
 
 /** What every call answers when its work ends in an error. */
 export function answerError(error: Error, c: Context): Response {
   if (error instanceof RefusedCall) {
-    return c.json({ status: 'error', data: null, message: error.message, code: error.code })
+    const message = error.messageIn(c.req.header('language'))
+    return c.json({ status: 'error', data: null, message, code: error.code })
   }
   if (error instanceof HTTPException) return error.getResponse()
   console.error(error)

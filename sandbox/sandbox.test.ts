@@ -27,6 +27,16 @@ describe('members', () => {
     expect(await signIn(email, password)).toMatchObject({ http: 200, status: code ? 'error' : 'success', code })
   })
 
+  test.each([
+    ['en', 'There is no account with this email.'],
+    ['th', 'ไม่พบบัญชีที่ใช้อีเมลนี้'],
+    ['zh-HK', '找不到使用此電郵的帳戶。'],
+  ])('read in %s why they are refused', async (language, message) => {
+    const body = JSON.stringify({ username: 'nobody@velmor.example', password: 'velmor123', appName: 'dna' })
+    const reply = await fetch(`${sandbox.url}/api/users/sign-in`, { method: 'POST', headers: { language }, body })
+    expect(await reply.json()).toMatchObject({ message })
+  })
+
   test('a new one confirms the mailed link, which works once, and signs in', async () => {
     const email = 'new@velmor.example'
     const person = { firstName: 'Anna', lastName: 'Lee', gender: 'female', birthDate: '1990-03-05' }

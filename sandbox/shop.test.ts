@@ -139,7 +139,10 @@ describe('an order', () => {
 
   test('that the bank refuses keeps the cart; the token of the card is spent', async () => {
     await readyToOrder(testCards.refusedAtCharge)
-    expect(await place()).toMatchObject({ paymentStatus: 'FAILED', message: 'Payment was rejected by the card issuer' })
+    expect(await place()).toMatchObject({
+      paymentStatus: 'FAILED',
+      message: 'Your bank declined the payment. Please try another card.',
+    })
     expect(await shop().placeOrder(null)).toMatchObject({ isSuccess: false, message: 'token was already used' })
     expect((await shop().getCart()).data?.products).toHaveLength(1)
   })

@@ -38,7 +38,7 @@ export const MoreThanAllowed = () => <Opened by={openExpensive} />
 const openExpensive = () => openCheckout({ 1: 12 })
 
 export const PaymentFailed = () => <Opened by={openPaymentFailed} />
-const openPaymentFailed = () => showPaymentFailedDialog('Payment was rejected by the card issuer')
+const openPaymentFailed = () => showPaymentFailedDialog('Your bank declined the payment. Please try another card.')
 
 /** A pickup, an address in another country, a plan of a bank with a long name, and a coupon that does not fit. */
 export const Choices = () => (

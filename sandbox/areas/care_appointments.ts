@@ -39,9 +39,7 @@ export const calls = new Hono()
       throw new RefusedCall('NO_CONSULTATION', 'A consultation comes with a Care package.')
     }
     const day = timesOfDoctors().find((other) => other.date === date)
-    if (!day?.timeSlots.some((slot) => slot.time === time && slot.available)) {
-      throw new RefusedCall('TIME_TAKEN', 'This time has just been taken. Please choose another one.')
-    }
+    if (!day?.timeSlots.some((slot) => slot.time === time && slot.available)) throw new RefusedCall('TIME_TAKEN')
     bookConsultation(profileId, date, time)
     return success(c)
   })

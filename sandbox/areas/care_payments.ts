@@ -26,14 +26,14 @@ export const calls = new Hono()
   .post('/api/care/payments/charge', async (c) => {
     const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
     const { bill, careMember } = ownBill(memberOf(c), billingId)
-    if (isPaid(careMember, bill)) throw new RefusedCall('BILL_ALREADY_PAID', 'This bill has already been paid.')
+    if (isPaid(careMember, bill)) throw new RefusedCall('BILL_ALREADY_PAID')
     if (careMember.cancelledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
     if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
       const chargeData = billAnswer(issueQrCode(careMember, bill))
       return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
     }
-    if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED', 'This bill has expired.')
+    if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     payByCard(careMember, bill, omiseToken)
     return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
   })

@@ -49,12 +49,10 @@ export const calls = new Hono()
     const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
     const { memberId } = ownProfile(memberOf(c), profileId)
     const offer = offers.find((other) => other.packageKey === packageKey)
-    if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND', 'This consultation is no longer on offer.')
-    if (consultations.paidFor.includes(profileId)) {
-      throw new RefusedCall('ALREADY_PAID', 'This consultation has already been paid.')
-    }
+    if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND')
+    if (consultations.paidFor.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
     const { failureMessage } = chargeCard(omiseCardToken)
-    if (failureMessage) throw new RefusedCall('PAYMENT_FAILED', failureMessage)
+    if (failureMessage) throw new RefusedCall('PAYMENT_FAILED')
 
     consultations.paidFor = [...consultations.paidFor, profileId]
     const id = newId()

@@ -79,9 +79,7 @@ export const calls = new Hono()
     const former = formerCareMember(memberOf(c), profileId)
     const { paymentType, cardToken, totalAmount } = userPayments
     const price = priceOf(purchaseItem)
-    if (price - discountOf(couponCode, price) !== totalAmount) {
-      throw new RefusedCall('PRICE_CHANGED', 'The price has changed. Please check your order again.')
-    }
+    if (price - discountOf(couponCode, price) !== totalAmount) throw new RefusedCall('PRICE_CHANGED')
     const card = cardToken ? cardOfToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) takeMoney(card)
 
@@ -130,9 +128,7 @@ export const calls = new Hono()
   })
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
-    if (careMember.cancelledBill) {
-      throw new RefusedCall('ALREADY_CANCELLED', 'This subscription has already been cancelled.')
-    }
+    if (careMember.cancelledBill) throw new RefusedCall('ALREADY_CANCELLED')
     careMember.cancelledBill = nextBillOf(careMember)
     dropOpenBills(careMember)
     return success(c)
@@ -188,7 +184,7 @@ export function formerCareMember(member: Member, profileId: number): CareMember 
   ownProfile(member, profileId)
   const former = careMemberOfProfile(profileId)
   if (!former || !isSubscriptionActive(former)) return former
-  throw new RefusedCall('ALREADY_SUBSCRIBED', 'This profile already has a Care subscription.')
+  throw new RefusedCall('ALREADY_SUBSCRIBED')
 }
 
 export function newCareMember(profileId: number, address: CareMember['address']): CareMember {

@@ -56,9 +56,7 @@ export const changes = {
 
 function freeKit(code: string): Kit {
   const kit = kitWith(code)
-  if (!kit) throw new RefusedCall('KIT_NOT_FOUND', 'We can’t find a kit with this code.')
-  if (people.profiles.some((profile) => profile.kitCode === code)) {
-    throw new RefusedCall('KIT_ALREADY_REGISTERED', 'This kit already belongs to somebody.')
-  }
+  if (!kit) throw new RefusedCall('KIT_NOT_FOUND')
+  if (people.profiles.some((profile) => profile.kitCode === code)) throw new RefusedCall('KIT_ALREADY_REGISTERED')
   return kit
 }

@@ -93,9 +93,7 @@ export const calls = new Hono()
     const { file } = await c.req.parseBody()
     if (!(file instanceof File) || !/^image\//.test(file.type)) throw new RefusedCall('NO_IMAGE', 'There is no photo.')
     const scans = desk.scans.get(profileId)
-    if (!scans?.balance || scans.status !== 'ACTIVE') {
-      throw new RefusedCall('NO_CREDIT', textIn(c.req.header('language'), noScansLeft))
-    }
+    if (!scans?.balance || scans.status !== 'ACTIVE') throw new RefusedCall('NO_CREDIT')
     scans.balance -= 1
     const id = newId()
     desk.jobs.set(id, { profileId, answers: [...desk.answers] })
@@ -121,7 +119,7 @@ export const calls = new Hono()
     const member = memberOf(c)
     const { packageKey, paymentDetail } = await bodyOf(c, purchase)
     const wanted = scanPackages.find(({ key }) => key === packageKey)
-    if (!wanted) throw new RefusedCall('PACKAGE_NOT_FOUND', 'This package is not on sale any more.')
+    if (!wanted) throw new RefusedCall('PACKAGE_NOT_FOUND')
     const { lastDigits, failureMessage } = pay(member, paymentDetail)
     const order: Order = {
       profileId: profileOf(c),
@@ -134,7 +132,7 @@ export const calls = new Hono()
     desk.orders.unshift(order)
     if (order.paymentStatus === 'SUCCESSFUL') handOut(order)
     const userPackageResult = { id: newId(), profileId: order.profileId, packageId: wanted.id, status: 'ACTIVE' }
-    const message = failureMessage ?? undefined
+    const message = failureMessage ? read(c, failureMessage) : undefined
     return success(c, { paymentOrder: recordOf(c, order), userPackageResult }, { message })
   })
 
@@ -161,12 +159,6 @@ export const changes = {
 }
 
 const DAY = 24 * 60 * 60 * 1000
-
-const noScansLeft: Localized = {
-  EN: 'This profile has no scans left.',
-  TH: 'โปรไฟล์นี้ไม่มีสแกนเหลือแล้ว',
-  zh_HK: '此個人檔案已沒有剩餘掃描次數。',
-}
 
 /** Everybody in the family has scans of their own. */
 function profileOf(c: Context): number {

@@ -28,12 +28,8 @@ export const calls = new Hono()
   .post('/api/users/request-summary-pdf', async (c) => {
     const { kitCode } = await bodyOf(c, request)
     const isOwn = familyOf(memberOf(c)).some((profile) => profile.kitCode === kitCode)
-    if (!isOwn || kitWith(kitCode)?.status !== 'READY') {
-      throw new RefusedCall('KIT_NOT_READY', 'The results of this kit are not there yet.')
-    }
-    if (consentsOf(kitCode).some(({ isGiven }) => !isGiven)) {
-      throw new RefusedCall('CONSENT_MISSING', 'Please agree to see all of the reports first.')
-    }
+    if (!isOwn || kitWith(kitCode)?.status !== 'READY') throw new RefusedCall('KIT_NOT_READY')
+    if (consentsOf(kitCode).some(({ isGiven }) => !isGiven)) throw new RefusedCall('CONSENT_MISSING')
     return success(c)
   })
 

@@ -39,10 +39,8 @@ export const calls = new Hono()
     const order = v.object({ rewardId: v.number(), shippingId: v.nullable(v.number()) })
     const { rewardId, shippingId } = await bodyOf(c, order)
     const reward = rewardWith(rewardId)
-    if (reward.type === 'GOODS' && shippingId === null) {
-      throw new RefusedCall('NO_ADDRESS', 'Please tell us where to send it.')
-    }
-    if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS', 'You don’t have enough coins yet.')
+    if (reward.type === 'GOODS' && shippingId === null) throw new RefusedCall('NO_ADDRESS')
+    if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS')
     const { orderHash, createdAt } = spendCoins(memberId, reward)
     return success(c, {
       coinAmount: coinsOf(memberId),
@@ -90,7 +88,7 @@ function ordersIn(c: Context, type: 'EARNING' | 'SPENDING') {
 function rewardWith(id: number): Reward {
   const reward = rewards.find((one) => one.id === id)
   if (reward) return reward
-  throw new RefusedCall('REWARD_NOT_FOUND', 'This reward does not exist any more.')
+  throw new RefusedCall('REWARD_NOT_FOUND')
 }
 
 /** As the member who asks sees a reward. */

@@ -79,5 +79,5 @@ const addressFrom = (given: v.InferOutput<typeof givenAddress>, id: number): Sav
 
 function existingId(buyer: Buyer, id: number): number {
   if (addressesOf(buyer).some((saved) => saved.id === id)) return id
-  throw new RefusedCall('ADDRESS_NOT_FOUND', 'This address does not exist any more.')
+  throw new RefusedCall('ADDRESS_NOT_FOUND')
 }

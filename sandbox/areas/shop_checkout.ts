@@ -58,9 +58,7 @@ export const calls = new Hono()
   .post('/api/marketplace/cart/addShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingId: v.number() }))
     const buyer = buyerIn(c, body.profileId)
-    if (!destinationWith(buyer, body.shippingId)) {
-      throw new RefusedCall('ADDRESS_NOT_FOUND', 'This address does not exist any more.')
-    }
+    if (!destinationWith(buyer, body.shippingId)) throw new RefusedCall('ADDRESS_NOT_FOUND')
     changeCart(buyer, { shippingId: body.shippingId })
     return success(c)
   })
@@ -118,7 +116,7 @@ function paymentFrom(given: v.InferOutput<typeof card> | v.InferOutput<typeof pl
   const { creditCardToken, ...payment } = given
   const bank = banks.find(({ sourceType }) => sourceType === given.installmentSourceType)
   if (bank?.installmentTermsLength.includes(given.installmentTermsLength)) return { ...payment, cardToken: null }
-  throw new RefusedCall('PLAN_NOT_FOUND', 'This bank no longer offers this plan.')
+  throw new RefusedCall('PLAN_NOT_FOUND')
 }
 
 /** Nobody sees what others have ordered. */

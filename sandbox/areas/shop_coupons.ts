@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { textIn } from '../data/localized'
+import { couponIsOver } from '../data/refusals'
 import { type ShopCoupon, shopCoupons } from '../data/shop/coupons'
 import { termsOfShop } from '../data/shop/currencies'
 import { bodyOf, RefusedCall, success } from '../replies'
@@ -143,17 +144,17 @@ function apply(buyer: Buyer, code: string) {
     const { mpcId, discountCode } = isThere ? copy : claim(buyer, code)
     return { mpcId, couponCode: discountCode ?? coupon.couponCode }
   } catch (error) {
+    if (!(error instanceof RefusedCall)) throw error
     // This call alone begins its refusals so.
-    if (error instanceof RefusedCall) error.message = `Error: ${error.message}`
-    throw error
+    throw new RefusedCall(error.code, `Error: ${error.messageIn(buyer.language)}`)
   }
 }
 
 function choose(buyer: Buyer, mpcId: number) {
   const copy = ownCopy(buyer, mpcId)
-  if (!isForCart(copy)) throw new RefusedCall('NO_DISCOUNT', 'This coupon is for the counter.')
+  if (!isForCart(copy)) throw new RefusedCall('NO_DISCOUNT')
   const status = statusOf(couponWith(copy.couponId), copy)
-  if (status !== 'CLAIMED') throw new RefusedCall(status, 'This coupon can’t be used any more.')
+  if (status !== 'CLAIMED') throw new RefusedCall(status, couponIsOver)
   changeCart(buyer, { mpcId })
   return discountOnCart(buyer, copy)
 }
@@ -161,12 +162,12 @@ function choose(buyer: Buyer, mpcId: number) {
 function copyBehind(buyer: Buyer, couponCode: string): Copy {
   const { copy } = couponFor(buyer, couponCode)
   if (copy) return copy
-  throw new RefusedCall('NOT_CLAIMED', 'Please get this coupon first.')
+  throw new RefusedCall('NOT_CLAIMED')
 }
 
 function validate(copy: Copy, status: string): void {
   const isOver = copy.expiresAt !== null && copy.expiresAt <= Date.now()
-  if (isOver) throw new RefusedCall('EXPIRED', 'The time for this coupon has run out.')
+  if (isOver) throw new RefusedCall('EXPIRED')
   if (statusOf(couponWith(copy.couponId), copy) === status) return
   throw new RefusedCall('STATUS_CHANGED', 'This coupon has changed in the meantime.')
 }

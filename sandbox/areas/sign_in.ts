@@ -16,7 +16,7 @@ export const calls = new Hono()
   .post('/api/users/sign-in', async (c) => {
     const { username, password } = await bodyOf(c, credentials)
     const member = checkPassword(username, password)
-    if (!member.isEmailVerified) throw new RefusedCall('USER_NOT_VERIFIED', 'Please confirm your email first.')
+    if (!member.isEmailVerified) throw new RefusedCall('USER_NOT_VERIFIED')
     return success(c, [signIn(member)])
   })
   .get('/api/users/logout', (c) => {
@@ -81,14 +81,13 @@ export function signIn(member: Member) {
 
 function findMember(email: string): Member {
   const member = memberWith(email)
-  if (!member) throw new RefusedCall('USER_NOT_FOUND', 'There is no account with this email.')
+  if (!member) throw new RefusedCall('USER_NOT_FOUND')
   return member
 }
 
 function checkPassword(email: string, password: string): Member {
   const member = findMember(email)
-  if (member.password !== password)
-    throw new RefusedCall('INCORRECT_CREDENTIALS', 'The email or the password is wrong.')
+  if (member.password !== password) throw new RefusedCall('INCORRECT_CREDENTIALS')
   return member
 }
 

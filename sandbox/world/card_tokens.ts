@@ -1,5 +1,7 @@
 import { savedCards, type VaultCard } from '../data/cards'
+import type { Localized } from '../data/localized'
 import type { Member } from '../data/people'
+import { refusals } from '../data/refusals'
 import { RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
 
@@ -20,15 +22,12 @@ export const cards = partOfWorld(() => ({
  * Takes money from the card behind a token, which is worth nothing afterwards. A `failureMessage` says that the bank
  * did not pay; a token that does not exist or was used before ends the call.
  */
-export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: string | null } {
+export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: Localized | null } {
   const token = cards.tokens.get(tokenId)
   if (!token) throw new RefusedCall('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)
   if (token.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'token was already used')
   token.isUsed = true
-  return {
-    card: token.card,
-    failureMessage: token.isRefusedAtCharge ? 'Payment was rejected by the card issuer' : null,
-  }
+  return { card: token.card, failureMessage: token.isRefusedAtCharge ? refusals.PAYMENT_FAILED : null }
 }
 
 /** From now on the member pays with this card unless another one is given. */

@@ -17,15 +17,15 @@ export interface CarePlan {
 export function priceOf({ packageName, cycle }: CarePlan): number {
   const offer = carePackages.find(({ name }) => name === packageName)?.cycle.find((plan) => plan.cycle === cycle)
   if (offer) return offer.price
-  throw new RefusedCall('PACKAGE_NOT_FOUND', 'This package is no longer on offer.')
+  throw new RefusedCall('PACKAGE_NOT_FOUND')
 }
 
 /** What the code takes off this price. */
 export function discountOf(couponCode: string | null, price: number): number {
   if (!couponCode) return 0
   const coupon = careCoupons[couponCode.trim().toUpperCase()]
-  if (!coupon) throw new RefusedCall('COUPON_NOT_FOUND', 'This code doesn’t exist.')
-  if (coupon.isExpired) throw new RefusedCall('COUPON_EXPIRED', 'This code has expired.')
+  if (!coupon) throw new RefusedCall('COUPON_NOT_FOUND')
+  if (coupon.isExpired) throw new RefusedCall('COUPON_EXPIRED')
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
@@ -110,9 +110,7 @@ export function cardOfToken(tokenId: string): NonNullable<CareMember['card']> {
 
 export function takeMoney(card: CareMember['card']): void {
   if (!card) throw new RefusedCall('CARD_REQUIRED', 'Please enter a card first.')
-  if (card.isRefusedAtCharge) {
-    throw new RefusedCall('PAYMENT_FAILED', 'Your bank declined the payment. Please try another card.')
-  }
+  if (card.isRefusedAtCharge) throw new RefusedCall('PAYMENT_FAILED')
 }
 
 /** The bill is paid, and what it pays for begins. */

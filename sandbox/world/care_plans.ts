@@ -47,14 +47,10 @@ export function startOf(careMember: CareMember, cycle: CareCycle) {
 
 /** Lets a cycle begin on this day. */
 export function moveStart(careMember: CareMember, cycle: CareCycle, day: string): void {
-  if (cycle.trackingStatus !== 'SUCCESS') {
-    throw new RefusedCall('PARCEL_ON_ITS_WAY', 'Your supplements have not reached you yet.')
-  }
+  if (cycle.trackingStatus !== 'SUCCESS') throw new RefusedCall('PARCEL_ON_ITS_WAY')
   const from = thaiMidnight(0, `${day}T00:00:00+07:00`)
   const { earliest, latest } = startRangeOf(careMember, cycle)
-  if (from < earliest || from > latest) {
-    throw new RefusedCall('DATE_NOT_AVAILABLE', 'Your cycle can’t start on this day.')
-  }
+  if (from < earliest || from > latest) throw new RefusedCall('DATE_NOT_AVAILABLE')
   cycle.cycleStartDate = from
   cycle.cycleEndDate = thaiMidnight(daysPerCycle - 1, from)
   cycle.cycleStatus = from <= thaiMidnight() ? 'ONGOING' : 'PENDING'

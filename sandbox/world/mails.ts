@@ -40,8 +40,7 @@ export function mailLink(c: Context, member: Member, purpose: MailPurpose): void
 /** Whom the link was sent to. It can be used once. */
 export function redeemCode(code: string, purpose: MailPurpose): Member {
   const mailed = mails.codes.get(code)
-  if (mailed?.purpose !== purpose)
-    throw new RefusedCall('INVALID_TOKEN', 'This link has expired. Please ask for a new one.')
+  if (mailed?.purpose !== purpose) throw new RefusedCall('INVALID_TOKEN')
   mails.codes.delete(code)
   return mailed.member
 }

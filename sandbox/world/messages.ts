@@ -44,7 +44,7 @@ export const unreadOf = (reader: Reader): number => messagesOf(reader).filter(({
 /** The entry is named by its own id, not by that of the message. */
 export function readMessage(reader: Reader, id: number): void {
   const entry = messagesOf(reader).find((one) => one.id === id)
-  if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND', 'This message is not there any more.')
+  if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')
   sent.read.add(keyOf(reader, entry.notificationId))
 }
 

@@ -30,7 +30,7 @@ export const news = partOfWorld(() => ({ posts: posts.map((post, index) => publi
 export function postWith(id: string): PublishedPost {
   const post = news.posts.find((one) => String(one.id) === id)
   if (post) return post
-  throw new RefusedCall('POST_NOT_FOUND', 'This post is not there any more.')
+  throw new RefusedCall('POST_NOT_FOUND')
 }
 
 /** Has the feed hold so many posts: the same ones over and over again. */

@@ -35,7 +35,7 @@ export function deleteAddress(buyer: Buyer, deleted: number): void {
 
 export function savePickup(buyer: Buyer, branchId: number, contact: PickupContact): SavedAddress {
   const branch = branches.find(({ pickupAddressId }) => pickupAddressId === branchId)
-  if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND', 'This store hands out no orders any more.')
+  if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
   const pickup = {
     id: newId(),
     // By its beginning the app finds the branch again.

@@ -1,3 +1,4 @@
+import { localized, textIn } from '../data/localized'
 import { banks } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
@@ -59,9 +60,18 @@ export function fillCart(buyer: Buyer, lines: readonly Line[]): void {
 
 export function checkStock(product: Product, quantity: number): void {
   const left = stockOf(product)
-  const { EN } = product.name
-  if (left === 0) throw new RefusedCall('SOLD_OUT', `${EN} is sold out.`)
-  if (quantity > left) throw new RefusedCall('NOT_ENOUGH_STOCK', `Only ${left} of “${EN}” are left.`)
+  const { EN, TH, zh_HK } = product.name
+  if (left === 0) {
+    throw new RefusedCall('SOLD_OUT', localized(`${EN} is sold out.`, `${TH} หมดแล้ว`, `${zh_HK}已售罄。`))
+  }
+  if (quantity > left) {
+    const reason = localized(
+      `Only ${left} of “${EN}” are left.`,
+      `“${TH}” เหลือเพียง ${left} ชิ้น`,
+      `「${zh_HK}」只剩 ${left} 件。`,
+    )
+    throw new RefusedCall('NOT_ENOUGH_STOCK', reason)
+  }
 }
 
 const productsIn = (buyer: Buyer) =>
@@ -118,7 +128,7 @@ export function priceCart(buyer: Buyer, coins: number) {
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
 /** Coins pay up to half of what the coupon has left. Guests have none. */
-function coinsFor({ memberId, location }: Buyer, price: number, wanted: number) {
+function coinsFor({ memberId, location, language }: Buyer, price: number, wanted: number) {
   if (memberId === null) return null
   const { rate } = termsOfShop[location]
   const coinBalance = coinsOf(memberId)
@@ -131,9 +141,15 @@ function coinsFor({ memberId, location }: Buyer, price: number, wanted: number) 
     discountAmount: rounded(coinAmount * rate),
     coinBalance,
     upperLimitAmount,
-    warningMessage: mostForCart < coinBalance ? 'Coins pay up to half of an order.' : null,
+    warningMessage: mostForCart < coinBalance ? textIn(language, halfInCoins) : null,
   }
 }
+
+const halfInCoins = localized(
+  'Coins pay up to half of an order.',
+  'ใช้เหรียญได้ไม่เกินครึ่งหนึ่งของยอดสั่งซื้อ',
+  '金幣最多可支付訂單金額的一半。',
+)
 
 /** As the app gets it: of a card, no more than its last digits. */
 export function paymentInfoOf({ cardToken, ...payment }: Payment) {

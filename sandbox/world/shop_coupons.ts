@@ -1,4 +1,5 @@
 import { localized } from '../data/localized'
+import { couponIsOver, refusals } from '../data/refusals'
 import { firstCopies, type ShopCoupon, shopCoupons } from '../data/shop/coupons'
 import { termsOfShop } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
@@ -60,7 +61,7 @@ export function couponWith(id: number): ShopCoupon {
 
 function found<Thing>(coupon: Thing | undefined): Thing {
   if (coupon !== undefined) return coupon
-  throw new RefusedCall('INVALID_COUPON', 'This coupon does not exist.')
+  throw new RefusedCall('INVALID_COUPON')
 }
 
 export const copiesOf = ({ id }: Buyer): Copy[] => coupons.copies.filter(({ buyer }) => buyer === id)
@@ -98,9 +99,7 @@ function behindCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountC
   const coupon = shopCoupons.find(({ couponCode, couponType }) => couponCode === wanted && couponType !== 'REFERRAL')
   if (coupon) return { coupon, discountCode: null }
   const friend = found(people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === wanted))
-  if (friend.memberId === buyer.memberId) {
-    throw new RefusedCall('OWN_CODE', 'This is your own code. Share it with a friend.')
-  }
+  if (friend.memberId === buyer.memberId) throw new RefusedCall('OWN_CODE')
   const referral = found(shopCoupons.find(({ couponType }) => couponType === 'REFERRAL'))
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
 }
@@ -120,18 +119,7 @@ export function couponFor(
 export function claim(buyer: Buyer, code: string): Copy {
   const { coupon, copy, discountCode } = couponFor(buyer, code)
   const status = statusOf(coupon, copy)
-  const refusals: Readonly<Record<string, string>> = {
-    CLAIMED: 'You have this coupon already.',
-    REDEEMED: 'You have this coupon already.',
-    COMPLETED: 'You have used this coupon already.',
-    EXPIRED: 'This coupon has expired.',
-    FULLY_REDEEMED: 'All of these coupons have been used.',
-    FULLY_CLAIMED: 'Somebody was faster: all of these coupons are gone.',
-    LOCKED: 'This coupon is not open to you yet.',
-    UNAVAILABLE: 'This coupon is not available at the moment.',
-  }
-  const refusal = refusals[status]
-  if (refusal) throw new RefusedCall(status, refusal)
+  if (status in refusals) throw new RefusedCall(status as keyof typeof refusals)
   const claimed = newCopy(newId(), buyer.id, coupon, Date.now(), discountCode)
   coupons.copies.push(claimed)
   return claimed
@@ -141,8 +129,8 @@ export function claim(buyer: Buyer, code: string): Copy {
 export function redeem(copy: Copy): void {
   const coupon = couponWith(copy.couponId)
   const status = statusOf(coupon, copy)
-  if (status !== 'CLAIMED') throw new RefusedCall(status, 'This coupon can’t be used any more.')
-  if (coupon.discount) throw new RefusedCall('DISCOUNT_COUPON', 'This coupon is for your cart.')
+  if (status !== 'CLAIMED') throw new RefusedCall(status, couponIsOver)
+  if (coupon.discount) throw new RefusedCall('DISCOUNT_COUPON')
   const { minutesAfterRedeem } = coupon
   copy.redeemedAt = Date.now()
   if (minutesAfterRedeem !== undefined) copy.expiresAt = copy.redeemedAt + minutesAfterRedeem * MINUTE
@@ -151,9 +139,9 @@ export function redeem(copy: Copy): void {
 /** The staff has given what it is for. */
 export function complete(copy: Copy): void {
   const coupon = couponWith(copy.couponId)
-  if (copy.completedAt) throw new RefusedCall('COMPLETED', 'This coupon has been used already.')
+  if (copy.completedAt) throw new RefusedCall('COMPLETED')
   if (!copy.redeemedAt) throw new RefusedCall('NOT_REDEEMED', 'Please press “Use” first.')
-  if (isOver(coupon, copy)) throw new RefusedCall('EXPIRED', 'The time for this coupon has run out.')
+  if (isOver(coupon, copy)) throw new RefusedCall('EXPIRED')
   copy.completedAt = Date.now()
 }
 
@@ -173,7 +161,7 @@ export function discountOf(copy: Copy, lines: readonly Line[], buyer: Buyer) {
   const missing = rounded(from * rate - worthOf(lines))
   const warning =
     statusOf(coupon, copy) !== 'CLAIMED'
-      ? localized('This coupon can’t be used any more.', 'คูปองนี้ใช้ไม่ได้แล้ว', '此優惠券已不能使用。')
+      ? couponIsOver
       : worth === 0 && only
         ? localized(`Only for ${only.name.EN}.`, `ใช้ได้เฉพาะ${only.name.TH}`, `只適用於${only.name.zh_HK}。`)
         : missing > 0

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import { textIn } from '../data/localized'
+import { type Localized, textIn } from '../data/localized'
 import { countries } from '../data/locations'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
@@ -63,19 +63,15 @@ export const canPayByInstallments = ({ totalAmount }: Pick<Priced, 'totalAmount'
 export function placeOrder(buyer: Buyer, coins: number): { order: Order; message: string | null } {
   const { products, paymentInfo, ...price } = priceCart(buyer, coins)
   const { payment } = cartOf(buyer)
-  if (products.length === 0) throw new RefusedCall('EMPTY_CART', 'Your cart is empty.')
+  if (products.length === 0) throw new RefusedCall('EMPTY_CART')
   for (const { product, quantity } of products) checkStock(product, quantity)
-  if (!price.shippingAddress) throw new RefusedCall('NO_ADDRESS', 'Please tell us where to send your order.')
+  if (!price.shippingAddress) throw new RefusedCall('NO_ADDRESS')
   if (countries[price.shippingAddress.country ?? '']?.locationKey !== buyer.location) {
-    throw new RefusedCall('WRONG_COUNTRY', 'We don’t send to this country at these prices.')
+    throw new RefusedCall('WRONG_COUNTRY')
   }
-  if (!payment) throw new RefusedCall('NO_PAYMENT_METHOD', 'Please choose how to pay.')
-  if (coins > (price.coinDiscountDetail?.upperLimitAmount ?? 0)) {
-    throw new RefusedCall('TOO_MANY_COINS', 'You can’t pay so much of this order with coins.')
-  }
-  if (payment.method === 'INSTALLMENT' && !canPayByInstallments(price)) {
-    throw new RefusedCall('NO_INSTALLMENTS', 'This order can’t be paid in installments.')
-  }
+  if (!payment) throw new RefusedCall('NO_PAYMENT_METHOD')
+  if (coins > (price.coinDiscountDetail?.upperLimitAmount ?? 0)) throw new RefusedCall('TOO_MANY_COINS')
+  if (payment.method === 'INSTALLMENT' && !canPayByInstallments(price)) throw new RefusedCall('NO_INSTALLMENTS')
   const { paymentStatus, message } = charge(payment)
   const id = newId()
   const order: Order = {
@@ -94,11 +90,11 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   orders.all = [order, ...orders.all]
   if (orders.emptiesCart === 'whenPlaced') changeCart(buyer, { lines: [] })
   settle(order, orders.nextStatus ?? paymentStatus)
-  return { order, message }
+  return { order, message: message && textIn(buyer.language, message) }
 }
 
 /** Some cards and all installments wait until the owner has said yes on a page of the bank. */
-function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: string | null } {
+function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: Localized | null } {
   if (method === 'INSTALLMENT') return { paymentStatus: 'PENDING', message: null }
   if (cardToken === null) return { paymentStatus: 'SUCCESSFUL', message: null }
   const { card, failureMessage } = chargeCard(cardToken)

@@ -45,7 +45,7 @@ test('a refused card says why, and the next one pays', async () => {
     errorMessage: 'number is invalid',
   })
   expect(charges()).toBe(0)
-  const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('rejected') }
+  const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('declined') }
   expect(await pay(testCards.refusedAtCharge)).toMatchObject(declined)
   expect(await pay()).toMatchObject({
     submitStatus: 'success',

@@ -64,7 +64,7 @@ test('another card pays once it is one that the vault and the bank take, and is 
   expect(payments()).toEqual([])
   expect(await payWith(testCards.refusedAtCharge)).toMatchObject({
     paymentStatus: 'failure',
-    errorText: 'Payment was rejected by the card issuer',
+    errorText: 'Your bank declined the payment. Please try another card.',
   })
   expect(await payWith(testCards.mastercard, false)).toMatchObject({ paymentStatus: 'success' })
   expect(await savedCard()).toBe(123)

@@ -22,22 +22,25 @@ const load = (bloc: ReportSummaryBloc) => stateAfter(bloc, new Started(), isLoad
 const request = (bloc: ReportSummaryBloc) => stateAfter(bloc, new DownloadReportSummary(), hasEnded)
 
 test.each([
-  ['th', 'th'],
-  ['zh-HK', 'en'],
-])('the summary of somebody who reads %s is asked for in %s, once all consents are there', async (locale, language) => {
-  await sharedPrefs.update({ locale })
-  await signInAs('member@velmor.example')
-  const bloc = new ReportSummaryBloc()
-  expect(isCanDownloadReport(await load(bloc))).toBe(false)
-  expect((await request(bloc)).errorMessage).toContain('agree')
+  ['th', 'th', 'ยินยอม'],
+  ['zh-HK', 'en', '同意'],
+])(
+  'the summary of somebody who reads %s is asked for in %s, once all consents are there',
+  async (locale, language, agree) => {
+    await sharedPrefs.update({ locale })
+    await signInAs('member@velmor.example')
+    const bloc = new ReportSummaryBloc()
+    expect(isCanDownloadReport(await load(bloc))).toBe(false)
+    expect((await request(bloc)).errorMessage).toContain(agree)
 
-  agreeTo('VD24A10387', 'heart')
-  expect(isCanDownloadReport(await load(bloc))).toBe(true)
-  expect((await request(bloc)).status).toBe('submissionSuccess')
-  expect(sandbox.requests(call).at(-1)?.body).toEqual({ kitCode: 'VD24A10387', language })
-  const told = phone.events().filter((event) => event.event === 'download_report_summary')
-  expect(told.at(-1)).toMatchObject({ parameters: { kit_package_name: 'Premium' } })
-})
+    agreeTo('VD24A10387', 'heart')
+    expect(isCanDownloadReport(await load(bloc))).toBe(true)
+    expect((await request(bloc)).status).toBe('submissionSuccess')
+    expect(sandbox.requests(call).at(-1)?.body).toEqual({ kitCode: 'VD24A10387', language })
+    const told = phone.events().filter((event) => event.event === 'download_report_summary')
+    expect(told.at(-1)).toMatchObject({ parameters: { kit_package_name: 'Premium' } })
+  },
+)
 
 test('there is none of a kit that is still in the laboratory', async () => {
   await loadTexts(profileTexts)

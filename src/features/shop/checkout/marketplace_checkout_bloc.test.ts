@@ -300,7 +300,7 @@ describe('an order', () => {
     const state = await settled(placeOrder)
     expect(state).toMatchObject({
       placeOrderStatus: 'failure',
-      errorMessage: 'Payment was rejected by the card issuer',
+      errorMessage: 'Your bank declined the payment. Please try another card.',
       placedOrder: null,
     })
     expect(nextStep(state)).toBe('choosePayment')
