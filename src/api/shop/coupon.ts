@@ -1,3 +1,4 @@
+import type { Moment } from '../../core/server_date'
 import { deviceMoment, enumByName, type Infer, int, listOf, model, text } from '../fields'
 import { cartDiscountDetail, hasPassed } from './discount'
 
@@ -74,6 +75,11 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => hasPassed
 
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   hasPassed(profileCouponExpiredAt)
+
+/** Until when the member can use it: their own copy may end before the coupon does. */
+export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
+  return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
+}
 
 /** By this code the servers know the coupon: an invitation by that of the friend. */
 export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>

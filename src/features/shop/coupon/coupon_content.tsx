@@ -3,7 +3,13 @@ import Clock from 'lucide-react-native/icons/clock'
 import MapPin from 'lucide-react-native/icons/map-pin'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
+import {
+  type CouponData,
+  endOf,
+  isExpired,
+  isProfileCouponExpired,
+  shouldShowCountdown,
+} from '../../../api/shop/coupon'
 import { CountDownWidget } from '../../../ui/count_down_widget'
 import { Band, Details } from '../../../ui/details'
 import { gregorianDate } from '../../../ui/formats'
@@ -62,12 +68,10 @@ export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
   )
 }
 
-/** The end of the member's own copy counts before that of the coupon. */
 function Validity({ coupon }: Pick<CouponContentProps, 'coupon'>) {
   const { t } = useTranslation()
-  const { couponExpiredAt, profileCouponExpiredAt } = coupon
   const isOver = isProfileCouponExpired(coupon) || isExpired(coupon)
-  const end = isProfileCouponExpired(coupon) ? profileCouponExpiredAt : couponExpiredAt
+  const end = isProfileCouponExpired(coupon) ? coupon.profileCouponExpiredAt : endOf(coupon)
   if (!end) return null
   const date = gregorianDate(end, 'dd MMM yyyy')
   return isOver ? (

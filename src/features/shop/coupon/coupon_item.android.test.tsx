@@ -41,6 +41,7 @@ const past = inTime(-HOUR)
 test.each<[string, Partial<CouponData>, string[]]>([
   ['it is to be had', { status: 'CLAIMABLE' }, [`Until ${nextMonth}`, 'Claim']],
   ['it is had', {}, [`Until ${nextMonth}`, 'Use']],
+  ['the copy ends first', { profileCouponExpiredAt: inTime(48 * HOUR) }, ['Until 07 Jan 2027', 'Use']],
   ['half an hour is left', { couponExpiredAt: inTime(30 * MINUTE) }, ['31 minutes left', 'Use']],
   ['two hours are left', { couponExpiredAt: inTime(2 * HOUR) }, ['3 hours left', 'Use']],
   ['almost a day is left', { couponExpiredAt: inTime(24 * HOUR - 1) }, ['24 hours left', 'Use']],

@@ -1,6 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { type CouponData, isExpired, isProfileCouponExpired, shouldShowCountdown } from '../../../api/shop/coupon'
+import {
+  type CouponData,
+  endOf,
+  isExpired,
+  isProfileCouponExpired,
+  shouldShowCountdown,
+} from '../../../api/shop/coupon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
@@ -68,7 +74,8 @@ function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' |
   if (status === 'REDEEMED' && profileCouponExpiredAt && shouldShowCountdown(coupon)) {
     return <CouponCountdownTimer end={profileCouponExpiredAt} onEnd={onCountDownEnd} />
   }
-  return couponExpiredAt && <CouponExpireDate date={couponExpiredAt} color={color} />
+  const end = endOf(coupon)
+  return end && <CouponExpireDate date={end} color={color} />
 }
 
 function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'onClaim' | 'onUse'>) {
