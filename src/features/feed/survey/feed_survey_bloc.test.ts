@@ -108,6 +108,13 @@ test.each<[string, number, readonly FeedSurveyFormConditionData[]]>([
   expect([radio.state.index, checkbox.state.index]).toEqual([index, index])
 })
 
+test('a condition on a box that the question does not have never holds', () => {
+  const items = [{ key: 'a', label: 'a', value: false }]
+  const survey = surveyOf({ type: 'Checkbox', items, condition: [to('!=', 'gone', 3)] })
+  answer(survey)
+  expect(survey.state.index).toBe(1)
+})
+
 test.each<[Partial<FeedSurveyFormData>, unknown, 'empty' | 'email' | null]>([
   [{ required: true }, '', 'empty'],
   [{ required: true }, 'Mali', null],

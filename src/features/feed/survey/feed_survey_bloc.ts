@@ -86,6 +86,7 @@ function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: n
 function holds({ op, key }: FeedSurveyFormConditionData, { type, value, items }: FeedSurveyFormData): boolean {
   const choice =
     type === 'Checkbox' ? items.find((item) => item.key === key) : items.find((item) => `${item.value}` === `${value}`)
+  if (type === 'Checkbox' && !choice) return false // it is about none of them
   const isChosen = type === 'Checkbox' ? choice?.value === true : choice?.key === key
   return op === '=' ? isChosen : op === '!=' && !isChosen
 }

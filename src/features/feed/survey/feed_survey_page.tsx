@@ -83,7 +83,14 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
 
   return (
     <AboveKeyboard>
-      <Page title={getName(feed, language) || t('newsfeedPage.title')} onBack={() => void goBack()}>
+      <Page
+        title={
+          <Text kind="headline" isHeader centred style={styles.title}>
+            {getName(feed, language) || t('newsfeedPage.title')}
+          </Text>
+        }
+        onBack={() => void goBack()}
+      >
         <CrossFade name={`${index}`}>
           {question ? (
             <Step
@@ -169,6 +176,7 @@ function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
 }
 
 const styles = StyleSheet.create({
+  title: { paddingVertical: space.s },
   step: { flex: 1 },
   progress: { gap: space.s, alignItems: 'stretch' },
   closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, paddingVertical: 96 },
