@@ -143,6 +143,9 @@ test('the page of a post can open others, until a link leads it to a stranger', 
     return velmorApp.callHandler('GetAppVersion')
   })
   expect(answer).toBeNull()
+  await page.getByRole('button', { name: 'Back to the post' }).click()
+  await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Back to the post' })).toHaveCount(0)
 
   await back(app)
   await expect(feed(page)).toBeVisible()

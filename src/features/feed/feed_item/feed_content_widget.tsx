@@ -4,8 +4,14 @@ import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { WebPageView } from '../../../ui/web_page/web_page_view'
 
+interface FeedContentProps {
+  readonly body: string
+  /** A link has led from it to another page, which now stands in its place. */
+  readonly onLeft: () => void
+}
+
 /** The body of a post: a text, or a whole web page, which is then as high as what it holds. */
-export function FeedContentWidget({ body }: { readonly body: string }) {
+export function FeedContentWidget({ body, onLeft }: FeedContentProps) {
   const [height, setHeight] = useState(300)
   if (body === '-') return null
   if (!/<html[\s>]/i.test(body)) {
@@ -15,9 +21,13 @@ export function FeedContentWidget({ body }: { readonly body: string }) {
       </Text>
     )
   }
+  function follow(url: string): boolean {
+    if (/^https?:/i.test(url)) onLeft()
+    return false
+  }
   return (
     <View style={{ height }} testID="newsfeedItemPage_body">
-      <WebPageView html={body} onHeight={setHeight} hasProgressBar={false} canZoom={false} />
+      <WebPageView html={body} onNavigation={follow} onHeight={setHeight} hasProgressBar={false} canZoom={false} />
     </View>
   )
 }

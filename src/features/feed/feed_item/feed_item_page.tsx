@@ -1,7 +1,8 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { dateTimeFormat } from '../../../ui/formats'
 import { bringBack } from '../../../ui/navigation/navigation'
@@ -32,6 +33,7 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   const feed = useBlocState(bloc, (state) => state.feed)
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const [{ reading, hasLeft }, setReading] = useState({ reading: 1, hasLeft: false })
   useWordOfLostLikes()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
@@ -46,7 +48,20 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   return (
     <PostPage
       title={t('newsfeedPage.title')}
-      bottom={feed && <ReaderActions feed={feed} bloc={bloc} />}
+      bottom={
+        feed && (
+          <>
+            {hasLeft && (
+              <Button
+                label={t('newsfeedPage.backToPost')}
+                kind="outlined"
+                onPress={() => setReading({ reading: reading + 1, hasLeft: false })}
+              />
+            )}
+            <ReaderActions feed={feed} bloc={bloc} />
+          </>
+        )
+      }
       testID="newsfeedItemPage"
     >
       <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
@@ -57,7 +72,13 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
           onReload={() => bloc.add(new FeedItemFetched())}
           data={feed}
         >
-          {(post) => <FeedContentWidget body={getContent(post, language)} />}
+          {(post) => (
+            <FeedContentWidget
+              key={reading}
+              body={getContent(post, language)}
+              onLeft={() => setReading({ reading, hasLeft: true })}
+            />
+          )}
         </LoadedContent>
       </ScrollView>
     </PostPage>
