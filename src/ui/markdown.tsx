@@ -23,7 +23,7 @@ interface MarkdownProps {
 export function Markdown({ text, kind = 'body', color = 'text', centred, anchors, onLink }: MarkdownProps) {
   const language = currentLanguage()
   const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
-  const styles = useMemo(() => stylesFor({ kind, color, centred }, language), [kind, color, centred, language])
+  const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
 
@@ -37,9 +37,14 @@ class SafeRenderer extends Renderer {
     super({ selectable: false })
   }
 
-  /** The text around links and bold words has no style of its own. */
+  /** A whole paragraph comes in parts: plain words, links, bold ones. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
-    return super.text(text, this.centred ? { ...style, ...layout.centred } : style)
+    if (!this.centred || typeof text === 'string') return super.text(text, style)
+    return (
+      <Text key={this.getKey()} kind={this.kind} centred>
+        {text}
+      </Text>
+    )
   }
 
   override link(label: string | ReactNode[], href: string): ReactNode {
@@ -53,7 +58,7 @@ class SafeRenderer extends Renderer {
 
   override heading(text: string | ReactNode[], style?: TextStyle): ReactNode {
     return (
-      <Text key={this.getKey()} isHeader style={style}>
+      <Text key={this.getKey()} isHeader centred={this.centred} style={style}>
         {text}
       </Text>
     )
@@ -85,10 +90,8 @@ function Picture({ url, label }: { readonly url: string; readonly label?: string
   )
 }
 
-type Look = Required<Pick<MarkdownProps, 'kind' | 'color'>> & Pick<MarkdownProps, 'centred'>
-
-function stylesFor({ kind, color, centred }: Look, language: string): MarkedStyles {
-  const look = { ...textStyles[kind], color: colors[color], ...(centred && layout.centred) }
+function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
+  const look = { ...textStyles[kind], color: colors[color] }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
   const strong = colors[color === 'textSoft' ? 'text' : color]
   const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
@@ -108,5 +111,4 @@ function stylesFor({ kind, color, centred }: Look, language: string): MarkedStyl
 const layout = StyleSheet.create({
   paragraphs: { gap: space.s },
   link: { textDecorationLine: 'underline' },
-  centred: { textAlign: 'center' },
 })
