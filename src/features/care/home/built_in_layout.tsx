@@ -18,8 +18,8 @@ import { ConsultCardWidget } from './consult_card'
 import { type Consultation, consultationOf } from './consultation'
 import { InvitationCard } from './invitation_card'
 import { hasEnded, isRenewalDue, packageOf } from './membership'
-import { type PaymentWarning, paymentWarningsOf } from './payment_warning'
-import { PaymentWarningCardWidget } from './payment_warning_card'
+import { paymentWarningsOf } from './payment_warning'
+import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
 
 /** The home as the app itself composes it, from what is known of the subscription. */
@@ -34,10 +34,6 @@ export function BuiltInLayout() {
   const openPlan = (forceOpenShippingAddress: boolean) =>
     dashboard.add(new PageTapped({ tab: 'subscription', forceOpenShippingAddress }))
 
-  function pay({ careMemberId, careMember, bill: billing, isUpgrade: isUpgradeNow }: PaymentWarning) {
-    openAndLoad(push('/care-payment', { careMemberId, billing, careMember, isUpgradeNow }))
-  }
-
   function consult(action: NonNullable<Consultation['action']>) {
     const { details } = consultation ?? {}
     if (action !== 'join') openAndLoad(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
@@ -47,7 +43,11 @@ export function BuiltInLayout() {
   return (
     <>
       {paymentWarningsOf(subscriptionData).map((warning) => (
-        <PaymentWarningCardWidget key={String(warning.isUpgrade)} warning={warning} onPressed={() => pay(warning)} />
+        <PaymentWarningCardWidget
+          key={String(warning.isUpgrade)}
+          warning={warning}
+          onPressed={() => openAndLoad(payBill(warning))}
+        />
       ))}
       <Subscription careMember={careMember} onPackageTap={() => openPlan(false)} />
       {userRepository.careMemberId !== null && isRenewalDue(careMember) && <RenewCard />}

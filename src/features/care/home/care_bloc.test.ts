@@ -117,6 +117,14 @@ describe('a member', () => {
     expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject(outcome)
   })
 
+  test('whose card is refused has the bill that is left', async () => {
+    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
+    sandbox.state({ care: { [siriporn]: 'ended' } })
+    const isAnswered = (state: CareState) => state.renewStatus === 'failure'
+    const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isAnswered)
+    expect(unpaidRenewal).toMatchObject({ careMemberId: 4001, bill: { billingStatus: 'FAILED' } })
+  })
+
   test('skips the follow-up, and puts a finished consultation away', async () => {
     serve()
     const skip = (consultId: number) =>

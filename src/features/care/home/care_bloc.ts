@@ -8,7 +8,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
@@ -18,6 +18,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
 import { renewSubscription } from '../subscription/renew_subscription'
+import { type PaymentWarning, paymentWarningsOf } from './payment_warning'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
 export class CareRenewSubscription extends EventOf<CareBloc> {}
@@ -40,6 +41,8 @@ export type CareState = {
   readonly renewType: string | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
   readonly refusal: string
+  /** What it has left to pay, such as when the card was refused. */
+  readonly unpaidRenewal: PaymentWarning | null
   /** Missing while cards take its place. */
   readonly subscriptionData: CareSubscriptionData | null
   readonly memberProfileData: Account | null
@@ -72,6 +75,7 @@ export class CareBloc extends Bloc<CareState> {
       cards: [],
       renewType: null,
       refusal: '',
+      unpaidRenewal: null,
       subscriptionData: null,
       memberProfileData: null,
       isPreConsultPaymentComplete: null,
@@ -129,7 +133,7 @@ export class CareBloc extends Bloc<CareState> {
   }
 
   private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
-    emit({ renewStatus: 'inProgress', refusal: '' })
+    emit({ renewStatus: 'inProgress', refusal: '', unpaidRenewal: null })
     const { careMemberId } = userRepository
     if (careMemberId === null) return emit({ renewStatus: 'failure' })
     try {
@@ -138,8 +142,16 @@ export class CareBloc extends Bloc<CareState> {
       if (renewType === 'ACTIVE') this.add(new CarePageLoaded())
     } catch (error) {
       log.error(`The subscription was not renewed: ${error}`)
-      emit({ renewStatus: error instanceof Refusal ? 'failure' : 'unanswered', refusal: reasonOf(error) })
+      if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
+      const unpaidRenewal = await this.findUnpaidRenewal(careMemberId)
+      emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
     }
+  }
+
+  private async findUnpaidRenewal(careMemberId: number): Promise<PaymentWarning | null> {
+    const reply = await this.subscriptions.getSubscription(careMemberId).catch(() => null)
+    const bills = paymentWarningsOf(reply?.data ?? null)
+    return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
   }
 
   private async onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {

@@ -3,8 +3,14 @@ import { Image } from 'react-native'
 import { Button } from '../../../ui/button'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { dateTimeFormat } from '../../../ui/formats'
+import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import type { PaymentWarning } from './payment_warning'
+
+/** Resolves when the page is closed. */
+export function payBill({ careMemberId, careMember, bill: billing, isUpgrade: isUpgradeNow }: PaymentWarning) {
+  return push('/care-payment', { careMemberId, billing, careMember, isUpgradeNow })
+}
 
 interface PaymentWarningCardProps {
   readonly warning: PaymentWarning
