@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, swipe, test } from './app'
+import { chooseBirthdate } from './forms'
 
 const next = (page: Page) => page.getByTestId('care_quiz_next')
 const submit = (page: Page) => page.getByTestId('care_quiz_submit')
@@ -29,7 +30,7 @@ async function answerAll(page: Page, email = 'mali@velmor.example', tap = (butto
   await tap(next(page))
   await tap(page.getByRole('radio', { name: 'Female' }))
   await page.getByTestId('care_quiz_date').click()
-  await page.getByTestId('birthdate_picker_confirm').click()
+  await chooseBirthdate(page)
   await tap(submit(page))
   await expect(next(page)).toBeDisabled()
   for (const goal of ['Calm and focus', 'Sleep well', 'More energy']) {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
+import { expect } from './app'
 
 /** Of somebody who has no account yet. */
 export const newEmail = 'mali@velmor.example'
@@ -11,12 +12,18 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')
   await page.getByTestId('registerPage_lastnameInput').fill('Chan')
   await page.getByTestId('registerPage_birthDateInput').click()
-  // Care is for grown-ups.
-  for (const _ of ['ten years', 'ten more']) await page.getByTestId('birthdate_picker_year').press('PageUp')
-  await page.getByTestId('birthdate_picker_confirm').click()
+  await chooseBirthdate(page)
   await page.getByTestId('registerPage_emailInput').fill(address)
   await page.getByTestId('registerPage_newPasswordInput').fill(password)
   await page.getByTestId('new-password-comfirm-input').fill(password)
+}
+
+/** Of a grown-up, as Care wants them, in a picker that has just opened for an empty field. */
+export async function chooseBirthdate(page: Page): Promise<void> {
+  const confirm = page.getByTestId('birthdate_picker_confirm')
+  await expect(confirm).toBeDisabled()
+  for (const _ of ['ten years', 'ten more']) await page.getByTestId('birthdate_picker_year').press('PageUp')
+  await confirm.click()
 }
 
 export const addressField = (page: Page, label: string) => page.getByTestId(`${label}-input`)

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { AppInBrowser, expect, test } from './app'
 import { drawBarcode, phoneThatSees } from './camera'
+import { chooseBirthdate } from './forms'
 
 const person = async (app: AppInBrowser) => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
 const form = (page: Page, field: string) => page.getByTestId(`registerKitPage_${field}`)
@@ -12,7 +13,7 @@ async function fillInMother(page: Page, fieldOf: (field: string) => string): Pro
   await field('genderInput').click()
   await field('genderInput_femaleOption').click()
   await field('birthdateInput').click()
-  await page.getByTestId('birthdate_picker_confirm').click()
+  await chooseBirthdate(page)
   await field('bloodGroupInput').click()
   await field('bloodGroupOption_unknown').click()
   await field('heightInput').fill('155')

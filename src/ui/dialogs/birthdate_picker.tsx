@@ -19,17 +19,29 @@ const FIRST_YEAR = 1920
 function BirthdatePicker({ text, close }: { readonly text?: string; readonly close: Close<ServerDate> }) {
   const { t } = useTranslation()
   const [lastYear] = useState(() => new Date().getFullYear())
-  const [date, setDate] = useState(() => firstDate(text, lastYear))
+  const given = text ? parseBirthdate(text) : undefined
+  const [date, setDate] = useState(() => firstDate(given, lastYear))
+  // Today is where the wheels begin, not an answer.
+  const [isChosen, setIsChosen] = useState(given !== undefined)
   const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
   const day = Math.min(date.day, days)
 
+  function turn(part: Partial<Day>): void {
+    setDate((now) => ({ ...now, ...part }))
+    setIsChosen(true)
+  }
   const confirm = () => close(plainDay({ ...date, day }))
   return (
     <DialogContent
       title={t('label.birthdate')}
       buttons={[
         { label: t('dialog.cancelButton'), onPress: close, testID: 'birthdate_picker_cancel' },
-        { label: t('dialog.confirmButton'), onPress: confirm, testID: 'birthdate_picker_confirm' },
+        {
+          label: t('dialog.confirmButton'),
+          onPress: confirm,
+          isDisabled: !isChosen,
+          testID: 'birthdate_picker_confirm',
+        },
       ]}
     >
       <View style={styles.wheels}>
@@ -37,21 +49,21 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
           label={t('birthdatePicker.day')}
           values={numbers(1, days)}
           index={day - 1}
-          onChange={(index) => setDate((now) => ({ ...now, day: index + 1 }))}
+          onChange={(index) => turn({ day: index + 1 })}
           testID="birthdate_picker_day"
         />
         <Wheel
           label={t('birthdatePicker.month')}
           values={shortMonths(currentLanguage())}
           index={date.month - 1}
-          onChange={(index) => setDate((now) => ({ ...now, month: index + 1 }))}
+          onChange={(index) => turn({ month: index + 1 })}
           testID="birthdate_picker_month"
         />
         <Wheel
           label={t('birthdatePicker.year')}
           values={numbers(FIRST_YEAR, lastYear)}
           index={date.year - FIRST_YEAR}
-          onChange={(index) => setDate((now) => ({ ...now, year: FIRST_YEAR + index }))}
+          onChange={(index) => turn({ year: FIRST_YEAR + index })}
           testID="birthdate_picker_year"
         />
       </View>
@@ -66,8 +78,7 @@ interface Day {
 }
 
 /** Today for an empty field; a date beyond the wheels moves to their end. */
-function firstDate(text: string | undefined, lastYear: number): Day {
-  const given = text ? parseBirthdate(text) : undefined
+function firstDate(given: ServerDate | undefined, lastYear: number): Day {
   const { year, month, day } = readDate(given ?? getDateWithoutTime())
   if (year < FIRST_YEAR) return { year: FIRST_YEAR, month: 1, day: 1 }
   if (year > lastYear) return { year: lastYear, month: 12, day: 31 }
