@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { countries, locations } from '../data/locations'
+import { textIn } from '../data/localized'
+import { countryNames, locationOfCountry, locations } from '../data/locations'
 import { success } from '../replies'
 import { change } from '../world/changes'
 import { partOfWorld } from '../world/parts'
@@ -17,7 +18,13 @@ export const calls = new Hono()
     return success(c, picked ?? findLocation(({ key }) => key === whereabouts.location))
   })
   .get('/api/location/all', (c) => success(c, locations))
-  .get('/api/location/countries', (c) => success(c, countries))
+  .get('/api/location/countries', (c) => {
+    const countries = Object.entries(countryNames).map(([code, name]) => {
+      const { key, currency } = locationOfCountry(code) ?? {}
+      return [code, { countryName: textIn(c.req.header('language'), name), locationKey: key, currency }]
+    })
+    return success(c, Object.fromEntries(countries))
+  })
   .get('/api/location/country/:code', (c) => {
     const code = c.req.param('code').toUpperCase()
     return success(

@@ -1,7 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { countries } from '../data/locations'
-import { branches, type SavedAddress } from '../data/shop_addresses'
+import { branches } from '../data/shop_addresses'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf } from '../world/accounts'
 import { newId } from '../world/parts'
@@ -43,14 +42,14 @@ export const calls = new Hono()
   .post('/createShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingAddress: givenAddress }))
     const id = newId()
-    saveAddress(buyerIn(c, body.profileId), addressFrom(body.shippingAddress, id))
+    saveAddress(buyerIn(c, body.profileId), { ...body.shippingAddress, id })
     return success(c, { id })
   })
   .post('/updateShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingId: v.number(), shippingAddress: givenAddress }))
     const buyer = buyerIn(c, body.profileId)
     const id = existingId(buyer, body.shippingId)
-    saveAddress(buyer, addressFrom(body.shippingAddress, id))
+    saveAddress(buyer, { ...body.shippingAddress, id })
     return success(c, { id })
   })
   .post('/deleteShippingAddress', async (c) => {
@@ -70,12 +69,6 @@ export const calls = new Hono()
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
     return success(c, { ...saved, profileId, guestToken: buyer.guestToken })
   })
-
-const addressFrom = (given: v.InferOutput<typeof givenAddress>, id: number): SavedAddress => ({
-  ...given,
-  id,
-  countryName: countries[given.country ?? '']?.countryName ?? null,
-})
 
 function existingId(buyer: Buyer, id: number): number {
   if (addressesOf(buyer).some((saved) => saved.id === id)) return id

@@ -1,3 +1,5 @@
+import { type Localized, localized } from './localized'
+
 const english = { name: 'English', slug: 'en', locale: 'en' }
 const thai = { name: 'ไทย', slug: 'th', locale: 'th' }
 const hongKongChinese = { name: '繁體中文', slug: 'zh-HK', locale: 'zh_HK' }
@@ -20,32 +22,30 @@ export const locations = [
   ),
 ] as const
 
-const countryNames: Readonly<Record<string, string>> = {
-  TH: 'Thailand',
-  HK: 'Hong Kong',
-  MO: 'Macao',
-  ID: 'Indonesia',
-  KR: 'South Korea',
-  DE: 'Germany',
-  FR: 'France',
-  NL: 'Netherlands',
-  AT: 'Austria',
-  ES: 'Spain',
-  IT: 'Italy',
-  US: 'United States',
-  GB: 'United Kingdom',
-  SG: 'Singapore',
-  JP: 'Japan',
-  AU: 'Australia',
-  BD: 'Bangladesh',
+/** The countries that orders are sent to. */
+export const countryNames: Readonly<Record<string, Localized>> = {
+  TH: localized('Thailand', 'ไทย', '泰國'),
+  HK: localized('Hong Kong', 'ฮ่องกง', '香港'),
+  MO: localized('Macao', 'มาเก๊า', '澳門'),
+  ID: localized('Indonesia', 'อินโดนีเซีย', '印尼'),
+  KR: localized('South Korea', 'เกาหลีใต้', '南韓'),
+  DE: localized('Germany', 'เยอรมนี', '德國'),
+  FR: localized('France', 'ฝรั่งเศส', '法國'),
+  NL: localized('Netherlands', 'เนเธอร์แลนด์', '荷蘭'),
+  AT: localized('Austria', 'ออสเตรีย', '奧地利'),
+  ES: localized('Spain', 'สเปน', '西班牙'),
+  IT: localized('Italy', 'อิตาลี', '意大利'),
+  US: localized('United States', 'สหรัฐอเมริกา', '美國'),
+  GB: localized('United Kingdom', 'สหราชอาณาจักร', '英國'),
+  SG: localized('Singapore', 'สิงคโปร์', '新加坡'),
+  JP: localized('Japan', 'ญี่ปุ่น', '日本'),
+  AU: localized('Australia', 'ออสเตรเลีย', '澳洲'),
+  BD: localized('Bangladesh', 'บังกลาเทศ', '孟加拉'),
 }
 
-/** The countries that orders are sent to, with the location that serves each. */
-export const countries = Object.fromEntries(
-  locations.flatMap(({ key, currency, country_codes }) =>
-    country_codes.map((code) => [code, { countryName: countryNames[code], locationKey: key, currency }]),
-  ),
-)
+/** The location that serves a country. */
+export const locationOfCountry = (code: string | null) =>
+  locations.find(({ country_codes }) => code !== null && country_codes.includes(code))
 
 function location(
   id: number,

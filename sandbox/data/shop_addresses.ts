@@ -11,6 +11,7 @@ export interface SavedAddress {
   readonly fullName: string | null
   readonly phoneNumber: string | null
   readonly country: string | null
+  /** Known only to whoever reads the address, in their language. */
   readonly countryName: string | null
   readonly isDefault: boolean | null
   readonly addressType: string | null
@@ -32,7 +33,7 @@ export const savedAddresses: ReadonlyMap<number, readonly SavedAddress[]> = new 
         fullName: 'Napat Srisuwan',
         phoneNumber: '0812345671',
         country: 'TH',
-        countryName: 'Thailand',
+        countryName: null,
         isDefault: true,
         addressType: null,
       },
@@ -47,7 +48,7 @@ export const savedAddresses: ReadonlyMap<number, readonly SavedAddress[]> = new 
         fullName: 'Napat Srisuwan',
         phoneNumber: '491701234567',
         country: 'DE',
-        countryName: 'Germany',
+        countryName: null,
         isDefault: false,
         addressType: null,
       },

@@ -1,3 +1,5 @@
+import { textIn } from '../data/localized'
+import { countryNames } from '../data/locations'
 import { branches, type SavedAddress, savedAddresses } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
@@ -17,7 +19,12 @@ const kept = partOfWorld(() => ({
   pickups: new Map<Buyer['id'], readonly SavedAddress[]>(),
 }))
 
-export const addressesOf = ({ id }: Buyer): readonly SavedAddress[] => kept.addresses.get(id) ?? []
+export function addressesOf({ id, language }: Buyer): readonly SavedAddress[] {
+  return (kept.addresses.get(id) ?? []).map((saved) => {
+    const name = countryNames[saved.country ?? '']
+    return { ...saved, countryName: name ? textIn(language, name) : null }
+  })
+}
 
 /** There is one default address at most. */
 export function saveAddress(buyer: Buyer, address: SavedAddress): void {

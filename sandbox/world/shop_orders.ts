@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { type Localized, textIn } from '../data/localized'
-import { countries } from '../data/locations'
+import { locationOfCountry } from '../data/locations'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import { formerOrders } from '../data/shop/orders'
@@ -66,7 +66,7 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   if (products.length === 0) throw new RefusedCall('EMPTY_CART')
   for (const { product, quantity } of products) checkStock(product, quantity)
   if (!price.shippingAddress) throw new RefusedCall('NO_ADDRESS')
-  if (countries[price.shippingAddress.country ?? '']?.locationKey !== buyer.location) {
+  if (locationOfCountry(price.shippingAddress.country)?.key !== buyer.location) {
     throw new RefusedCall('WRONG_COUNTRY')
   }
   if (!payment) throw new RefusedCall('NO_PAYMENT_METHOD')
