@@ -3,7 +3,7 @@ import { signInAs } from '../../../sandbox/visitors'
 import { fullAddress } from './address'
 import { MarketplaceRepository } from './marketplace_repository'
 
-useSandbox()
+const sandbox = useSandbox()
 
 test('saved addresses read in one line, without what they lack', async () => {
   await signInAs('member@velmor.example')
@@ -16,4 +16,20 @@ test('saved addresses read in one line, without what they lack', async () => {
   expect(first && fullAddress({ ...first, district: null, zipCode: '' })).toBe(
     '88/12 ซอยสุขุมวิท 55 อาคารทองหล่อทาวเวอร์ ชั้น 14, คลองตันเหนือ, กรุงเทพมหานคร, Thailand',
   )
+})
+
+test('an address that can not be read does not hide the others', async () => {
+  await signInAs('member@velmor.example')
+  const path = '/api/marketplace/shipping/getShippingAddress'
+  sandbox.faults({
+    path,
+    body: {
+      status: 'success',
+      data: [
+        { id: 1, zipCode: 10110 },
+        { id: 2, zipCode: '10119' },
+      ],
+    },
+  })
+  expect((await new MarketplaceRepository().getAddresses()).data).toMatchObject([{ id: 2 }])
 })

@@ -132,9 +132,9 @@ export class MarketplaceRepository {
     return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 
-  /** Where parcels of the current profile go. */
+  /** Where parcels of the current profile go. An address that can't be read is left out. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
-    return this.#post('api/marketplace/shipping/getShippingAddress').then(readReply(listOf(marketplaceAddressData)))
+    return this.#post('api/marketplace/shipping/getShippingAddress').then(readReply(readableOf(marketplaceAddressData)))
   }
 
   createShippingAddress(shippingAddress: MarketplaceAddressData): Promise<Reply<NewAddress | null>> {
@@ -151,7 +151,7 @@ export class MarketplaceRepository {
   }
 
   getPickupAddresses(): Promise<Reply<readonly PickupAddress[]>> {
-    return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(listOf(pickupAddress)))
+    return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(readableOf(pickupAddress)))
   }
 
   /** Who will collect the order at this branch. */

@@ -65,6 +65,22 @@ export function addressOf(form: ShippingAddressFullForm, isDefault: boolean): Ma
   }
 }
 
+const parts = [
+  'fullName',
+  'email',
+  'phoneNumber',
+  'address',
+  'subDistrict',
+  'district',
+  'province',
+  'zipCode',
+  'country',
+] as const
+
+/** Whether both name the same person and place. */
+export const isSameAddress = (one: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
+  parts.every((part) => (one[part] ?? '') === (other[part] ?? ''))
+
 /** The fields for the other half of the world don't count. */
 export function validateForm(form: ShippingAddressFullForm) {
   const { fullname, email, phone } = form

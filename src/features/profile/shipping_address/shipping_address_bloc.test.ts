@@ -126,6 +126,20 @@ test('what the shop refuses, or does not answer, can be tried again', async () =
   expect(await saved()).toHaveLength(1)
 })
 
+test('a new address whose answer is lost is saved once, as it was corrected since', async () => {
+  await signInAs('member@velmor.example')
+  const { change, save } = await open()
+  const { addressForm } = (await open({ address: await abroad() })).bloc.state
+  change({ ...addressForm, city: CityInput.dirty('Potsdam') })
+  sandbox.faults({ path: '/api/marketplace/shipping/create', loseAnswer: true, times: 1 })
+  expect(await save()).toMatchObject({ status: 'submissionFailure' })
+  expect(await saved()).toHaveLength(3)
+
+  change({ city: CityInput.dirty('Bonn') })
+  const { pageResult } = await save()
+  expect(await saved()).toMatchObject([{ id: 801 }, { id: 802 }, { id: pageResult?.id, district: 'Bonn' }])
+})
+
 test('places that did not load can be asked for anew', async () => {
   sandbox.faults({ path: '/api/location/countries', status: 500, times: 1 })
   const bloc = new ShippingAddressBloc()

@@ -1,4 +1,4 @@
-import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
@@ -16,7 +16,7 @@ import {
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
-import { addressOf, formOf, validateForm } from './saved_address'
+import { addressOf, formOf, isSameAddress, validateForm } from './saved_address'
 
 /** The names of Thai places are shown, and saved, in this language. */
 export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: string }> {}
@@ -47,6 +47,8 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
   /** Somebody with addresses has a default one, which changes only when another takes its place. */
   readonly disableSetAsDefault: boolean
+  /** A new address to which no answer has come: the shop may have it all the same. */
+  private unsure: MarketplaceAddressData | null = null
 
   constructor(
     { address, forceSetAsDefault = false }: ShippingAddressPageArguments = {},
@@ -116,13 +118,25 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   /** Answers the id under which the shop keeps the address. */
   private async save(): Promise<number> {
     const address = addressOf(this.state.addressForm, this.state.setAsDefault)
-    if (this.id !== null) {
-      accepted(await this.marketplace.updateShippingAddress(address, this.id))
-      return this.id
+    const id = this.id ?? (await this.findUnsure())
+    if (id !== null) {
+      accepted(await this.marketplace.updateShippingAddress(address, id))
+      return id
     }
-    const made = accepted(await this.marketplace.createShippingAddress(address))
-    if (!made) throw new Error('The shop does not say where it keeps the address')
-    return made.id
+    try {
+      const made = accepted(await this.marketplace.createShippingAddress(address))
+      if (!made) throw new Error('The shop does not say where it keeps the address')
+      return made.id
+    } catch (error) {
+      this.unsure = error instanceof Refusal ? null : address
+      throw error
+    }
+  }
+
+  private async findUnsure(): Promise<number | null> {
+    const { unsure } = this
+    if (!unsure) return null
+    return accepted(await this.marketplace.getAddresses()).find((saved) => isSameAddress(saved, unsure))?.id ?? null
   }
 
   private onDeleted(_: ShippingAddressDeleted, emit: Emit<ShippingAddressState>) {
