@@ -12,7 +12,7 @@ interface EthnicityDialogProps {
   readonly ethnicities: readonly EthnicityData[]
   readonly selected: ReadonlySet<number>
   readonly max: number
-  /** Told of every change; cancelling tells the selection of the beginning again. */
+  /** Told of every change; cancelling takes the changes back. */
   readonly onChange: (selected: ReadonlySet<number>) => void
 }
 
@@ -38,7 +38,7 @@ function EthnicityDialog({
     onChange(now)
   }
   function cancel(): void {
-    onChange(selected)
+    if (chosen !== selected) onChange(selected)
     close()
   }
 

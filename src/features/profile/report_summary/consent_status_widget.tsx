@@ -26,7 +26,7 @@ export function ConsentStatusWidget({ consents, onViewed }: ConsentStatusProps) 
       {consents.map(({ productKey, productName, consentStatus }) => (
         <ListRow
           key={productKey}
-          label={productName ?? t('error.loadFailed')}
+          label={(productKey && productName) || t('error.loadFailed')}
           picture={
             consentStatus ? (
               <CircleCheck color={colors.primary} aria-hidden />

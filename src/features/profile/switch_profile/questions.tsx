@@ -1,5 +1,6 @@
 import i18next from 'i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { photoAddress } from '../../../api/accounts/account'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { type Close, showDialog, showSheet } from '../../../ui/dialogs/dialog_stack'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
@@ -57,14 +58,14 @@ function ask(title: string, text: string, no: string, yes: string): Promise<bool
 
 function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonly close: Close<boolean> }) {
   const { width } = useWindowDimensions()
-  const { shortName, profileImage, isPremium, firstName, lastName } = profile
+  const { shortName, isPremium, firstName, lastName } = profile
   const t = i18next.t
   return (
     <DialogContent buttons={answers(t('dialog.no'), t('dialog.yes'), close)}>
       <View style={styles.middle}>
         <ProfileImage
           shortName={shortName}
-          imageUrl={profileImage}
+          imageUrl={photoAddress(profile)}
           size={Math.min(120, width * 0.14)}
           isPremium={isPremium}
         />
