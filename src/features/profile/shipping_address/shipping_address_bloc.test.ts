@@ -126,18 +126,25 @@ test('what the shop refuses, or does not answer, can be tried again', async () =
   expect(await saved()).toHaveLength(1)
 })
 
-test('a new address whose answer is lost is saved once, as it was corrected since', async () => {
+test('a new address whose answer is lost is kept once, as it was corrected since', async () => {
   await signInAs('member@velmor.example')
-  const { change, save } = await open()
   const { addressForm } = (await open({ address: await abroad() })).bloc.state
+  const { change, save } = await open()
   change({ ...addressForm, city: CityInput.dirty('Potsdam') })
-  sandbox.faults({ path: '/api/marketplace/shipping/create', loseAnswer: true, times: 1 })
+  const lost = { path: '/api/marketplace/shipping/create', loseAnswer: true, times: 1 }
+  sandbox.faults(lost)
+  sandbox.faults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
   expect(await save()).toMatchObject({ status: 'submissionFailure' })
-  expect(await saved()).toHaveLength(3)
 
   change({ city: CityInput.dirty('Bonn') })
   const { pageResult } = await save()
   expect(await saved()).toMatchObject([{ id: 801 }, { id: 802 }, { id: pageResult?.id, district: 'Bonn' }])
+
+  const another = await open()
+  another.change({ ...addressForm, city: CityInput.dirty('Ulm') })
+  sandbox.faults(lost)
+  const { pageResult: found } = await another.save()
+  expect((await saved()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
 })
 
 test('places that did not load can be asked for anew', async () => {

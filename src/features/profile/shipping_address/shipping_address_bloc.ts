@@ -2,6 +2,7 @@ import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -129,7 +130,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
       return made.id
     } catch (error) {
       this.unsure = error instanceof Refusal ? null : address
-      throw error
+      const found = await findAfterAll(error, () => this.findUnsure(), 1)
+      if (found === null) throw error
+      return found
     }
   }
 
