@@ -31,7 +31,8 @@ export const calls = new Hono()
     freeKit(about.kitCode)
     // Without a profile, the kit brings its own.
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
-    return success(c, accountOf(Object.assign(profile, about, { updatedAt: new Date().toISOString() })))
+    Object.assign(profile, about, { updatedAt: new Date().toISOString() })
+    return success(c, accountOf(profile, c.req.header('language')))
   })
   .post('/api/users/configurations', async (c) => {
     memberOf(c)

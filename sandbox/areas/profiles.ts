@@ -1,6 +1,7 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { ethnicities } from '../data/ethnicities'
+import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
+import type { Profile } from '../data/people'
 import { bodyOf, httpError, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { addMember, callerOf, memberOf } from '../world/accounts'
@@ -43,12 +44,17 @@ const change = v.union([v.object({ ...owner, ...personOfProfile.entries }), v.st
 
 /** Sign-up, and the profiles that a member account holds: one for each person of the family. */
 export const calls = new Hono()
-  .get('/api/users/account', (c) => success(c, accountOf(mainProfileOf(memberOf(c)))))
+  .get('/api/users/account', (c) => success(c, recordFor(c, mainProfileOf(memberOf(c)))))
   .get('/api/users/account/memberProfile/:profileId', (c) => {
     const profile = ownProfile(memberOf(c), Number(c.req.param('profileId')))
-    return success(c, accountOf(profile))
+    return success(c, recordFor(c, profile))
   })
-  .get('/api/users/v2/profiles', (c) => success(c, familyOf(memberOf(c)).map(accountOf)))
+  .get('/api/users/v2/profiles', (c) =>
+    success(
+      c,
+      familyOf(memberOf(c)).map((profile) => recordFor(c, profile)),
+    ),
+  )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt } = accountOf(
@@ -61,17 +67,17 @@ export const calls = new Hono()
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
     const member = addMember({ email, password, isEmailVerified: false })
     mailLink(c, member, 'verify-account')
-    return success(c, accountOf(addProfile(member, { ...about, isMain: true })))
+    return success(c, recordFor(c, addProfile(member, { ...about, isMain: true })))
   })
   .post('/api/users/addProfile', async (c) => {
     const about = await bodyOf(c, v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) }))
-    return success(c, accountOf(addProfile(memberOf(c), about)))
+    return success(c, recordFor(c, addProfile(memberOf(c), about)))
   })
   .patch('/api/users/profile', async (c) => {
     const { memberId, profileId, ...about } = await bodyOf(c, change)
     const profile = ownProfile(memberOf(c), profileId)
     Object.assign(profile, about, { updatedAt: new Date().toISOString() })
-    return success(c, accountOf(profile))
+    return success(c, recordFor(c, profile))
   })
   .post('/api/users/profiles/upload-profile-images/:profileId', async (c) => {
     ownProfile(memberOf(c), Number(c.req.param('profileId')))
@@ -82,5 +88,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', uploadAt)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicities, min: 1, max: 2 })
+    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
   })
+
+const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))

@@ -1,13 +1,18 @@
+import { localized, textIn } from './localized'
+
 export const ethnicities = [
-  { id: 1, name: 'Thai' },
-  { id: 2, name: 'Chinese' },
-  { id: 3, name: 'Malay' },
-  { id: 4, name: 'Indian' },
-  { id: 5, name: 'Japanese' },
-  { id: 6, name: 'Korean' },
-  { id: 7, name: 'Lao' },
-  { id: 8, name: 'Vietnamese' },
-  { id: 9, name: 'Caucasian' },
-  { id: 10, name: 'African' },
-  { id: 11, name: 'Other' },
+  { id: 1, name: localized('Thai', 'ไทย', '泰國人') },
+  { id: 2, name: localized('Chinese', 'จีน', '華人') },
+  { id: 3, name: localized('Malay', 'มลายู', '馬來人') },
+  { id: 4, name: localized('Indian', 'อินเดีย', '印度人') },
+  { id: 5, name: localized('Japanese', 'ญี่ปุ่น', '日本人') },
+  { id: 6, name: localized('Korean', 'เกาหลี', '韓國人') },
+  { id: 7, name: localized('Lao', 'ลาว', '老撾人') },
+  { id: 8, name: localized('Vietnamese', 'เวียดนาม', '越南人') },
+  { id: 9, name: localized('Caucasian', 'คนผิวขาว', '白人') },
+  { id: 10, name: localized('African', 'แอฟริกัน', '非洲人') },
+  { id: 11, name: localized('Other', 'อื่น ๆ', '其他') },
 ]
+
+export const ethnicitiesIn = (language: string | undefined) =>
+  ethnicities.map(({ id, name }) => ({ id, name: textIn(language, name) }))

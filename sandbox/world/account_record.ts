@@ -1,4 +1,4 @@
-import { ethnicities } from '../data/ethnicities'
+import { ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
 import { ownerOf } from './accounts'
 import { careMemberOfProfile, paidBillOf } from './care_members'
@@ -7,8 +7,8 @@ import { kitWith } from './kits'
 import { unreadOf } from './messages'
 import { shortNameOf } from './profiles'
 
-/** The record as which the app sees a profile, with what all subjects know of it. */
-export function accountOf(profile: Profile) {
+/** The record as which the app sees a profile, with what all subjects know of it, for a reader of this language. */
+export function accountOf(profile: Profile, language?: string) {
   const { kitCode, isMain, ...about } = profile
   const member = ownerOf(profile)
   const kit = kitWith(kitCode)
@@ -19,7 +19,7 @@ export function accountOf(profile: Profile) {
     email: member.email,
     shortName: shortNameOf(profile),
     role: 'member',
-    ethnicity: ethnicities.filter(({ id }) => profile.ethnicity.includes(id)),
+    ethnicity: ethnicitiesIn(language).filter(({ id }) => profile.ethnicity.includes(id)),
     isMainKit: isMain,
     kitId: kit?.kitId ?? null,
     kitCode,
