@@ -41,8 +41,13 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   await openProfile(app, page)
   const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
   const weight = page.getByLabel('Weight (kg)')
+  // Looking at choices that did not load changes nothing.
+  sandbox.levers.faults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
-  await weight.waitFor()
+  const ethnicity = page.getByTestId('edit-profile-ethnicity-input')
+  await ethnicity.click()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect(ethnicity).toHaveText('Thai')
   await app.phone((phone) => phone.back())
   await expect(weight).toHaveCount(0)
 
