@@ -36,7 +36,7 @@ export const refusals = {
     'ธนาคารไม่อนุมัติการชำระเงิน กรุณาลองใช้บัตรอื่น',
     '銀行拒絕了這筆付款，請改用另一張卡。',
   ),
-  PACKAGE_NOT_FOUND: localized('This package is no longer on offer.', 'แพ็กเกจนี้เลิกจำหน่ายแล้ว', '此計劃已停止發售。'),
+  PACKAGE_NOT_FOUND: localized('This package is no longer on offer.', 'แพ็กเกจนี้เลิกจำหน่ายแล้ว', '此項目已停止發售。'),
   PRICE_CHANGED: localized(
     'The price has changed. Please check your order again.',
     'ราคามีการเปลี่ยนแปลง กรุณาตรวจสอบคำสั่งซื้ออีกครั้ง',

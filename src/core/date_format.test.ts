@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { checkDateInPeriod, formatDate, spokenDay } from './date_format'
+import { formatDate, spokenDay } from './date_format'
 import { parseServerDate, type ServerDate } from './server_date'
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
@@ -26,27 +26,18 @@ test('says a day as people do', () => {
   expect(spoken).toEqual(['Tuesday 5 January 2027', 'วันอังคารที่ 5 มกราคม 2570', '2027年1月5日 星期二'])
 })
 
-test('neither the first nor the last day counts as part of a period', () => {
-  const period = { startDate: dateOf('2024-05-01'), endDate: dateOf('2024-05-31') }
-  const isWithin = (text: string) => checkDateInPeriod(dateOf(text), period)
-  const days = ['2024-04-30', '2024-05-01T23:59:00Z', '2024-05-02', '2024-05-30', '2024-05-31', '2024-06-01']
-  expect(days.map(isWithin)).toEqual([false, false, true, true, false, false])
-  expect(checkDateInPeriod(dateOf('2024-05-02'), { ...period, endDate: null })).toBe(false)
-})
-
 // A zone holds for a whole process, so each phone gets one of its own.
 test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('no day is lost on a phone in %s', (TZ) => {
   const script = `
-    const { checkDateInPeriod, formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
+    const { formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
     const { inThaiTime, parseServerDate } = require('./src/core/server_date.ts')
     const midnightInThailand = inThaiTime(parseServerDate('2024-01-31T17:00:00.000Z'))
     const dates = [parseServerDate('2024-02-01'), midnightInThailand, parseServerDate('2024-02-01T00:00:00')]
     const texts = [...dates, ...dates.map(getDateWithoutTime)].map((date) => formatDate(date, 'dd MMM yy HH:mm', 'th'))
-    const period = { startDate: parseServerDate('2024-01-31'), endDate: parseServerDate('2024-02-02') }
     const midnightHere = { moment: new Date(2024, 1, 1).getTime(), clock: 'device' }
-    console.log([...new Set(texts)].join(), checkDateInPeriod(getDateWithoutTime(midnightHere), period))`
+    console.log([...new Set(texts)].join(), getDateWithoutTime(midnightHere).day)`
   const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], {
     env: { ...process.env, TZ },
   })
-  expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00 true')
+  expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00 2024-02-01')
 })
