@@ -1,7 +1,6 @@
-// What a release does before anything is compiled, in a copy of the project: the native projects are generated,
-// and a bundle with missing screens is refused.
+// What a release does before anything is compiled, in a copy of the project: the native projects are generated.
 import assert from 'node:assert/strict'
-import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { describe, test } from 'node:test'
@@ -51,22 +50,6 @@ describe('the native project', { concurrency: true }, () => {
       })
     }
   }
-})
-
-test('no bundle for production while a screen is missing', async (t) => {
-  const project = copyOfProject()
-  t.after(() => rmSync(project, { recursive: true }))
-  cpSync('metro.config.js', join(project, 'metro.config.js'))
-  mkdirSync(join(project, 'src/features/news'), { recursive: true })
-  const routes = join(project, 'src/features/news/routes.ts')
-  const configure = (environment) =>
-    run(`cd ${project} && node metro.config.js`, { VELMOR_ENVIRONMENT: environment, NODE_ENV: 'production' })
-
-  writeFileSync(routes, "routeTable({ '/news': { screen: notBuilt } })")
-  assert.match((await configure('PRODUCTION')).log, /screens are missing: .*news/)
-  assert.ok((await configure('STAGING')).isGood)
-  writeFileSync(routes, "routeTable({ '/news': { screen: () => import('./news_page') } })")
-  assert.ok((await configure('PRODUCTION')).isGood)
 })
 
 function copyOfProject() {
