@@ -68,7 +68,7 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   sandbox.levers.faults(
-    { path: redeemCall, status: 504 },
+    { path: redeemCall, loseAnswer: true },
     { path: history, status: 500 },
     { path: history, delayMs: 1, times: 1 }, // only the first one is answered
   )
@@ -77,6 +77,11 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await expect(page.getByText('Not confirmed yet')).toBeVisible()
   await button(page, 'See history').click()
   await app.expectScreen('vemor_coins_history_page')
+  for (const screen of ['reward_detail_page', 'vemor_coins_page']) {
+    await app.phone((phone) => phone.back())
+    await app.expectScreen(screen)
+  }
+  await expect(page.getByTestId('coin_balance')).toHaveText('900')
 })
 
 test('a member without an address collects the reward at a branch', async ({ app, page, sandbox }) => {

@@ -61,6 +61,7 @@ export const shellRoutes = routeTable(null, {
     screenName: 'dashboard_page',
     screen: () => import('./dashboard/dashboard_page').then((file) => file.DashboardPage),
     transition: 'fade',
+    isHome: true,
     fromOutside: sentAs({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({ tab: tabOfIndex(reqIndex) })),
   },
   '/link': {

@@ -15,10 +15,12 @@ import { factsOf, missingCoins } from './reward_facts'
 interface RewardGridProps {
   readonly rewards: readonly Reward[]
   readonly coinAmount: number | null
+  /** The member comes back from a reward, and may have tried to exchange coins. */
+  readonly onReturn: () => void
 }
 
 /** What there is for coins. */
-export function RewardGrid({ rewards, coinAmount }: RewardGridProps) {
+export function RewardGrid({ rewards, coinAmount, onReturn }: RewardGridProps) {
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
   const cell = { width: width < 960 ? '50%' : '33.33%' } as const
@@ -38,7 +40,11 @@ export function RewardGrid({ rewards, coinAmount }: RewardGridProps) {
         <View role="list" style={styles.grid}>
           {rewards.map((reward, place) => (
             <View key={reward.id ?? `at ${place}`} role="listitem" style={[styles.cell, cell]}>
-              <VerticalCardRewardWidget reward={reward} missing={missingCoins(reward, coinAmount)} />
+              <VerticalCardRewardWidget
+                reward={reward}
+                missing={missingCoins(reward, coinAmount)}
+                onReturn={onReturn}
+              />
             </View>
           ))}
         </View>
@@ -47,21 +53,27 @@ export function RewardGrid({ rewards, coinAmount }: RewardGridProps) {
   )
 }
 
-function VerticalCardRewardWidget({ reward, missing }: { readonly reward: Reward; readonly missing: number }) {
+interface VerticalCardRewardProps extends Pick<RewardGridProps, 'onReturn'> {
+  readonly reward: Reward
+  readonly missing: number
+}
+
+function VerticalCardRewardWidget({ reward, missing, onReturn }: VerticalCardRewardProps) {
   const { t } = useTranslation()
   const { id, title, thumbnail, price } = reward
   const cost = coinsText(price ?? 0)
   const hint = missing > 0 ? t('velmorCoinsRedeem.needAnotherCoins', { coins: numberFormat(missing) }) : null
 
-  function open(): void {
+  async function open(): Promise<void> {
     void analyticsRepository.logEvent('tap_redeem_button', factsOf(reward))
-    void push('/reward-detail-page', { id: id ?? undefined })
+    await push('/reward-detail-page', { id: id ?? undefined })
+    onReturn()
   }
   return (
     <Tappable
       role="button"
       aria-label={[title, cost, hint].filter(Boolean).join(', ')}
-      onPress={open}
+      onPress={() => void open()}
       style={styles.card}
     >
       <View style={styles.picture}>

@@ -10,6 +10,7 @@ import {
   popUntil,
   popWith,
   push,
+  pushNamed,
   replace,
   replaceAll,
 } from './navigation'
@@ -31,6 +32,7 @@ beforeEach(async () => {
     route,
     screenName: route,
     transition: 'standard',
+    isHome: route === '/dashboard',
     load: async () => {
       if (!isNetworkThere) throw new Error('no network')
       return () => <Text>{route}</Text>
@@ -94,6 +96,16 @@ test('the lowest page always stays, until another one takes the place of all', a
   await act(async () => replaceAll('/login'))
   expect(stack()).toHaveLength(1)
   expect(screen.getByText('/login')).toBeVisible()
+})
+
+test('the dashboard never lies above other pages, whatever leads to it', async () => {
+  const link = { route: '/link', values: { path: '/dashboard/2' } } as const
+  await act(async () => void push(link.route, link.values))
+  await act(async () => leadOnTo({ route: '/dashboard', values: { tab: 'marketplace' } }, link))
+  expect(stack()).toHaveLength(1)
+  await act(async () => void push('/feed'))
+  await act(async () => void pushNamed('/dashboard', { reqIndex: 2 }))
+  expect(stack()).toHaveLength(1)
 })
 
 test('a page knows by which link it was opened', async () => {

@@ -39,6 +39,8 @@ export interface Page {
   /** Under this name analytics and `popUntil` know the page; null is not reported. */
   readonly screenName: string | null
   readonly transition: Transition
+  /** Whatever leads here, nothing stays below. */
+  readonly isHome?: boolean
   readonly load: () => Promise<Screen<object>>
   readonly values: object
   /** Runs once, when the page opens. */
@@ -105,7 +107,8 @@ export function leadOnTo({ route, values }: RouteRequest, askedAs: RouteRequest)
 
 function openInstead(route: RouteName, values: unknown, askedAs?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
-  if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, askedAs) }))
+  if (page?.isHome) showAlone(page)
+  else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, askedAs) }))
 }
 
 /** Whether the page in front is what this request has opened. */
@@ -221,6 +224,7 @@ async function openAbove(page: Page | null): Promise<unknown> {
   if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP) {
     return top.result
   }
+  if (page.isHome) return showAlone(page)
   const id = register(page)
   navigator.dispatch(StackActions.push('page', { id }))
   return openPages.get(id)?.result

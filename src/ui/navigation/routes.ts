@@ -9,6 +9,8 @@ interface RouteFacts<Values> {
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
+  /** Takes the place of all pages, also where a link or a web page within the app leads here. */
+  readonly isHome?: boolean
   /** Runs once when the page opens: analytics, opening another app. */
   readonly onOpen?: (values: Values) => void
   /** Another route that opens in place of this one, as things stand now. */
@@ -106,11 +108,12 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
   }
   // The compiler has checked the values of the app's own calls.
   const values = from === 'app' ? Object(sent ?? {}) : valuesFromOutside(name, route.fromOutside ?? {}, sent)
-  const { screenName, load, properties, transition = 'standard', onOpen } = route
+  const { screenName, load, properties, transition = 'standard', isHome, onOpen } = route
   return {
     route: name,
     screenName: typeof screenName === 'function' ? screenName(values) : screenName,
     transition,
+    isHome,
     load,
     values: properties(values),
     onOpen: () => onOpen?.(values),

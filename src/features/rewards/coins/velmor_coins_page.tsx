@@ -39,7 +39,7 @@ function VelmorCoinsPage() {
                 <Icon name="forward" size={16} color={colors.onPrimary} />
               </Tappable>
             </BalanceCard>
-            <RewardGrid rewards={rewards} coinAmount={privilege?.coinAmount ?? null} />
+            <RewardGrid rewards={rewards} coinAmount={privilege?.coinAmount ?? null} onReturn={load} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -34,7 +34,7 @@ export function Referral() {
             <BalanceCard coinAmount={privilege?.coinAmount}>
               <Image source={require('../../../../assets/images/refer-friends.png')} alt="" style={styles.friends} />
             </BalanceCard>
-            <RewardGrid rewards={rewards} coinAmount={privilege?.coinAmount ?? null} />
+            <RewardGrid rewards={rewards} coinAmount={privilege?.coinAmount ?? null} onReturn={load} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -53,7 +53,7 @@ test('an exchange whose answer is lost is found in the history', async () => {
   expect(exchange).toMatchObject({ orderHash: spendingsOf(napat).at(-1)?.orderHash, remainingBalance: 900 })
 })
 
-test('while nobody knows whether coins are spent, the balance comes anew, and the next tap spends none', async () => {
+test('while nobody knows whether coins are spent, the balance comes anew, and the next try spends none', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(napat).length
   sandbox.faults(
@@ -68,7 +68,9 @@ test('while nobody knows whether coins are spent, the balance comes anew, and th
   while (bloc.state.coinAmount !== 900) await aWhile()
 
   sandbox.clearFaults()
-  expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
+  bloc.close()
+  const openedAgain = await open(coffee)
+  expect(await stateAfter(openedAgain, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'success',
     exchange: { currentBalance: 1200, remainingBalance: 900 },
   })

@@ -47,8 +47,6 @@ export interface RewardState {
 /** One reward, and its exchange. On the way to the checkout it also needs an address. */
 export class RewardBloc extends Bloc<RewardState> {
   private readonly exchange: SingleExchange
-  /** Before the first try of the exchange: what came of it can show only later. */
-  private balanceBefore: number | null = null
 
   constructor(
     private readonly id: number,
@@ -93,16 +91,15 @@ export class RewardBloc extends Bloc<RewardState> {
   }
 
   private async redeemReward(_: RedeemReward, emit: Emit<RewardState>) {
-    const { reward, coinAmount, shippingAddress, isUnclear } = this.state
+    const { reward, coinAmount, shippingAddress } = this.state
     if (!reward) return
-    if (!isUnclear) this.balanceBefore = coinAmount
     await load(
       named('rewardStatus', emit),
       async () => {
-        const redeemed = await this.exchange.redeem(shippingAddress?.id ?? null)
+        const redeemed = await this.exchange.redeem(shippingAddress?.id ?? null, coinAmount)
         const toBeDeducted = redeemed.redeemCheck?.toBeDeducted ?? null
         void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
-        return { exchange: exchangeOf(redeemed, reward, this.balanceBefore), isUnclear: false }
+        return { exchange: exchangeOf(redeemed, reward), isUnclear: false }
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
@@ -125,7 +122,8 @@ function addressAmong(
 }
 
 /** What the servers leave out follows from the price and from what the member had. */
-function exchangeOf(redeemed: Redeemed, { coin }: Reward, currentBalance: number | null): Exchange {
+function exchangeOf(redeemed: Redeemed, { coin }: Reward): Exchange {
+  const currentBalance = redeemed.balanceBefore
   const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
   const rest = currentBalance === null ? null : currentBalance - coinsUsed
   return {

@@ -31,8 +31,10 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   const { status, errorMessage, reward, coinAmount } = useBlocState(bloc, (state) => state)
 
   async function redeem(wanted: Reward): Promise<void> {
-    if (wanted.type === 'GOODS') await push('/reward-checkout-page', { id })
-    else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
+    if (wanted.type === 'GOODS') {
+      await push('/reward-checkout-page', { id })
+      load() // the coins may be spent
+    } else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
   }
   const missing = reward && coinAmount !== null ? missingCoins(reward, coinAmount) : 0
   return (
