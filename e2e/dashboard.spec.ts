@@ -123,6 +123,20 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await expect(page.getByTestId(/^(feature_tour|announcement_(dialog|banner))$/)).toHaveCount(0)
 })
 
+test('news that lead to a tab land there, and are not told again', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
+  await page.route('**/api/app-announcement?*', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll('/report/sleep', '/dashboard/3') })
+  })
+  await openDashboard(app)
+  await page.getByRole('button', { name: 'Read it now' }).click()
+  await expect(page.getByRole('tab', { name: 'Shop', selected: true })).toBeVisible()
+  await expect(page.getByTestId('navigation_bar')).toHaveCount(1)
+  await page.waitForLoadState('networkidle')
+  await expect(page.getByTestId('announcement_dialog')).toHaveCount(0)
+})
+
 test('one thing after the other is said, at real pace too', async ({ app, page, sandbox }) => {
   const status = '/api/payment/upgrade-package-status'
   sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })

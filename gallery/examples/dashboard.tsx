@@ -60,7 +60,7 @@ type Action = NonNullable<Announcement['action']>
 async function showAnnouncementWith(action: Partial<Action>) {
   const nothingElse = { type: null, url: null, imageUrl: null, title: null, description: null, button: null }
   const { showAnnouncementDialog } = await import('../../src/app/dashboard/announcement_dialog')
-  return showAnnouncementDialog({ id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } })
+  return showAnnouncementDialog({ id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } }, () => {})
 }
 
 export const AnnouncementWithPicture = () => <Opened by={openPicture} />

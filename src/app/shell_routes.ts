@@ -5,6 +5,7 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { logError } from '../telemetry/error_log'
+import type { Routes } from '../ui/navigation/navigation'
 import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
 
 /** A message that the dashboard begins with: why a link could not do its work. */
@@ -18,8 +19,8 @@ export interface DashboardPageProperties {
   /** The first one, unless another is named. */
   readonly tab?: DashboardTab
   readonly dialogArguments?: DashboardPageDialogArguments
-  /** Opens the scan of menus, once the member has agreed to its terms. */
-  readonly opensVelmorScan?: boolean
+  /** Opens the scan of menus in this way, once the member has agreed to its terms. */
+  readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
 /** A button below a web page. */

@@ -76,6 +76,7 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
 /** The home of the app: which tab is open, what the server has switched on, and what is shown over the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
   readonly #missing = new Set<Part>()
+  readonly #seenAnnouncements = new Set<number>()
 
   constructor(
     private readonly app = new AppRepository(),
@@ -254,7 +255,8 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent) {
     const { fcmToken } = userRepository
-    if (!fcmToken) return
+    if (!fcmToken || this.#seenAnnouncements.has(announcementId)) return
+    this.#seenAnnouncements.add(announcementId)
     await attempt(() => this.announcements.createAnnouncementHistory(fcmToken, announcementId))
   }
 }

@@ -24,12 +24,15 @@ import { aboutAnnouncement } from './about_announcement'
 type Action = NonNullable<Announcement['action']>
 type ServerButton = NonNullable<Action['button']>
 
-/** Shows a picture or a small page of the operator. Answers whether the user has seen and closed it. */
-export async function showAnnouncementDialog(announcement: Announcement): Promise<boolean> {
+/**
+ * Shows a picture or a small page of the operator. Answers whether the user has seen and closed it; `onFollow` hears when
+ * they go where it leads.
+ */
+export async function showAnnouncementDialog(announcement: Announcement, onFollow: () => void): Promise<boolean> {
   void analyticsRepository.logEvent('view_announcement_dialog', aboutAnnouncement(announcement))
   const { action } = announcement
   if (!action) return false
-  await showDialog((close) => <AnnouncementDialog announcement={announcement} action={action} close={close} />, {
+  await showDialog((close) => <AnnouncementDialog {...{ announcement, action, onFollow, close }} />, {
     isDismissible: 'byBackButton',
     isBare: true,
     testID: 'announcement_dialog',
@@ -40,10 +43,11 @@ export async function showAnnouncementDialog(announcement: Announcement): Promis
 interface AnnouncementDialogProps {
   readonly announcement: Announcement
   readonly action: Action
+  readonly onFollow: () => void
   readonly close: Close<unknown>
 }
 
-function AnnouncementDialog({ announcement, action, close }: AnnouncementDialogProps) {
+function AnnouncementDialog({ announcement, action, onFollow, close }: AnnouncementDialogProps) {
   const { type, url, imageUrl, title, button } = action
   const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, currentLanguage())
   const route = inLanguage(button?.route ?? null)
@@ -51,7 +55,9 @@ function AnnouncementDialog({ announcement, action, close }: AnnouncementDialogP
 
   function follow(event: string, target: string | null): void {
     void analyticsRepository.logEvent(event, { ...aboutAnnouncement(announcement), url: target })
-    if (route) void onNavigateTo(route, button?.type ?? 'route', { url: route })
+    if (!route) return
+    onFollow()
+    void onNavigateTo(route, button?.type ?? 'route', { url: route })
   }
 
   return (

@@ -51,14 +51,18 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    const isSeen = await showAnnouncementDialog(announcement)
+    // Where it leads, a dashboard can begin anew, which must not say the same again.
+    const isSeen = await showAnnouncementDialog(announcement, () => remember(dashboard, announcement))
     if (dashboard.isClosed) return // it went together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')
   }
 }
 
 function markAsSeen(dashboard: DashboardBloc, announcement: Announcement, event: string): void {
-  if (announcement.id === null) return
-  void analyticsRepository.logEvent(event, aboutAnnouncement(announcement))
-  dashboard.add(new CreateAnnouncementHistoryEvent({ announcementId: announcement.id }))
+  if (announcement.id !== null) void analyticsRepository.logEvent(event, aboutAnnouncement(announcement))
+  remember(dashboard, announcement)
+}
+
+function remember(dashboard: DashboardBloc, { id }: Announcement): void {
+  if (id !== null) dashboard.add(new CreateAnnouncementHistoryEvent({ announcementId: id }))
 }

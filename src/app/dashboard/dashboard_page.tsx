@@ -61,7 +61,7 @@ function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardP
     )
   }, [dialogArguments, takeTurn])
   useEffect(() => {
-    if (opensVelmorScan && isLoaded) return takeTurn(0, () => onTapVelmorScan(dashboard))
+    if (opensVelmorScan && isLoaded) return takeTurn(0, () => onTapVelmorScan(dashboard, opensVelmorScan))
   }, [opensVelmorScan, isLoaded, dashboard, takeTurn])
   useAnnouncements(dashboard, takeTurn)
   usePaymentResult(dashboard, takeTurn)

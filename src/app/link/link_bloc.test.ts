@@ -102,12 +102,10 @@ test('a report opens on the page of the kit, also at one of its chapters', async
 
 test('the scan of menus opens at once only for those who have agreed to its terms', async () => {
   await arrive.member()
-  expect(await targetOf('/velmor-scan')).toEqual(['/dashboard', { opensVelmorScan: true }])
+  const opening = { fromDeepLink: true, selectedPackage: true }
+  expect(await targetOf('/velmor-scan/package')).toEqual(['/dashboard', { opensVelmorScan: opening }])
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
-  expect(await targetOf('/velmor-scan/package')).toEqual([
-    '/velmor-scan',
-    { fromDeepLink: true, selectedPackage: true },
-  ])
+  expect(await targetOf('/velmor-scan/package')).toEqual(['/velmor-scan', opening])
 })
 
 describe('a scanned coupon', () => {

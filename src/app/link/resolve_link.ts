@@ -64,12 +64,12 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'my-qr-korva':
       if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
-    case 'velmor-scan':
+    case 'velmor-scan': {
+      const opening = { fromDeepLink: true, selectedPackage: detail === 'package' }
+      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: opening }
       // Whoever has not agreed to its terms yet is asked on the dashboard.
-      if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) {
-        return { route: '/dashboard', values: { opensVelmorScan: true } }
-      }
-      return { route: '/velmor-scan', values: { fromDeepLink: true, selectedPackage: detail === 'package' } }
+      return { route: '/dashboard', values: { opensVelmorScan: opening } }
+    }
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }
     default:

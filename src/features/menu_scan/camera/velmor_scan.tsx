@@ -13,12 +13,12 @@ import { VelmorScanPage } from './velmor_scan_page'
 /** The way into the scan of menus, for those who can use it. */
 export function VelmorScan(opening: Routes['/velmor-scan']) {
   // Web pages and messages lead here, too, but its terms are accepted on the dashboard.
-  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard />
+  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard opening={opening} />
   return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...opening} />
 }
 
-function AskOnDashboard() {
-  useEffect(() => replaceAll('/dashboard', { opensVelmorScan: true }), [])
+function AskOnDashboard({ opening }: { readonly opening: Routes['/velmor-scan'] }) {
+  useEffect(() => replaceAll('/dashboard', { opensVelmorScan: opening }), [opening])
   return <LoadingView />
 }
 
