@@ -125,11 +125,12 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
 
 test('news that lead to a tab land there, and are not told again', async ({ app, page, sandbox }) => {
   sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
+  await app.signIn(member)
   await page.route('**/api/app-announcement?*', async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replaceAll('/report/sleep', '/dashboard/3') })
   })
-  await openDashboard(app)
+  await app.open()
   await page.getByRole('button', { name: 'Read it now' }).click()
   await expect(page.getByRole('tab', { name: 'Shop', selected: true })).toBeVisible()
   await expect(page.getByTestId('navigation_bar')).toHaveCount(1)

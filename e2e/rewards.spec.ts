@@ -67,8 +67,8 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await button(page, 'A coffee at Korva, 300 Coins').click()
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
+  await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
   sandbox.levers.faults(
-    { path: redeemCall, loseAnswer: true },
     { path: history, status: 500 },
     { path: history, delayMs: 1, times: 1 }, // only the first one is answered
   )
