@@ -36,6 +36,11 @@ test('an order goes where the buyer wants it, at the prices of that place', asyn
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   await page.getByRole('dialog').getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
+
+  // Germany is home now: nobody is asked about other countries any more.
+  await destination.click()
+  await page.getByRole('radio', { name: /Torstrasse/ }).click()
+  await app.expectScreen('marketplace/checkout_page')
 })
 
 test('a branch that is chosen on the way to a new address counts at once', async ({ app, page }) => {

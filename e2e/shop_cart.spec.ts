@@ -112,7 +112,7 @@ test('a product costs what it does where the buyer is', async ({ app, page }) =>
     ['HK', '1,418 HKD', '1,418 HKD'],
     ['ID', 'Rp 2.655.000', 'Rp 2.655.000'],
     ['KR', '700,000 KRW', '177 USD'],
-    ['EU', '166 EUR', '165.90 EUR'],
+    ['EU', '165.90 EUR', '165.90 EUR'],
   ] as const
   for (const [location, onPage, inCart] of prices) {
     await app.startAsGuest()

@@ -70,7 +70,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   function choose(saved: MarketplaceAddressData): void {
     const place = resultOf(saved)
     if (!place) void edit(saved)
-    else if (place.country === userRepository.country) popWith(ROUTE, place)
+    else if (isInRegion(place.country)) popWith(ROUTE, place)
     else void showChangeOtherCountryModal(() => popWith(ROUTE, place))
   }
 
@@ -98,6 +98,10 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
     </FormPage>
   )
 }
+
+/** All countries without a region of their own share one: there, nobody can tell whether the buyer has moved. */
+const isInRegion = (country: string): boolean =>
+  userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 
 const ownName = (): string | null => (userRepository.isGuest ? null : userRepository.fullname)
 

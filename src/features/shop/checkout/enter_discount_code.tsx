@@ -72,7 +72,9 @@ function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
       style={styles.place}
     >
       <View style={[styles.chip, { borderColor: color }]}>
-        {discount !== null && <Text kind="subheadline" style={{ color }}>{`-${amountText(discount, currency)}`}</Text>}
+        {discount !== null && (
+          <Text kind="subheadline" style={{ color }}>{`-${amountText(discount, currency ?? '')}`}</Text>
+        )}
         <Icon name="close" size={16} color={color} />
       </View>
     </Tappable>

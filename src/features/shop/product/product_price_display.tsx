@@ -19,7 +19,7 @@ interface ProductPriceProps {
   readonly product: ProductData
   /** The coupon's time is up. */
   readonly onCountDownEnd: () => void
-  /** On the product's own page, where the price stands without digits behind the point. */
+  /** On the product's own page. */
   readonly isLarge?: boolean
 }
 
@@ -31,7 +31,7 @@ export function ProductPriceDisplay({ product, onCountDownEnd, isLarge = false }
   const won = wonPriceOf(product)
   const size = isLarge ? sizes.large : sizes.small
   return won === undefined ? (
-    <PlainPrice product={product} isLarge={isLarge} size={size} />
+    <PlainPrice product={product} size={size} />
   ) : (
     <WonPrice won={won} product={product} size={size} />
   )
@@ -47,7 +47,7 @@ interface PartProps {
   readonly size: (typeof sizes)[keyof typeof sizes]
 }
 
-function PlainPrice({ product, isLarge, size }: PartProps & { readonly isLarge: boolean }) {
+function PlainPrice({ product, size }: PartProps) {
   const { price, currency } = product
   const before = priceBefore(product, currency)
   return (
@@ -57,9 +57,7 @@ function PlainPrice({ product, isLarge, size }: PartProps & { readonly isLarge: 
           {before}
         </Text>
       )}
-      <Text kind={size.price}>
-        {isLarge ? CurrencyFormat.format(price ?? 0, currency) : priceText(price, currency)}
-      </Text>
+      <Text kind={size.price}>{priceText(price, currency)}</Text>
     </View>
   )
 }
@@ -89,7 +87,7 @@ interface DiscountedPriceProps extends Required<ProductPriceProps> {
 }
 
 function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: DiscountedPriceProps) {
-  const { productKey, originalPrice, discountedPrice, currency } = product
+  const { productKey, originalPrice, price, discountedPrice, currency } = product
   const size = isLarge ? sizes.large : sizes.small
   const gradient = getPackageTextColors(productKey === 'premium' ? 'gold' : 'standard')
   const badge = { discount, currency, kind: size.badge }
@@ -107,7 +105,7 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
       )}
       <View style={[styles.prices, styles.apart]}>
         <Text kind={size.before} color="textSoft" style={styles.before}>
-          {amountText(originalPrice, currency)}
+          {amountText(originalPrice ?? price, currency)}
         </Text>
         <Text kind={size.price}>{priceText(discountedPrice, currency)}</Text>
       </View>
