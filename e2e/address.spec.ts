@@ -67,7 +67,7 @@ test('an address moves to another country once that is confirmed', async ({ app,
   await expect(field(page, 'Phone number')).toHaveValue('')
 
   await field(page, 'Country').click()
-  await page.getByRole('radio', { name: 'Japan' }).click()
+  await page.getByRole('radio', { name: 'New Zealand' }).click()
   await expect(field(page, 'City')).toHaveValue('Lyon')
 })
 

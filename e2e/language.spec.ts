@@ -43,7 +43,7 @@ test('region and language are saved together', async ({ app, page, sandbox }) =>
   })
 
   // Where the servers take the phone to be elsewhere, the region that was picked still counts.
-  const elsewhere = locations.find(({ key }) => key === 'SG')
+  const elsewhere = locations.find(({ key }) => key === 'EU')
   const reply = { path: '/api/location', body: { status: 'success', data: elsewhere } }
   sandbox.levers.faults(reply, { path: '/api/location/all' })
   await page.reload()

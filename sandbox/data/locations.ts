@@ -18,7 +18,7 @@ export const locations = [
     'Global',
     'USD',
     [english, thai, hongKongChinese],
-    ['US', 'GB', 'SG', 'JP', 'AU', 'BD'],
+    ['BD', 'BR', 'CA', 'NZ', 'PH', 'VN'],
   ),
 ] as const
 
@@ -35,12 +35,12 @@ export const countryNames: Readonly<Record<string, Localized>> = {
   AT: localized('Austria', 'ออสเตรีย', '奧地利'),
   ES: localized('Spain', 'สเปน', '西班牙'),
   IT: localized('Italy', 'อิตาลี', '意大利'),
-  US: localized('United States', 'สหรัฐอเมริกา', '美國'),
-  GB: localized('United Kingdom', 'สหราชอาณาจักร', '英國'),
-  SG: localized('Singapore', 'สิงคโปร์', '新加坡'),
-  JP: localized('Japan', 'ญี่ปุ่น', '日本'),
-  AU: localized('Australia', 'ออสเตรเลีย', '澳洲'),
   BD: localized('Bangladesh', 'บังกลาเทศ', '孟加拉'),
+  BR: localized('Brazil', 'บราซิล', '巴西'),
+  CA: localized('Canada', 'แคนาดา', '加拿大'),
+  NZ: localized('New Zealand', 'นิวซีแลนด์', '新西蘭'),
+  PH: localized('Philippines', 'ฟิลิปปินส์', '菲律賓'),
+  VN: localized('Vietnam', 'เวียดนาม', '越南'),
 }
 
 /** The location that serves a country. */

@@ -100,17 +100,17 @@ test('a guest makes a first address; what belongs to another country is asked fo
   const { bloc, change, save } = await open({ forceSetAsDefault: true })
   const { addressForm } = (await open({ address: { ...german, country: 'DE' } })).bloc.state
   change(addressForm)
-  change(changeCountry(bloc.state.addressForm, 'JP'))
+  change(changeCountry(bloc.state.addressForm, 'NZ'))
   expect(bloc.state.addressForm).toMatchObject({ phone: { value: '4930123' }, status: 'valid' })
   change(changeCountry(bloc.state.addressForm, 'TH'))
   expect(bloc.state.addressForm).toMatchObject({ phone: PhoneInput.pure, status: 'invalid' })
   bloc.add(new ShippingAddressSaved())
   expect(await saved()).toEqual([])
 
-  change({ ...addressForm, country: 'JP' })
+  change({ ...addressForm, country: 'NZ' })
   const { pageResult } = await save()
-  expect(pageResult).toMatchObject({ isDefault: true, country: 'JP' })
-  expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'Japan', isDefault: true }])
+  expect(pageResult).toMatchObject({ isDefault: true, country: 'NZ' })
+  expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'New Zealand', isDefault: true }])
 })
 
 test('what the shop refuses, or does not answer, can be tried again', async () => {
@@ -165,7 +165,7 @@ const german: MarketplaceAddressData = {
   email: 'guest@velmor.example',
   fullName: 'Anna Schneider',
   phoneNumber: '4930123',
-  country: 'JP',
+  country: 'NZ',
   countryName: null,
   isDefault: null,
   addressType: null,
