@@ -136,14 +136,19 @@ test('whatever gets lost on its way can be asked for again, and nothing typed is
   await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
 })
 
-test('a voucher needs no payment', async ({ app, page, sandbox }) => {
+test('a voucher needs no payment, and its receipt names who has got it', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Voucher', 'care')
+  await page.getByRole('radio', { name: /มาลี/ }).click()
   await goOn(page)
   await enterAddress(page)
-  sandbox.levers.faults({ path: '/api/care/activation/apply', loseAnswer: true, times: 1 })
+  sandbox.levers.faults(
+    { path: '/api/care/activation/apply', loseAnswer: true, times: 1 },
+    { path: '/api/users/account/memberProfile', status: 500 },
+  )
   await page.getByTestId('care_subscription_redeem').dblclick()
   await expect(page.getByText('Thank you! You’re all set.')).toBeVisible()
+  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
 test('a prepared checkout begins with the payment, and ends where it came from', async ({ app, page }) => {

@@ -44,6 +44,7 @@ const openQrReceipt = () =>
 export const VoucherReceipt = () => <Opened by={openVoucherReceipt} />
 const openVoucherReceipt = () =>
   push('/care-subscription-redeem-code-success', {
+    subscriber: 'Napat Srisuwan',
     carePackge: 'gold',
     cycle: 6,
     activationDetail: { salesChannel: 'SHOPEE', status: null },

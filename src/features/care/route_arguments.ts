@@ -40,6 +40,8 @@ export interface CareSubscriptionSuccessPageArguments {
 }
 
 export interface CareSubscriptionRedeemCodeSuccessPageArguments {
+  /** The name of who has got it. */
+  readonly subscriber: string
   readonly carePackge: CarePackage
   readonly cycle: number
   readonly activationDetail: ActivationDetail

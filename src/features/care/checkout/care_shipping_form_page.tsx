@@ -96,6 +96,7 @@ function RedeemButton({
   useSubmission(redemption, {
     onSuccess: ({ redeemed }) =>
       replaceAll('/care-subscription-redeem-code-success', {
+        subscriber: `${selectedProfile?.firstName ?? ''} ${selectedProfile?.lastName ?? ''}`,
         carePackge: plan.carePackage,
         cycle: plan.cycle,
         activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },

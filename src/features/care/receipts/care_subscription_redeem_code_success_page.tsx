@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { useSession } from '../../../ui/bloc_hooks'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/care_package_redeem_status'
@@ -12,13 +11,13 @@ import { BackToCare } from './back_to_care'
 
 /** A voucher was used, and brings some months of Care. */
 export function CareSubscriptionRedeemCodeSuccessPage({
+  subscriber,
   carePackge: carePackage,
   cycle,
   activationDetail,
   packageDetail,
 }: Routes['/care-subscription-redeem-code-success']) {
   const { t } = useTranslation()
-  const subscriber = useSession((user) => user.fullname)
   const period = useVoucherPeriod(cycle, packageDetail)
   return (
     <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />}>
