@@ -76,7 +76,7 @@ test('a call is moved, or stays where it was', async ({ app, page, sandbox }) =>
   const notice = page.getByTestId('reschedule_notice')
   await notice.waitFor()
   await app.phone((phone) => phone.back())
-  await notice.getByRole('button', { name: 'Keep it' }).click()
+  await notice.getByRole('button', { name: 'Not now' }).click()
   await move.click()
   await notice.getByTestId('reschedule').click()
   await page

@@ -53,7 +53,7 @@ function showRescheduleNotice(): Promise<void> {
       <DialogContent
         buttons={[
           {
-            label: t('skipConsult.keepAppointment'),
+            label: t('skipConsult.notNow'),
             kind: 'outlined',
             onPress: () => replaceAll('/dashboard', { tab: 'care' }),
           },
