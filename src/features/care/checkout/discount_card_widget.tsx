@@ -24,8 +24,9 @@ import {
 export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceBloc }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
-  const { status, price, appliedDiscountCode } = state
-  const error = errorOf(state)
+  const { status, price, appliedDiscountCode, discountCode } = state
+  // What is wrong with another code says nothing of the one that holds.
+  const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>
       <View style={styles.bar}>

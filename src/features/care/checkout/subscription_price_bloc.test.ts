@@ -62,6 +62,10 @@ test('a code that a link has promised is applied, or the buyer hears why not', a
   const refused = await open('SUMMER24')
   expect(refused).toMatchObject({ status: 'success', discountErrorText: 'This code has expired.' })
   expect(bill(refused)).toEqual([6180, null])
+  const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
+  sandbox.faults({ path: priceCall, body: withoutDiscount, times: 1 })
+  const ignored = await open('WELCOME10')
+  expect([ignored.discountCodeStatus, ...bill(ignored)]).toEqual(['failure', 6180, null])
 })
 
 test('without an answer there is no price, and the promised code is not forgotten', async () => {

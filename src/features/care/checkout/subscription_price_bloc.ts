@@ -54,7 +54,9 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
       const { price, discountCode, appliedDiscountCode } = this.state
       const code = (price ? appliedDiscountCode : discountCode) || null
       const reply = await this.ask(code)
-      if (reply.isSuccess || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
+      // A promised code may fit nothing here: then the servers name a price, but nothing that the code takes off.
+      const isGood = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
+      if (isGood || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
       return {
         price: this.priceIn(await this.ask(null)),
         appliedDiscountCode: null,
