@@ -19,7 +19,8 @@ export function ExpandableText() {
   }[currentLanguage()]
   return (
     <Text kind="caption" color="textSoft">
-      {parts.join(' ')}
+      {/* Until the servers have sent their words, both parts are the same. */}
+      {[...new Set(parts)].join(' ')}
     </Text>
   )
 }
