@@ -1,7 +1,8 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { signUpCampaigns } from '../data/campaigns'
 import { signUpConsents } from '../data/consents'
-import { localized } from '../data/localized'
+import { localized, textIn } from '../data/localized'
 import { onboardingPages } from '../data/onboarding'
 import { bodyOf, success } from '../replies'
 import { callerOf } from '../world/accounts'
@@ -12,11 +13,6 @@ const languages = [
   { title: 'ไทย', languageCode: 'th', countryCode: null },
   { title: 'English', languageCode: 'en', countryCode: null },
   { title: '繁體中文', languageCode: 'zh', countryCode: 'HK' },
-]
-
-const campaigns = [
-  { id: 11, name: 'Welcome gift for new members', isActive: true, imageUrl: '/cdn/campaigns/welcome.svg' },
-  { id: 12, name: 'Bring a friend', isActive: true, imageUrl: '/cdn/campaigns/friends.svg' },
 ]
 
 const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
@@ -62,7 +58,14 @@ export const calls = new Hono()
   .get('/api/users/on-boarding', (c) =>
     success(c, { isEnabled: app.isOnboardingEnabled, pages: app.isOnboardingEnabled ? onboardingPages : [] }),
   )
-  .get('/api/campaign', (c) => success(c, campaigns))
+  .get('/api/campaign', (c) => {
+    const language = c.req.header('language')
+    const campaigns = signUpCampaigns.map(({ id, key, name }) => {
+      const imageUrl = `/cdn/campaigns/${key}.svg?language=${language}`
+      return { id, name: textIn(language, name), isActive: true, imageUrl }
+    })
+    return success(c, campaigns)
+  })
   .get('/api/consent/consents-register-account', (c) => success(c, signUpConsents))
   .post('/api/users/get-languages', async (c) => {
     await bodyOf(c, v.object(forProfile))

@@ -68,3 +68,9 @@ export const campaigns = {
     }),
   },
 } as const
+
+/** What the sign-in offers to new members. Each picture says it. */
+export const signUpCampaigns = [
+  { id: 11, key: 'welcome', name: localized('A gift for new members', 'ของขวัญสำหรับสมาชิกใหม่', '新會員迎新禮物') },
+  { id: 12, key: 'friends', name: localized('Bring a friend along', 'ชวนเพื่อนมาด้วยกัน', '邀請朋友一起加入') },
+]

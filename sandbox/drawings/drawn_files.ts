@@ -1,4 +1,6 @@
 import { type Context, Hono } from 'hono'
+import { signUpCampaigns } from '../data/campaigns'
+import { textIn } from '../data/localized'
 import { animations } from './animations'
 import { drawCareCardPicture } from './care_card_pictures'
 import { drawCarePicture } from './care_package'
@@ -23,8 +25,8 @@ export const drawnFiles = new Hono()
   })
   .get('/cdn/flags/:name{.+\\.svg}', (c) => svg(drawFlag(c.req.param('name').replace('.svg', ''))))
   .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
-    const name = c.req.param('name').replace('.svg', '')
-    return svg(drawBanner(name === 'welcome' ? 'A gift for new members' : 'Bring a friend along'))
+    const campaign = signUpCampaigns.find(({ key }) => `${key}.svg` === c.req.param('name'))
+    return campaign ? svg(drawBanner(textIn(c.req.query('language'), campaign.name))) : c.notFound()
   })
   .get('/cdn/reports/covers/:name{.+\\.svg}', (c) => {
     const cover = drawReportCover(c.req.param('name').replace('.svg', ''))
