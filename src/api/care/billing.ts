@@ -6,7 +6,6 @@ export type BillingStatus = (typeof billingStatuses)[number]
 
 /** Something that is bought with a package, such as a DNA kit. */
 export const careBillingAddOn = model({ id: int, title: text, price: num, type: text })
-export type CareBillingAddOn = Infer<typeof careBillingAddOn>
 
 /** What is paid for some months of Care. */
 export const careBillingData = model({

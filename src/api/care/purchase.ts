@@ -81,4 +81,3 @@ export const careCouponValidateData = model({
   coupons: listOf(model({ couponCode: text, couponAmount: num })),
 })
 export type CareCouponValidateData = Infer<typeof careCouponValidateData>
-export type CareCouponValidateCouponData = CareCouponValidateData['coupons'][number]

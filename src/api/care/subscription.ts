@@ -23,7 +23,6 @@ const consultStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP
 export type ConsultStatus = (typeof consultStatuses)[number]
 
 export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
-export type CareCycleStatus = (typeof careCycleStatuses)[number]
 
 /** Who gets the supplements, where, and how they are paid. */
 export const careSubscriptionMember = model({
@@ -71,8 +70,6 @@ export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMe
   const { address, subDistrict, district, province, zipCode } = member
   return { address, subDistrict, district, province, zipCode, phone: phoneNumber }
 }
-export type CareSubscriptionMemberProfile = NonNullable<CareSubscriptionMember['memberProfile']>
-export type CareOmiseTokenDetail = NonNullable<CareSubscriptionMember['omiseTokenDetail']>
 
 /** One month of supplements. */
 const careCycleData = model({
@@ -85,7 +82,6 @@ const careCycleData = model({
   shippingDate: lenientThaiDate,
   packageCycleId: int,
 })
-export type CareCycleData = Infer<typeof careCycleData>
 
 /** The consultation with a doctor. Day and times are texts to show; `scheduleDate` is the moment itself. */
 const careConsultStatusData = model({
@@ -112,7 +108,6 @@ const lastCancelBilling = model({
   basePrice: int,
   paymentType: text,
 })
-export type LastCancelBilling = Infer<typeof lastCancelBilling>
 
 /** All that the server knows of one Care subscription. */
 export const careSubscriptionData = model({
