@@ -324,11 +324,11 @@ async function timeToOpenStep(button: HTMLElement | SVGElement): Promise<number>
 /** Milliseconds from the tap on a tab until another page than before is drawn. */
 async function timeToShow(tab: HTMLElement | SVGElement): Promise<number> {
   const pages = [...document.querySelectorAll('[data-testid$="_page"]')]
-  const before = pages.find((view) => view.checkVisibility())
+  const before = pages.find((view) => view.checkVisibility({ visibilityProperty: true }))
   const start = performance.now()
   tab.dispatchEvent(new MouseEvent('click', { bubbles: true }))
   do await new Promise(requestAnimationFrame)
-  while (before?.checkVisibility())
+  while (before?.checkVisibility({ visibilityProperty: true }))
   return performance.now() - start
 }
 

@@ -1,4 +1,3 @@
-import { useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { fromLanguageCode } from '../../api/localized_text'
@@ -10,8 +9,7 @@ import { AnnouncementBannerWidget } from './announcement_banner'
 import { isBelowBanner, TabPages } from './tab_pages'
 
 export function PagesOfTabs({ dashboard }: { readonly dashboard: DashboardBloc }) {
-  // The bar answers at once, also while a large page is being made.
-  const current = useDeferredValue(useBlocState(dashboard, (state) => state.currentTab))
+  const current = useBlocState(dashboard, (state) => state.currentTab)
   const hasBanner = useBlocState(dashboard, (state) => state.showAnnouncementBanner)
   const isBannerShown = hasBanner && isBelowBanner(current)
   return (

@@ -1,6 +1,7 @@
-import { Activity, memo, type ReactNode, useEffect, useLayoutEffect, useMemo, useState } from 'react'
+import { memo, type ReactNode, startTransition, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
+import { outOfSight } from '../../platform/out_of_sight'
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
@@ -39,7 +40,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     const stops = tabs.map((tab) => {
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
       return tabRoutes[tab].loadEarly?.(controllers).subscribe((_, { status }) => {
-        if (status === 'success') setLoaded((all) => (all.includes(tab) ? all : [...all, tab]))
+        if (status === 'success') startTransition(() => setLoaded((all) => (all.includes(tab) ? all : [...all, tab])))
       })
     })
     return () => {
@@ -53,14 +54,10 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   const below = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
   const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  // What is loaded is made out of sight, while there is nothing else to do. It comes alive when it is first wanted.
+  // What is loaded is made out of sight, and there at the first tap.
   const made = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
   return made.map((tab) => {
-    const page = (
-      <Activity mode={opened.includes(tab) ? 'visible' : 'hidden'}>
-        <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
-      </Activity>
-    )
+    const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
         <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? below : above}>
@@ -99,9 +96,10 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
   return (
     <Animated.View
       testID={testID}
+      aria-hidden={!isShown}
       style={[
         styles.page,
-        !isShown && styles.hidden,
+        !isShown && outOfSight,
         !isStill && { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
       ]}
     >
@@ -113,4 +111,4 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
 /** Points that a page moves while it settles: it is there at once. */
 const DISTANCE = 40
 
-const styles = StyleSheet.create({ page: { flex: 1 }, hidden: { display: 'none' } })
+const styles = StyleSheet.create({ page: { flex: 1 } })

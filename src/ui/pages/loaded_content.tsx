@@ -1,9 +1,10 @@
 import i18next from 'i18next'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useContext, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
+import { ShownContext } from '../navigation/in_front'
 import { DNALoading } from '../pictures/dna_loading'
 import { colors, radius, space } from '../theme'
 import { ServerNotResponseWidget } from './server_not_response_widget'
@@ -39,23 +40,29 @@ export function LoadedContent<Data>({
   const isThere = wasThere.current && !('data' in content && content.data == null)
 
   const hasFailedAnew = isThere && status === 'failure'
-  // It is said once, whatever the state says later about other calls.
-  const reason = useRef(errorMessage)
-  reason.current = errorMessage
-  useEffect(() => {
-    if (hasFailedAnew) showNotice(reason.current || i18next.t('error.loadFailedDescription'))
-  }, [hasFailedAnew])
-
   if (isThere) {
     return (
       <>
         {'data' in content ? content.children(content.data as Data) : content.children()}
         {status === 'inProgress' && <LoadingAnew />}
+        {hasFailedAnew && <FailedAnew reason={errorMessage} />}
       </>
     )
   }
   if (status === 'initial' || status === 'inProgress') return whileLoading
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
+}
+
+/** It is said once, whatever the state says later about other calls; by a tab that is not open, when it is. */
+function FailedAnew({ reason }: { readonly reason?: string }) {
+  const isShown = useContext(ShownContext)
+  const message = useRef<string | null>(reason || i18next.t('error.loadFailedDescription'))
+  useEffect(() => {
+    if (!isShown || message.current === null) return
+    showNotice(message.current)
+    message.current = null
+  }, [isShown])
+  return null
 }
 
 /** Lies on what the page shows meanwhile. */

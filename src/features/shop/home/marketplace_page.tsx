@@ -12,8 +12,8 @@ import { openCart } from '../cart/open_cart'
 import { MarketplaceFetched, shopController } from './marketplace_bloc'
 import { MarketplaceTop } from './marketplace_top'
 import { ProductGrid } from './product_grid'
+import { ScannedCoupon } from './scanned_coupon'
 import { ShopSkeleton } from './shop_skeleton'
-import { useScannedCoupon } from './use_scanned_coupon'
 
 /** The tab of the shop. */
 export function MarketplacePage() {
@@ -23,7 +23,6 @@ export function MarketplacePage() {
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const products = useBlocState(bloc, (state) => state.products)
   const load = () => bloc.add(new MarketplaceFetched())
-  useScannedCoupon(bloc)
   return (
     <Page
       title={t('marketplacePage.title')}
@@ -35,6 +34,7 @@ export function MarketplacePage() {
         </View>
       }
     >
+      <ScannedCoupon bloc={bloc} />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} whileLoading={<ShopSkeleton />}>
         {() => (
           <ProductGrid

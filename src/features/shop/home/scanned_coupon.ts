@@ -1,13 +1,14 @@
-import { useEffect } from 'react'
+import { useContext, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { launchUrl } from '../../../state/launch_url'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
 import { useSubmission } from '../../../ui/forms/submission'
+import { ShownContext } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
 /** Follows a scanned code to its coupon, or to the web page that it names. */
-export function useScannedCoupon(bloc: MarketplaceBloc): void {
+export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): null {
   const { t } = useTranslation()
 
   async function openCoupon(couponCode: string): Promise<void> {
@@ -40,5 +41,11 @@ export function useScannedCoupon(bloc: MarketplaceBloc): void {
     },
     waitAfterFailure: 300,
   })
-  useEffect(() => bloc.add(new MarketplaceOpened()), [bloc])
+
+  // The shop may be there before anybody opens it.
+  const isShown = useContext(ShownContext)
+  useEffect(() => {
+    if (isShown) bloc.add(new MarketplaceOpened())
+  }, [bloc, isShown])
+  return null
 }
