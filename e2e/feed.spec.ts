@@ -49,7 +49,8 @@ for (const [who, member, flavour, own] of [
       isAtEnd = await ending.isVisible()
       for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
       await page.mouse.wheel(0, 700)
-      await page.waitForTimeout(50)
+      // Until the list has been drawn there.
+      await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))))
     }
     expect(seen.size).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
