@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import { signUpCampaigns } from '../data/campaigns'
 import { textIn } from '../data/localized'
 import { animations } from './animations'
+import { drawAnnouncement } from './announcements'
 import { drawCareCardPicture } from './care_card_pictures'
 import { drawCarePicture } from './care_package'
 import { drawCoupon } from './coupons'
@@ -36,6 +37,7 @@ export const drawnFiles = new Hono()
     const banner = drawTabBanner(c.req.param('name').replace('.svg', ''))
     return banner ? svg(banner) : next()
   })
+  .get('/cdn/announcements/:name', (c) => known(c, drawAnnouncement))
   .get('/cdn/shop-banners/:name', (c) => known(c, drawShopBanner))
   .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
   .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => {

@@ -55,6 +55,9 @@ const covers: Readonly<Record<string, Cover>> = {
   },
 }
 
+/** What a report is about, in a square of 200. */
+export const coverMotif = (key: string): string => covers[key]?.motif ?? ''
+
 /** The picture on the card of a report, and on top of its page. */
 export function drawReportCover(key: string): string | null {
   const cover = covers[key]

@@ -13,7 +13,6 @@ const notificationPayload = model({
   productKey: text,
   productTitle: text,
 })
-export type NotificationPayload = Infer<typeof notificationPayload>
 
 /** A message as one person has it. */
 export const notificationData = model({
