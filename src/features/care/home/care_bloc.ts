@@ -37,6 +37,8 @@ export type CareState = {
   /** The server composes the home, where it has cards for this member. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
+  /** There may be cards, but the server has not told. */
+  readonly hasMissedCards: boolean
   /** "INACTIVE" when a new subscription has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
@@ -73,6 +75,7 @@ export class CareBloc extends Bloc<CareState> {
       skipConsultStatus: 'initial',
       areCardsOn,
       cards: [],
+      hasMissedCards: false,
       renewType: null,
       refusal: '',
       unpaidRenewal: null,
@@ -90,11 +93,12 @@ export class CareBloc extends Bloc<CareState> {
   private onCarePageLoaded(_: CarePageLoaded, emit: Emit<CareState>) {
     return load(emit, async () => {
       const { token, profileId } = userRepository
-      const areCardsOn = (await attempt(() => this.askWhetherCardsAreOn())) ?? this.state.areCardsOn
+      const answer = await attempt(() => this.askWhetherCardsAreOn())
+      const areCardsOn = answer ?? this.state.areCardsOn
       emit({ areCardsOn })
       if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
       const cards = areCardsOn ? await attempt(() => this.loadCards()) : undefined
-      if (cards) emit({ cards })
+      emit({ ...(cards && { cards }), hasMissedCards: areCardsOn ? !cards : answer === undefined })
       if (cards?.length) return {}
       if (!token || profileId === null) throw new LoggedError('Only members have a home in Care')
       await wait(300)

@@ -11,6 +11,7 @@ import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { Logo } from '../../../ui/pictures/logo'
 import { CareCardContainer } from '../cards/care_card_container'
 import { BuiltInLayout, PreConsultLayout } from './built_in_layout'
@@ -36,7 +37,7 @@ export function CarePage() {
       {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
       <ScrollContent onRefresh={load} testID="care_home">
         <LoadedContent status={state.status} errorMessage={state.errorMessage} onReload={load}>
-          {() => isHome && <Content state={state} />}
+          {() => isHome && <Content state={state} onReload={load} />}
         </LoadedContent>
       </ScrollContent>
     </Page>
@@ -67,9 +68,14 @@ const belongsElsewhere = (state: CareState): boolean =>
 const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: CareState): boolean =>
   cards.length > 0 || subscriptionData !== null || isPreConsultPaymentComplete !== null
 
-function Content({ state }: { readonly state: CareState }) {
-  const { areCardsOn, cards, isPreConsultPaymentComplete, subscriptionData } = state
+function Content({ state, onReload }: { readonly state: CareState; readonly onReload: () => void }) {
+  const { areCardsOn, cards, hasMissedCards, isPreConsultPaymentComplete, subscriptionData } = state
   if (areCardsOn && cards.length > 0) return <CareCardContainer cards={cards} />
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
-  return !areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />
+  return (
+    <>
+      {!areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
+      {hasMissedCards && <ServerNotResponseWidget onReload={onReload} />}
+    </>
+  )
 }

@@ -104,7 +104,7 @@ function KitPackageCard({ packageName }: { readonly packageName: string | null }
       style={[styles.wide, styles.frame]}
     >
       <View style={styles.kit} testID="reportPage_kitPackageCard">
-        <KitPackageBadge isPremium={isPremium} label={packageName ?? 'Standard'} />
+        <KitPackageBadge isPremium={isPremium} label={packageName ?? (isPremium ? 'Premium' : 'Standard')} />
         <Text kind="footnote" color="textSoft" lines={1}>{`ID: ${kitCode ?? ''}`}</Text>
       </View>
     </LinearGradient>
