@@ -29,7 +29,7 @@ export function BalanceCard({ coinAmount, children }: BalanceCardProps) {
         <View style={styles.balance}>
           <Image source={require('../../../assets/images/coin.png')} alt="" style={styles.coin} />
           <Text kind="title_1" color="onPrimary" style={styles.amount} testID="coin_balance">
-            {numberFormat(coinAmount ?? 0)}
+            {coinAmount == null ? '–' : numberFormat(coinAmount)}
           </Text>
         </View>
       </View>

@@ -6,6 +6,6 @@ export function factsOf(reward: Reward | null) {
   return { id, type, title, price, coin }
 }
 
-/** How many coins the member still lacks for it. */
+/** How many coins the member still lacks for it, as far as that is known. */
 export const missingCoins = ({ coin }: Reward, coinAmount: number | null): number =>
-  Math.max(0, (coin ?? 0) - (coinAmount ?? 0))
+  coinAmount === null ? 0 : Math.max(0, (coin ?? 0) - coinAmount)

@@ -23,6 +23,7 @@ const mockOnView = () => {
 const mockOnProperties = (properties: typeof native) => {
   native = properties
 }
+jest.mock('../../authentication/current_profile', () => ({}))
 jest.mock('../../state/launch_url', () => ({}))
 jest.mock('../../telemetry/error_log', () => ({}))
 jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn(), warning: jest.fn() }) }))

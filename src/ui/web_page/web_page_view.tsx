@@ -1,12 +1,13 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { redactedUrl } from '../../api/redact'
+import { loadCurrentProfile } from '../../authentication/current_profile'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
-import { logError } from '../../telemetry/error_log'
+import { attempt, logError } from '../../telemetry/error_log'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
@@ -132,6 +133,8 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
+    // If that is because the session has ended, a call of the app itself will say so.
+    if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
     // What a server says to a form is for the user to read, and so is what a stranger says.
     if (status === null || (isOperatorPage(failed) && !isComplete())) setHasFailed(true)
   }

@@ -80,6 +80,7 @@ export class RewardBloc extends Bloc<RewardState> {
         this.needsAddress ? this.shop.getAddresses() : null,
       ])
       const found = accepted(reward)
+      if (found?.id == null) throw new Error('The servers know no such reward')
       const coinAmount = accepted(privilege)?.coinAmount ?? null
       if (!addresses) {
         void analyticsRepository.logEvent('view_reward_detail_page', factsOf(found))

@@ -36,7 +36,7 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
       load() // the coins may be spent
     } else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
   }
-  const missing = reward && coinAmount !== null ? missingCoins(reward, coinAmount) : 0
+  const missing = reward ? missingCoins(reward, coinAmount) : 0
   return (
     <Page
       title={t('velmorCoinsRedeem.reward')}
