@@ -27,7 +27,7 @@ export const refusals = {
     'กรุณายินยอมให้แสดงรายงานทั้งหมดก่อน',
     '請先同意查看所有報告。',
   ),
-  NO_CREDIT: localized('This profile has no scans left.', 'โปรไฟล์นี้ไม่มีสแกนเหลือแล้ว', '此個人檔案已沒有剩餘掃描次數。'),
+  NO_CREDIT: localized('This profile has no scans left.', 'โปรไฟล์นี้ใช้สิทธิ์สแกนหมดแล้ว', '此個人檔案已沒有剩餘掃描次數。'),
   POST_NOT_FOUND: localized('This post is not there any more.', 'โพสต์นี้ถูกลบไปแล้ว', '此帖文已不存在。'),
   NOTIFICATION_NOT_FOUND: localized('This message is not there any more.', 'ข้อความนี้ถูกลบไปแล้ว', '此訊息已不存在。'),
 

@@ -58,6 +58,9 @@ interface CurrencyOptions {
   readonly onlyNumber?: boolean
 }
 
+export const currencyName = (currency: string): string =>
+  currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : currency
+
 export const CurrencyFormat = {
   /** "1,234.50 THB ", with a blank at the end for what may follow; rupiah as "Rp 1.234,50". */
   format(
@@ -70,7 +73,6 @@ export const CurrencyFormat = {
     const number = fixedNumber(amount, isHideDecimalZero && isWhole ? 0 : decimalDigits)
     if (currency === 'IDR') return `Rp ${number.replace(/[,.]/g, (mark) => (mark === ',' ? '.' : ','))}`
     if (onlyNumber) return number
-    const symbol = currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : (currency ?? 'THB')
-    return `${number} ${symbol} `
+    return `${number} ${currency === null ? 'THB' : currencyName(currency)} `
   },
 }

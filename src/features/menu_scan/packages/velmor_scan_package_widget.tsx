@@ -2,6 +2,7 @@ import Flame from 'lucide-react-native/icons/flame'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
+import { currencyName } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -55,7 +56,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
         <Text kind="title_2">
           {String(price ?? '')}
           <Text kind="subheadline" color="textSoft">
-            {'\u00A0THB'}
+            {`\u00A0${currencyName('THB')}`}
           </Text>
         </Text>
       </View>

@@ -8,7 +8,7 @@ import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_wid
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText } from '../../../ui/formats'
+import { bahtText, currencyName } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -95,7 +95,7 @@ function Summary({ bought: { price, packageDetail } }: { readonly bought: Velmor
           {t('menuScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
         </Text>
         <Text kind="footnote" color="textSoft">
-          THB
+          {currencyName('THB')}
         </Text>
       </View>
     </View>
