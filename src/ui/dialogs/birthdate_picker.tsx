@@ -33,7 +33,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const confirm = () => close(plainDay({ ...date, day }))
   return (
     <DialogContent
-      title={t('label.birthdate')}
+      title={t('birthdatePicker.title')}
       buttons={[
         { label: t('dialog.cancelButton'), onPress: close, testID: 'birthdate_picker_cancel' },
         {
