@@ -32,6 +32,8 @@ test('coins are exchanged for a coupon once, however fast the taps come', async 
   await app.phone((phone) => phone.back()) // the coupon is not to be missed
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
+  await button(page, 'My coupons').click()
+  await expect(button(page, 'A coffee at Korva').first()).toBeVisible()
 })
 
 test('a parcel goes to the address that the member chooses, and shows in the history', async ({

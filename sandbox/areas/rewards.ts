@@ -5,6 +5,8 @@ import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
+import { buyerOf } from '../world/shop_buyers'
+import { couponWith, give } from '../world/shop_coupons'
 
 /** What members get beside their reports. */
 export const calls = new Hono()
@@ -20,7 +22,7 @@ export const calls = new Hono()
   .get('/api/referral/privilege-info', (c) => {
     const { memberId } = memberOf(c)
     const say = speaker(c)
-    const { couponCode, referralContent } = invitationOf(memberId)
+    const { couponCode, referralContent } = invitationOf(memberId, c.req.query('language') ?? c.req.header('language'))
     const content = { inviteYourFriends: say(texts.invite), details: texts.details.map(say) }
     return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
   })
@@ -42,12 +44,19 @@ export const calls = new Hono()
     if (reward.type === 'GOODS' && shippingId === null) throw new RefusedCall('NO_ADDRESS')
     if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS')
     const { orderHash, createdAt } = spendCoins(memberId, reward)
+    const coupon = reward.couponId === undefined ? null : give(buyerOf(c), couponWith(reward.couponId))
     return success(c, {
       coinAmount: coinsOf(memberId),
       successDescription: speaker(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
       createdAt,
       orderHash,
-      redeemCheck: { type: reward.type, canRedeem: true, toBeDeducted: reward.coin, rewardId, couponId: null },
+      redeemCheck: {
+        type: reward.type,
+        canRedeem: true,
+        toBeDeducted: reward.coin,
+        rewardId,
+        couponId: coupon?.couponId ?? null,
+      },
     })
   })
   .get('/api/coins/history/earning', (c) => {
@@ -135,7 +144,7 @@ const texts = {
   ],
   noWayBack: localized('Coins can’t be returned.', 'แลกแล้วขอคืนเหรียญไม่ได้', '金幣換領後恕不退還。'),
   sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
-  couponIsReady: localized('Your coupon is ready.', 'คูปองของคุณพร้อมใช้แล้ว', '你的優惠券已可使用。'),
+  couponIsReady: localized('Your coupon is ready.', 'คูปองพร้อมใช้แล้วที่ “คูปองของฉัน”', '優惠券已存入「我的優惠券」。'),
   order: localized('Order', 'คำสั่งซื้อ', '訂單'),
   friendJoined: localized('A friend joined', 'เพื่อนเข้าร่วม', '朋友加入'),
 }

@@ -5,6 +5,8 @@ export interface Reward {
   readonly id: number
   readonly type: 'GOODS' | 'COUPON'
   readonly picture: string
+  /** The coupon of the shop that it brings. */
+  readonly couponId?: number
   readonly title: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
@@ -27,6 +29,7 @@ export const rewards: readonly Reward[] = [
     id: 801,
     type: 'COUPON',
     picture: 'coffee',
+    couponId: 513,
     title: localized('A coffee at Korva', 'กาแฟ 1 แก้วที่ Korva', 'Korva 咖啡一杯'),
     description: localized(
       'Any hot or iced drink, the way your DNA likes it.::nl::Show the code at the counter.',
@@ -43,6 +46,7 @@ export const rewards: readonly Reward[] = [
     id: 802,
     type: 'COUPON',
     picture: 'shop-voucher',
+    couponId: 514,
     title: localized('200 baht off in the shop', 'ส่วนลดร้านค้า 200 บาท', '商店 200 泰銖折扣'),
     description: localized(
       'For any order above 1,000 baht.',

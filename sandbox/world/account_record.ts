@@ -35,7 +35,7 @@ export function accountOf(profile: Profile, language?: string) {
     partnerIds: [],
     notifications: { unread: unreadOf(profile) },
     coinAmount: coinsOf(profile.memberId),
-    ...invitationOf(profile.memberId),
+    ...invitationOf(profile.memberId, language),
     createdAt: '2024-01-15T04:20:00.000Z',
   }
 }

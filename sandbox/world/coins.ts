@@ -1,3 +1,4 @@
+import { localized, textIn } from '../data/localized'
 import { coinsPerFriend, friends } from '../data/rewards'
 import { newId, partOfWorld } from './parts'
 
@@ -65,10 +66,14 @@ export function spendCoins(memberId: number, reward: { readonly id: number; read
   return spending
 }
 
-/** With what a member brings friends. */
-export function invitationOf(memberId: number) {
+/** With what a member brings friends; in the language of whoever sends it. */
+export function invitationOf(memberId: number, language?: string) {
   const couponCode = `VELMOR${memberId}`
   const referralLink = `https://www.velmor.example/invite/${couponCode}`
-  const referralContent = `Get to know your DNA with me. With my code ${couponCode} your test costs 500 baht less: ${referralLink}`
-  return { couponCode, referralLink, referralContent }
+  const words = localized(
+    `Get to know your DNA with me. With my code ${couponCode} your test costs 500 baht less:`,
+    `มารู้จัก DNA ของตัวเองกัน ใช้โค้ด ${couponCode} ลดค่าชุดตรวจ 500 บาท:`,
+    `一起認識自己的 DNA。輸入我的優惠碼 ${couponCode}，檢測即減 500 泰銖：`,
+  )
+  return { couponCode, referralLink, referralContent: `${textIn(language, words)} ${referralLink}` }
 }

@@ -120,9 +120,13 @@ export function claim(buyer: Buyer, code: string): Copy {
   const { coupon, copy, discountCode } = couponFor(buyer, code)
   const status = statusOf(coupon, copy)
   if (status in refusals) throw new RefusedCall(status as keyof typeof refusals)
-  const claimed = newCopy(newId(), buyer.id, coupon, Date.now(), discountCode)
-  coupons.copies.push(claimed)
-  return claimed
+  return give(buyer, coupon, discountCode)
+}
+
+export function give({ id }: Buyer, coupon: ShopCoupon, discountCode: string | null = null): Copy {
+  const copy = newCopy(newId(), id, coupon, Date.now(), discountCode)
+  coupons.copies.push(copy)
+  return copy
 }
 
 /** The time at the counter begins. */

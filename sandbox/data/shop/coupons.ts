@@ -80,6 +80,15 @@ const showAtCounter: About = [
 ]
 const oneForEachOrder: About = ['One coupon for each order.', 'ใช้ได้หนึ่งคูปองต่อหนึ่งคำสั่งซื้อ', '每張訂單限用一張優惠券。']
 
+const korvaBranches = localized(
+  'Korva Ari, Thonglor and Sathorn',
+  'Korva อารีย์ ทองหล่อ และสาทร',
+  'Korva 阿黎、通羅及沙吞店',
+)
+
+/** Whoever has exchanged coins for a coupon has 90 days. */
+const forCoins = { days: [-400, 400], claimed: 0, isSecret: true, hoursAfterClaim: 24 * 90 } as const
+
 export const shopCoupons: readonly ShopCoupon[] = [
   inCart(
     501,
@@ -168,7 +177,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       claimed: 388,
       isHighlight: true,
       partner: 'Korva',
-      branch: localized('Korva Ari, Thonglor and Sathorn', 'Korva อารีย์ ทองหล่อ และสาทร', 'Korva 阿黎、通羅及沙吞店'),
+      branch: korvaBranches,
       hoursAfterClaim: 72,
       minutesAfterRedeem: 15,
     },
@@ -313,6 +322,34 @@ export const shopCoupons: readonly ShopCoupon[] = [
     ),
     couponType: 'REFERRAL',
   },
+  atCounter(
+    513,
+    'COINCOFFEE',
+    'coffee',
+    [
+      ['A coffee at Korva', 'กาแฟ 1 แก้วที่ Korva', 'Korva 咖啡一杯'],
+      ['For your coins', 'แลกด้วยเหรียญของคุณ', '以金幣換領'],
+      [
+        'Any hot or iced drink, the way your DNA likes it.',
+        'เลือกเมนูร้อนหรือเย็นได้ตามใจ ในแบบที่เหมาะกับ DNA ของคุณ',
+        '冷熱飲品任選，按你的基因調校。',
+      ],
+      showAtCounter,
+    ],
+    { ...forCoins, partner: 'Korva', branch: korvaBranches, minutesAfterRedeem: 15 },
+  ),
+  inCart(
+    514,
+    'COINS200',
+    'shop-voucher',
+    [
+      ['฿ 200 off your order', 'ลด 200 บาท', '訂單減 200 泰銖'],
+      ['For your coins', 'แลกด้วยเหรียญของคุณ', '以金幣換領'],
+      ['For any order above ฿ 1,000.', 'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป', '購物滿 1,000 泰銖即可使用。'],
+      oneForEachOrder,
+    ],
+    { ...forCoins, discount: { baht: 200, from: 1_000 } },
+  ),
 ]
 
 /** Copies that people have on the first day, with how many hours ago they came to each state. */
