@@ -9,6 +9,7 @@ import * as areas from './areas'
 import { drawnFiles } from './drawings/drawn_files'
 import { Levers } from './levers'
 import { bank } from './pages/bank'
+import { fontFiles } from './pages/brand_font'
 import { foreignHost } from './pages/foreign_host'
 import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
@@ -72,6 +73,7 @@ function operatorServers(levers: Levers) {
   servers.use(levers.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
   // Whatever no area hands out.
+  servers.route('/', fontFiles)
   servers.route('/', drawnFiles)
   return servers
 }

@@ -196,7 +196,7 @@ function bodiesOf(c: Context, { body, topic, button, kind, teaser }: Post): Loca
   const page = (language: 'en' | 'th' | 'zh-HK') =>
     topic === 'app' && button
       ? postDocumentWithCalls(language, origin, foreignSite)
-      : postDocument(topic, language, foreignSite)
+      : postDocument(topic, language, origin, foreignSite)
   return { EN: page('en'), TH: page('th'), zh_HK: page('zh-HK') }
 }
 

@@ -1,6 +1,7 @@
 import { html, raw } from 'hono/html'
 import { type Localized, textIn } from '../data/localized'
 import { subjects, type Topic } from '../data/post_bodies'
+import { brandFont } from './brand_font'
 
 const labels = {
   en: { tip: 'Try this', source: 'Where this comes from' },
@@ -9,14 +10,19 @@ const labels = {
 }
 
 /** The body of a post as its authors make it: a whole page, to be shown under the title. */
-export function postDocument(topic: Topic, language: 'en' | 'th' | 'zh-HK', foreignSite: string): string {
+export function postDocument(
+  topic: Topic,
+  language: 'en' | 'th' | 'zh-HK',
+  origin: string,
+  foreignSite: string,
+): string {
   const { paragraphs, tip } = subjects[topic]
   const inLanguage = (text: Localized) => textIn(language, text)
   return String(html`<!doctype html>
 <html lang="${language}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<style>${raw(style)}</style>
+<style>${raw(brandFont(language, origin))}${raw(style)}</style>
 <body>
 ${paragraphs.map((text) => html`<p>${inLanguage(text)}</p>`)}
 <aside><b>${labels[language].tip}</b>${inLanguage(tip)}</aside>
@@ -37,7 +43,7 @@ export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: s
   const buttons = calls.map(
     (call) => html`<button onclick="velmorApp.callHandler('${call[0]}', '${call[1]}')">${call[own[language]]}</button>`,
   )
-  return postDocument('app', language, foreignSite).replace(
+  return postDocument('app', language, origin, foreignSite).replace(
     '</body>',
     `${html`${buttons}<small>Velmor <span id="version"></span></small>`}
 <script>
@@ -49,11 +55,11 @@ setTimeout(() => document.body.append(Object.assign(new Image(), { src: '${origi
 }
 
 const style = `
-body { margin: 0; padding: 0 16px 8px; color: #14211f; font: 17px/1.6 system-ui, sans-serif }
+body { margin: 0; padding: 0 16px 8px; color: #14211f; font: 17px/1.6 Velmor, system-ui, sans-serif }
 p { margin: 0 0 14px } a { color: #0a7870 }
 aside { margin: 18px 0; padding: 14px 16px; border-radius: 12px; background: #e3f3f0 }
 aside b { display: block; color: #0a7870 }
 img { display: block; width: 100%; margin-top: 16px; border-radius: 12px }
 small { color: #5b6766 }
-button { display: block; width: 100%; min-height: 48px; margin: 10px 0; border: 1px solid #0a7870; border-radius: 12px; color: #0a7870; background: #fff; font: 600 16px system-ui, sans-serif }
+button { display: block; width: 100%; min-height: 48px; margin: 10px 0; border: 1px solid #0a7870; border-radius: 12px; color: #0a7870; background: #fff; font: 600 16px Velmor, system-ui, sans-serif }
 `

@@ -1,5 +1,7 @@
 import type { Context } from 'hono'
 import { html, raw } from 'hono/html'
+import { siteOf } from '../build_settings'
+import { brandFont } from './brand_font'
 
 export type Language = 'en' | 'th' | 'zh-HK'
 
@@ -29,7 +31,7 @@ export function webPage(c: Context, { language, title, body, top }: PageContent,
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title>
-<style>${raw(style)}</style>
+<style>${raw(brandFont(language, siteOf('dna', Number(new URL(c.req.url).port))))}${raw(style)}</style>
 </head>
 <body>
 ${top}
@@ -55,7 +57,7 @@ export function languageOf(c: Context): Language {
 
 const style = `
 * { box-sizing: border-box }
-body { margin: 0; padding: 20px 20px 40px; color: #14211f; background: #fff; font: 16px/1.6 system-ui, sans-serif }
+body { margin: 0; padding: 20px 20px 40px; color: #14211f; background: #fff; font: 16px/1.6 Velmor, system-ui, sans-serif }
 h1 { margin: 0 0 8px; font-size: 26px; line-height: 1.4 }
 h2 { margin: 24px 0 4px; font-size: 17px }
 p { margin: 0 0 12px }
@@ -71,7 +73,7 @@ input[type=checkbox], input[type=radio] { flex: none; width: 22px; height: 22px;
 textarea, input[type=text] { width: 100%; margin: 4px 0 16px; padding: 12px; border: 1px solid #dce3e1; border-radius: 12px;
   background: #f5f6f9; font: inherit }
 button, .button { display: block; width: 100%; min-height: 48px; margin: 12px 0; padding: 10px 16px; border: 0; border-radius: 12px;
-  color: #fff; background: #0a827a; font: bold 16px/1.6 system-ui, sans-serif; text-align: center; text-decoration: none }
+  color: #fff; background: #0a827a; font: bold 16px/1.6 Velmor, system-ui, sans-serif; text-align: center; text-decoration: none }
 button.danger { background: #c4182f }
 small { color: #5b6766 }
 table { width: 100%; border-collapse: collapse } td { padding: 8px 0; border-bottom: 1px solid #dce3e1; overflow-wrap: anywhere }
