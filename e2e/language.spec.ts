@@ -36,7 +36,7 @@ test('region and language are saved together', async ({ app, page, sandbox }) =>
 
   await page.reload()
   await expect(page.getByRole('button', { name: '語言, 繁體中文' })).toBeVisible()
-  await expect(page.getByTestId('region_field')).toContainText('Hong Kong SAR')
+  await expect(page.getByTestId('region_field')).toContainText('香港')
   expect(sandbox.levers.requests('/api/location').at(-1)?.headers).toMatchObject({
     language: 'zh-HK',
     'user-country': 'HK',

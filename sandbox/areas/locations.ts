@@ -1,7 +1,7 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { textIn } from '../data/localized'
-import { countryNames, locationOfCountry, locations } from '../data/locations'
+import { countryNames, international, type Location, locationOfCountry, locations } from '../data/locations'
 import { success } from '../replies'
 import { change } from '../world/changes'
 import { partOfWorld } from '../world/parts'
@@ -15,9 +15,14 @@ const whereabouts = partOfWorld(() => ({
 export const calls = new Hono()
   .get('/api/location', (c) => {
     const picked = locations.find(({ key }) => key === c.req.header('user-country'))
-    return success(c, picked ?? findLocation(({ key }) => key === whereabouts.location))
+    return success(c, shownIn(c, picked ?? findLocation(({ key }) => key === whereabouts.location)))
   })
-  .get('/api/location/all', (c) => success(c, locations))
+  .get('/api/location/all', (c) =>
+    success(
+      c,
+      locations.map((location) => shownIn(c, location)),
+    ),
+  )
   .get('/api/location/countries', (c) => {
     const countries = Object.entries(countryNames).map(([code, name]) => {
       const { key, currency } = locationOfCountry(code) ?? {}
@@ -27,10 +32,8 @@ export const calls = new Hono()
   })
   .get('/api/location/country/:code', (c) => {
     const code = c.req.param('code').toUpperCase()
-    return success(
-      c,
-      findLocation(({ country_codes }) => country_codes.includes(code)),
-    )
+    const location = findLocation(({ country_codes }) => country_codes.includes(code))
+    return success(c, shownIn(c, location))
   })
 
 export const changes = {
@@ -40,7 +43,10 @@ export const changes = {
   }),
 }
 
-/** Countries without a location of their own belong to the international one. */
-function findLocation(isWanted: (location: (typeof locations)[number]) => boolean) {
-  return locations.find(isWanted) ?? locations.find(({ key }) => key === 'INTER')
+function findLocation(isWanted: (location: Location) => boolean): Location {
+  return locations.find(isWanted) ?? international
+}
+
+function shownIn(c: Context, { name, ...location }: Location) {
+  return { ...location, location_name: textIn(c.req.header('language'), name) }
 }

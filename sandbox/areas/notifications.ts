@@ -1,7 +1,8 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { textIn } from '../data/localized'
-import { announcements } from '../data/notifications'
+import { announcements, type Message } from '../data/notifications'
+import { productWith } from '../data/reports'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
@@ -90,6 +91,16 @@ function guestOf(c: Context): Reader {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
+/** What a tap opens, in full. */
+function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
+  const report = productWith(`${data.productKey}`)
+  return {
+    ...data,
+    ...(data.url && { url: new URL(`${data.url}`, c.req.url).href }),
+    ...(report && { productTitle: textIn(c.req.header('language'), report.name) }),
+  }
+}
+
 const PAGE = 10
 const THAI_OFFSET = 7 * 3_600_000
 
@@ -98,7 +109,7 @@ function pageOf(c: Context, reader: Reader, page: number) {
   const say = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
   const shown = all.slice((page - 1) * PAGE, page * PAGE).map(({ title, body, sentAt, isNew, data, ...entry }) => ({
     ...entry,
-    data: data && 'url' in data ? { ...data, url: new URL(`${data.url}`, c.req.url).href } : data,
+    data: data && dataFor(c, data),
     kitId: null,
     title: say(title),
     body: say(body),

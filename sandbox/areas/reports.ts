@@ -66,15 +66,20 @@ function reportsFor(c: Context, kit?: Kit) {
 }
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
-const days = ['2025-01-06', '2025-01-09', '2025-01-13', '2025-02-03']
+const DAY = 24 * 60 * 60 * 1000
+/** How many days ago a kit has come to each step. */
+const daysAgo = { INITIAL: [0, 0], PROCESSING: [7, 4, 0], READY: [28, 25, 21, 0] }
 
 function trackingOf({ status }: Kit) {
   const current = { INITIAL: 1, PROCESSING: 2, READY: 4 }[status]
   return Object.fromEntries(
     steps.map((step, index) => {
-      const isReached = index <= current
-      const state = index < current ? 'DONE' : isReached ? 'PROCESSING' : 'WAITING'
-      return [step, { status: state, date: isReached ? `${days[index]}T03:30:00.000Z` : null }]
+      const days = daysAgo[status][index]
+      const state = index < current ? 'DONE' : index === current ? 'PROCESSING' : 'WAITING'
+      return [
+        step,
+        { status: state, date: days === undefined ? null : new Date(Date.now() - days * DAY).toISOString() },
+      ]
     }),
   )
 }

@@ -4,23 +4,44 @@ const english = { name: 'English', slug: 'en', locale: 'en' }
 const thai = { name: 'ไทย', slug: 'th', locale: 'th' }
 const hongKongChinese = { name: '繁體中文', slug: 'zh-HK', locale: 'zh_HK' }
 
+/** Serves all countries without a location of their own. */
+export const international = location(
+  5,
+  'INTER',
+  localized('International', 'ประเทศอื่น ๆ', '其他地區'),
+  'Global',
+  'USD',
+  [english, thai, hongKongChinese],
+  ['BD', 'BR', 'CA', 'NZ', 'PH', 'VN'],
+)
+
 /** Where the operator serves; the first one is taken unless told otherwise. */
 export const locations = [
-  location(1, 'TH', 'Thailand', 'Thailand', 'THB', [thai, english], ['TH']),
-  location(2, 'HK', 'Hong Kong SAR', 'Hong Kong', 'HKD', [hongKongChinese, english], ['HK', 'MO']),
-  location(3, 'ID', 'Indonesia', 'Indonesia', 'IDR', [english], ['ID']),
-  location(4, 'EU', 'Europe', 'Europe', 'EUR', [english], ['DE', 'FR', 'NL', 'AT', 'ES', 'IT']),
-  location(6, 'KR', 'South Korea', 'Korea', 'USD', [english], ['KR']),
+  location(1, 'TH', localized('Thailand', 'ไทย', '泰國'), 'Thailand', 'THB', [thai, english], ['TH']),
   location(
-    5,
-    'INTER',
-    'International',
-    'Global',
-    'USD',
-    [english, thai, hongKongChinese],
-    ['BD', 'BR', 'CA', 'NZ', 'PH', 'VN'],
+    2,
+    'HK',
+    localized('Hong Kong SAR', 'ฮ่องกง', '香港'),
+    'Hong Kong',
+    'HKD',
+    [hongKongChinese, english],
+    ['HK', 'MO'],
   ),
+  location(3, 'ID', localized('Indonesia', 'อินโดนีเซีย', '印尼'), 'Indonesia', 'IDR', [english], ['ID']),
+  location(
+    4,
+    'EU',
+    localized('Europe', 'ยุโรป', '歐洲'),
+    'Europe',
+    'EUR',
+    [english],
+    ['DE', 'FR', 'NL', 'AT', 'ES', 'IT'],
+  ),
+  location(6, 'KR', localized('South Korea', 'เกาหลีใต้', '南韓'), 'Korea', 'USD', [english], ['KR']),
+  international,
 ] as const
+
+export type Location = (typeof locations)[number]
 
 /** The countries that orders are sent to. */
 export const countryNames: Readonly<Record<string, Localized>> = {
@@ -50,7 +71,7 @@ export const locationOfCountry = (code: string | null) =>
 function location(
   id: number,
   key: string,
-  name: string,
+  name: Localized,
   shortName: string,
   currency: string,
   languages: (typeof english)[],
@@ -59,7 +80,7 @@ function location(
   return {
     id,
     key,
-    location_name: name,
+    name,
     location_short_name: shortName,
     currency,
     languages,

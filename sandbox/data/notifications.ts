@@ -17,7 +17,7 @@ export interface Message {
 export const messages: readonly Message[] = [
   message(
     41,
-    { type: 'REPORT', productKey: 'sleep', productTitle: 'Sleep' },
+    { type: 'REPORT', productKey: 'sleep' },
     ['Your sleep report is ready', 'รายงานการนอนของคุณพร้อมแล้ว', '你的睡眠報告已準備好'],
     ['See what your genes say about your nights.', 'มาดูกันว่ายีนบอกอะไรเกี่ยวกับการนอนของคุณ', '看看基因怎樣影響你的睡眠。'],
   ),

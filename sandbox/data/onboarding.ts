@@ -15,7 +15,7 @@ export const onboardingPages = [
     title: localized('Small habits that fit you', 'ปรับทีละนิด ในแบบของคุณ', '適合你的小習慣'),
     description: localized(
       'Get tips made for your genes, not for everybody else.',
-      'รับคำแนะนำที่มาจากยีนของคุณ ไม่ใช่สูตรสำเร็จของใคร',
+      'รับคำแนะนำที่มาจากยีนคุณ ไม่ใช่สูตรสำเร็จของใคร',
       '建議來自你的基因，而不是人人相同的答案。',
     ),
     previewAnimationLottie: '/cdn/animations/habits.json',
