@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
-import { localized } from '../data/localized'
+import { localized, textIn } from '../data/localized'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { languageOf, webPage } from '../pages/web_page'
 import { bodyOf, RefusedCall, success } from '../replies'
@@ -73,18 +73,23 @@ export const calls = new Hono()
     const { paymentStatus, orderHash, buyer } = order
     const page = `http://bank.localhost:${new URL(c.req.url).port}/authorize/${orderHash}?language=${buyer.language}`
     const authorizeUri = paymentStatus === 'PENDING' ? page : null
-    return success(c, without({ paymentStatus, message, order: without(record(order)), authorizeUri }))
+    return success(c, without({ paymentStatus, message, order: without(record(order, buyer)), authorizeUri }))
   })
   .get('/api/marketplace/order/hash/:hash', (c) => {
-    const order = ownOrder(buyerOf(c), c.req.param('hash'))
+    const buyer = buyerOf(c)
+    const order = ownOrder(buyer, c.req.param('hash'))
     const [status, ...later] = answers.statuses
     answers.statuses = later
     if (status) settle(order, status)
-    return success(c, record(order))
+    return success(c, record(order, buyer))
   })
   .post('/api/marketplace/order/all', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
-    return success(c, ordersOf(buyerIn(c, body.profileId)).map(record))
+    const buyer = buyerIn(c, body.profileId)
+    return success(
+      c,
+      ordersOf(buyer).map((order) => record(order, buyer)),
+    )
   })
   // Whoever comes from the bank ends here; the app has noticed by then.
   .get('/marketplace/payment/:method/:hash/completed', (c) => {
@@ -126,8 +131,8 @@ function ownOrder(buyer: Buyer, hash: string): Order {
   throw new RefusedCall('ORDER_NOT_FOUND', 'This order does not exist.')
 }
 
-/** An order as the app gets it. */
-function record({ buyer, payment, price, items, createdAt, ...order }: Order) {
+/** An order as the app gets it, in the language of who reads it. */
+function record({ buyer, payment, price, items, createdAt, ...order }: Order, { language }: Buyer) {
   const { shippingAddress, coinbackValue, locationKey, ...amounts } = price
   const { address, subDistrict, district, province, zipCode, email, fullName, phoneNumber } = shippingAddress ?? {}
   return {
@@ -135,7 +140,7 @@ function record({ buyer, payment, price, items, createdAt, ...order }: Order) {
     ...amounts,
     profileId: buyer.profileId,
     guestToken: buyer.guestToken,
-    orderDetail: items,
+    orderDetail: items.map((item) => ({ ...item, productName: textIn(language, item.productName) })),
     paymentMethod: payment.method,
     paymentInfo: paymentInfoOf(payment),
     coinbackAmount: coinbackValue,

@@ -26,7 +26,7 @@ export interface Order {
   readonly items: readonly {
     readonly productId: number
     readonly productKey: string
-    readonly productName: string
+    readonly productName: Localized
     readonly productImage: string
     readonly quantity: number
     readonly price: number
@@ -130,15 +130,11 @@ export function ship(order: Order, orderStatus: string): void {
   order.trackingCode ??= `KEX${randomInt(1e10, 1e11)}TH`
 }
 
-function itemOf(
-  product: ReturnType<typeof productWith>,
-  quantity: number,
-  buyer: Pick<Buyer, 'location' | 'language'>,
-) {
+function itemOf(product: ReturnType<typeof productWith>, quantity: number, buyer: Pick<Buyer, 'location'>) {
   return {
     productId: product.id,
     productKey: product.key,
-    productName: textIn(buyer.language, product.name),
+    productName: product.name,
     productImage: `/cdn/products/${product.key}.svg`,
     quantity,
     price: priceOf(product, buyer).price,
