@@ -50,7 +50,7 @@ for (const [who, member, flavour, own] of [
       for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
       await page.mouse.wheel(0, 700)
       // Until the list has been drawn there.
-      await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))))
+      await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestIdleCallback(done))))
     }
     expect(seen.size).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
