@@ -83,7 +83,7 @@ test('what is open leads to where it is done, and is gone afterwards', async ({ 
   })
   await page.getByRole('button', { name: 'Choose another time' }).click()
   await app.expectScreen('care_appointment_page')
-  await page.getByTestId('reschedule_notice').getByRole('button', { name: 'Keep it' }).click()
+  await page.getByTestId('reschedule_notice').getByRole('button', { name: 'Not now' }).click()
   await page.getByRole('button', { name: 'Renew' }).click()
   await page.getByRole('button', { name: 'Choose a package' }).click()
   await app.expectScreen('care_landing_page')

@@ -25,12 +25,12 @@ export function changeCareMember(careMember: CareMember, situation: (typeof care
   }
 }
 
-/** The last paid day was yesterday. */
+/** The last paid day is over, also where the day begins later than in Thailand. */
 function endPaidMonths(careMember: CareMember): void {
   dropOpenBills(careMember)
-  const yesterday = thaiMidnight(-1)
-  const paidUntil = paidBillOf(careMember)?.endBillingDate ?? yesterday
-  const days = Math.max(0, Math.round((Date.parse(paidUntil) - Date.parse(yesterday)) / (24 * 60 * 60 * 1000)))
+  const lastDay = thaiMidnight(-2)
+  const paidUntil = paidBillOf(careMember)?.endBillingDate ?? lastDay
+  const days = Math.max(0, Math.round((Date.parse(paidUntil) - Date.parse(lastDay)) / (24 * 60 * 60 * 1000)))
   const earlier = (date: string) => thaiMidnight(-days, date)
   careMember.bills = careMember.bills.map((bill) => ({
     ...bill,
