@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { tabOfIndex } from '../../state/dashboard_tabs'
-import { canPop, pop, popUntil, replaceAll } from '../../ui/navigation/navigation'
+import { openTab } from '../../ui/navigation/go_home'
+import { canPop, pop, popUntil } from '../../ui/navigation/navigation'
 import { currentScan } from './scan_flow'
 import type { VelmorScanBloc } from './velmor_scan_bloc'
 
@@ -26,4 +27,4 @@ export function leaveScan(): void {
   else popUntil(() => false)
 }
 
-const openDashboard = () => replaceAll('/dashboard', { tab: tabOfIndex() })
+const openDashboard = () => openTab(tabOfIndex())

@@ -1,6 +1,6 @@
 import type { Account } from '../../api/accounts/account'
 import { userRepository } from '../../session/user_repository'
-import { replaceAll } from '../../ui/navigation/navigation'
+import { openTab } from '../../ui/navigation/go_home'
 import { routeTable } from '../../ui/navigation/routes'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from './route_arguments'
 import { profileTexts } from './texts'
@@ -30,7 +30,7 @@ const ofMembers = () => (userRepository.token === null ? '/login' : undefined)
 
 export const profileRoutes = routeTable(profileTexts, {
   // It is a tab of the dashboard.
-  '/profile': { run: () => replaceAll('/dashboard', { tab: 'profile' }) },
+  '/profile': { run: () => openTab('profile') },
   '/edit-profile': {
     screenName: 'edit_profile_page',
     screen: () => import('./edit_profile/edit_profile_page').then((file) => file.EditProfile),

@@ -2,7 +2,7 @@ import { type ReactNode, useContext } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { DashboardContext } from '../dashboard_context'
-import { useHasPageBelow } from '../navigation/back_press'
+import { SystemBack, useHasPageBelow } from '../navigation/back_press'
 import { goHome } from '../navigation/go_home'
 import { pop } from '../navigation/navigation'
 import { Text } from '../text'
@@ -14,6 +14,8 @@ interface PageProps {
   readonly titleTestID?: string
   /** What the arrow does; without it, back to the page below, or home where a link has opened this one. Null: no arrow. */
   readonly onBack?: (() => void) | null
+  /** Takes the place of home, and for the system's back button, too. */
+  readonly home?: () => void
   /** At the left end of the bar, where there is no arrow. */
   readonly start?: ReactNode
   /** Buttons at the right end of the bar. */
@@ -26,10 +28,11 @@ interface PageProps {
 }
 
 /** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
-export function Page({ title, titleTestID, onBack, start, actions, bottom, style, testID, children }: PageProps) {
+export function Page({ title, titleTestID, onBack, home, start, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
   const hasPageBelow = useHasPageBelow()
-  const wayBack = isTab ? null : hasPageBelow ? pop : typeof title === 'string' ? goHome : null
+  const wayHome = home ?? (typeof title === 'string' ? goHome : null)
+  const wayBack = isTab ? null : hasPageBelow ? pop : wayHome
   const back = onBack === undefined ? wayBack : onBack
   // A tab has less of them than the phone.
   const insets = useSafeAreaInsets()
@@ -40,6 +43,7 @@ export function Page({ title, titleTestID, onBack, start, actions, bottom, style
   }
   return (
     <View style={[styles.page, frame]} testID={testID}>
+      {home && !hasPageBelow && <SystemBack to={home} />}
       {(title || back || actions) && <AppBar {...{ title, titleTestID, onBack: back, start, actions }} />}
       <View style={[styles.content, style]}>{children}</View>
       {bottom && <BottomBar>{bottom}</BottomBar>}

@@ -5,7 +5,8 @@ import { mainTab } from '../../state/dashboard_tabs'
 import { launchUrl } from '../../state/launch_url'
 import { IconButton } from '../icon_button'
 import { useHasPageBelow, usePageBack } from '../navigation/back_press'
-import { pop, push, replaceAll } from '../navigation/navigation'
+import { openTab } from '../navigation/go_home'
+import { pop, push } from '../navigation/navigation'
 import { Page } from '../pages/page'
 import { WebPageView } from './web_page_view'
 import { commonHandlers } from './web_view_java_script_callback'
@@ -65,7 +66,7 @@ const handlers = {
   ...commonHandlers,
   /** "/home" once all is done: the dashboard then asks how the payment has ended. */
   Navigate([path]: readonly unknown[]): string {
-    if (path === '/home') replaceAll('/dashboard', { tab: mainTab() })
+    if (path === '/home') openTab(mainTab())
     else void push('/link', { path: typeof path === 'string' ? path : null })
     return 'Success'
   },

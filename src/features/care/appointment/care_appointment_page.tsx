@@ -8,8 +8,8 @@ import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { usePageBack } from '../../../ui/navigation/back_press'
-import { goBack as leave } from '../../../ui/navigation/go_home'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { goBack as leave, openTab } from '../../../ui/navigation/go_home'
+import type { Routes } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { CareAppointmentBloc } from './care_appointment_bloc'
@@ -55,7 +55,7 @@ function showRescheduleNotice(): Promise<void> {
           {
             label: t('skipConsult.notNow'),
             kind: 'outlined',
-            onPress: () => replaceAll('/dashboard', { tab: 'care' }),
+            onPress: () => openTab('care'),
           },
           { label: t('skipConsult.reschedule'), onPress: close, testID: 'reschedule' },
         ]}

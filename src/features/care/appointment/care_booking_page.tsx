@@ -13,7 +13,7 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { TextField } from '../../../ui/forms/text_field'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -46,7 +46,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
   }, [bloc])
   useSubmission(bloc, {
     statusOf: ({ submissionStatus }) => submissionStatus,
-    onSuccess: () => void tellThatItIsBooked().then(() => replaceAll('/dashboard', { tab: 'care' })),
+    onSuccess: () => void tellThatItIsBooked().then(() => openTab('care')),
     onFailure: ({ problem, errorMessage }) => {
       const ownWords = problem === 'bookingFailed' && errorMessage
       showNotice(ownWords || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))

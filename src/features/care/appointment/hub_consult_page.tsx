@@ -8,13 +8,11 @@ import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { useSubmission } from '../../../ui/forms/submission'
 import { Markdown } from '../../../ui/markdown'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { type CareAppointmentBloc, SkipConsultSubmittedEvent } from './care_appointment_bloc'
-
-const openCareHome = () => replaceAll('/dashboard', { tab: 'care' })
 
 interface HubConsultPageProps {
   readonly bloc: CareAppointmentBloc
@@ -29,11 +27,11 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   const { t } = useTranslation()
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
-    onSuccess: openCareHome,
+    onSuccess: () => openTab('care'),
     waitAfterFailure: 0,
   })
   const buttons = onlySurvey ? (
-    <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={openCareHome} />
+    <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={() => openTab('care')} />
   ) : (
     <>
       <Button label={t('skipConsult.bookConsultation')} kind="accent" onPress={onBook} testID="book_consultation" />

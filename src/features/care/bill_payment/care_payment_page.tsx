@@ -9,6 +9,7 @@ import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { bahtText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openTab } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -38,7 +39,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   useEffect(() => (isWorking ? showProgressDialog() : undefined), [isWorking])
   const hasPageBelow = useHasPageBelow()
   return (
-    <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : openCareTab}>
+    <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : () => openTab('care')}>
       <ScrollContent>
         <CareSubscriptionDetailWidget bloc={bloc} />
         {paymentType === 'qrCode' && <QrCodeDetailsWidget bloc={bloc} />}
@@ -48,14 +49,12 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   )
 }
 
-const openCareTab = () => replaceAll('/dashboard', { tab: 'care' })
-
 function tellOutcome(before: CarePaymentState, now: CarePaymentState): void {
   const { careMember, currentBilling, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
-  } else if (has('cancelStatus', 'success')) openCareTab()
+  } else if (has('cancelStatus', 'success')) openTab('care')
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'))
   else if (has('omiseStatus', 'failure')) {
     showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))

@@ -7,7 +7,6 @@ import type { PlainDay } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
@@ -49,16 +48,15 @@ export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
     if (hasChanged) bloc.add(new UpdateCycleStartDate())
   }
 
-  const hasPageBelow = useHasPageBelow()
   const reload = () => bloc.add(vitaminData ? new UpdateCycleStartDate() : new CycleLoaded(cycle))
   return (
     <Page
       title={t('careCalendar.vitaminSchedule')}
+      home={goHome}
       actions={
         vitaminData?.canEditStartCycle && <EditStartDateButton onPress={() => void editStartDate(vitaminData)} />
       }
     >
-      {!hasPageBelow && <SystemBack to={goHome} />}
       {status === 'failure' ? (
         <ServerNotResponseWidget message={errorMessage} onReload={reload} />
       ) : vitaminData && (isTurning || !isLoading) ? (

@@ -3,7 +3,8 @@ import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { HasteGuard } from '../../../ui/haste_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
-import { pop, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { openFeed } from '../../../ui/navigation/go_home'
+import { pop, type Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { currentLanguage } from '../../../ui/texts'
@@ -36,7 +37,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
     const before = pageBefore(page)
     if (before && page !== firstPage) bloc.add(new CareSubscriptionGoPage({ page: before }))
     else if (hasPageBelow) pop()
-    else replaceAll('/dashboard', { tab: 'feed' })
+    else openFeed()
   }
   usePageBack(() => {
     goBack()

@@ -5,8 +5,8 @@ import { AppConfig, build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { launchUrl } from '../../../state/launch_url'
 import { Button } from '../../../ui/button'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
-import { pop, push, replaceAll } from '../../../ui/navigation/navigation'
+import { openFeed } from '../../../ui/navigation/go_home'
+import { push } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { currentLanguage } from '../../../ui/texts'
@@ -16,24 +16,20 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 /** What Care is, as the operator tells it, for those who don't have it yet. */
 export function CareLandingPage() {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
   // To this page, guests are nobody.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
     <Page
       title={<Logo app="care" height={28} />}
-      onBack={hasPageBelow ? pop : openFeed}
+      // The Care tab would only lead here again.
+      home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
-      {!hasPageBelow && <SystemBack to={openFeed} />}
       <WebPageView url={url} language={null} headers={headers} onNavigation={isNoWebPage} canZoom={false} />
     </Page>
   )
 }
-
-/** The Care tab would only lead here again. */
-const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
 
 /** Care is bought in its own app. */
 function joinNow(): void {

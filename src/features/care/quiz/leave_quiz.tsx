@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { AppConfig, build } from '../../../session/build_settings'
 import { tabOfIndex } from '../../../state/dashboard_tabs'
+import { openTab } from '../../../ui/navigation/go_home'
 import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
 import { Logo } from '../../../ui/pictures/logo'
 import { type CareQuizState, isPreSubOrHasCarePackage } from './care_quiz_bloc'
@@ -14,7 +15,7 @@ export function leaveQuiz(state: CareQuizState, from: string | undefined): void 
       widgetTitle: <Logo app="care" height={18} />,
     })
   } else if (isPreSubOrHasCarePackage(state)) {
-    replaceAll('/dashboard', { tab: tabOfIndex(1) })
+    openTab(tabOfIndex(1))
   } else if (AppConfig.isCare) {
     replaceAll('/care-select-package', { from: '/care/quiz' })
   } else {

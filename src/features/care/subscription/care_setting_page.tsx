@@ -8,6 +8,7 @@ import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
+import { openTab } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -106,7 +107,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
   const { t } = useTranslation()
   const tell = async (content: string) => {
     await showAppAlertDialog({ content, buttons: [{ label: t('dialog.closeButton') }] })
-    replaceAll('/dashboard', { tab: 'care' })
+    openTab('care')
   }
   const onFailure = ({ refusal }: CareSettingState) => {
     showNotice(refusal || t('careSettingPage.failed'))

@@ -5,7 +5,7 @@ import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 /** The card that pays for the subscription from now on. */
@@ -18,7 +18,7 @@ export function ChangePaymentMethodPage() {
         content: t('careSettingPage.updated'),
         buttons: [{ label: t('dialog.closeButton') }],
       })
-      replaceAll('/dashboard', { tab: 'subscription' })
+      openTab('subscription')
     },
     onFailure: ({ errorMessage: reason }) => {
       showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))

@@ -2,7 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
+import type { Routes } from '../../../ui/navigation/navigation'
 import { getKitPackageImage } from '../../../ui/packages/package_looks'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { NetworkImage } from '../../../ui/pictures/network_image'
@@ -23,7 +24,7 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
       buttons={
         <Button
           label={t('registerKitComplete.seeReportBtn')}
-          onPress={() => replaceAll('/dashboard', { tab: 'report' })}
+          onPress={() => openTab('report')}
           testID="registerKitSuccessPage_seeReportButton"
         />
       }

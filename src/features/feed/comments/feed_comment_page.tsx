@@ -7,11 +7,12 @@ import { takeLostPhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
+import { openFeed } from '../../../ui/navigation/go_home'
 import { bringBack, push } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { colors, column, radius, space } from '../../../ui/theme'
-import { PostPage } from '../post_page'
 import { CommentBoxWidget, purposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
 import {
@@ -75,7 +76,8 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
 
   return (
     <AboveKeyboard>
-      <PostPage
+      <Page
+        home={openFeed}
         title={t('feedCommentPage.title')}
         titleTestID="newsfeedCommentPage_title"
         bottom={status === 'success' && <CommentBoxWidget bloc={bloc} place="comments" input={input} />}
@@ -104,7 +106,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
             />
           )}
         </LoadedContent>
-      </PostPage>
+      </Page>
     </AboveKeyboard>
   )
 }

@@ -5,8 +5,10 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { dateTimeFormat } from '../../../ui/formats'
+import { openFeed } from '../../../ui/navigation/go_home'
 import { bringBack } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
@@ -14,7 +16,6 @@ import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed
 import { useWordOfLostLikes } from '../like_lost'
 import { MovingPicture, type Place } from '../moving_picture'
 import { ImageWidget, YoutubePlayerWidget } from '../post_media'
-import { PostPage } from '../post_page'
 import { FeedContentWidget } from './feed_content_widget'
 import { FeedItemBloc, FeedItemFetched, type OpenedPost } from './feed_item_bloc'
 import { ReaderActions } from './reader_actions'
@@ -46,7 +47,8 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   }, [feed])
 
   return (
-    <PostPage
+    <Page
+      home={openFeed}
       title={t('newsfeedPage.title')}
       bottom={
         feed && (
@@ -81,7 +83,7 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
           )}
         </LoadedContent>
       </ScrollView>
-    </PostPage>
+    </Page>
   )
 }
 

@@ -4,6 +4,7 @@ import { Image } from 'react-native'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { userRepository } from '../../../session/user_repository'
 import { Button } from '../../../ui/button'
+import { openTab } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { LoadingView } from '../../../ui/pages/load_states'
 import { MessagePage } from '../../../ui/pages/message_page'
@@ -28,7 +29,7 @@ function WithoutKit() {
     <MessagePage
       picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={picture} />}
       title={t('menuScan.velmorScanNotAvailable')}
-      buttons={<Button label={t('dialog.closeButton')} onPress={() => replaceAll('/dashboard', { tab: 'report' })} />}
+      buttons={<Button label={t('dialog.closeButton')} onPress={() => openTab('report')} />}
     >
       <Text centred>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
     </MessagePage>

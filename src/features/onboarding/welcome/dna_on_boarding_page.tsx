@@ -9,7 +9,8 @@ import { Button } from '../../../ui/button'
 import { showErrorAlert, showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { GradientText } from '../../../ui/gradient'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
+import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
@@ -30,7 +31,7 @@ export function DNAOnBoardingPage() {
     }
     hideProgress.current()
     // Nothing stays below: the way back from the dashboard leads out of the app.
-    if (createPublicAccountStatus === 'created') replaceAll('/dashboard', { tab: mainTab() })
+    if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
     if (refusal === null) showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
     else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))

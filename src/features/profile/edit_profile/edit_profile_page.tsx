@@ -11,7 +11,8 @@ import { PersonFormFields } from '../../../ui/forms/person_form_fields'
 import { useSubmission } from '../../../ui/forms/submission'
 import { Email } from '../../../ui/inputs/inputs'
 import { usePageBack } from '../../../ui/navigation/back_press'
-import { bringBack, canPop, pop, popUntil, replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
+import { bringBack, canPop, pop, popUntil } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -147,7 +148,7 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
 /** Where a link has opened the page, there is none below it. */
 function leave(): void {
   if (canPop()) pop()
-  else replaceAll('/dashboard', { tab: 'profile' })
+  else openTab('profile')
 }
 
 function leaveAll(): void {

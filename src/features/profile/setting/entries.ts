@@ -18,7 +18,8 @@ import { userRepository } from '../../../session/user_repository'
 import { mainTab } from '../../../state/dashboard_tabs'
 import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { popWith, push, replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
+import { popWith, push } from '../../../ui/navigation/navigation'
 import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
 
 export const entries = {
@@ -63,7 +64,7 @@ function entry<const Label extends string>(icon: LucideIcon, label: Label, open:
 
 async function changeRegionAndLanguage(): Promise<void> {
   const isChanged = await push('/change-region-and-language')
-  if (isChanged) replaceAll('/dashboard', { tab: mainTab() })
+  if (isChanged) openTab(mainTab())
 }
 
 function openCareNotificationSettings(): void {

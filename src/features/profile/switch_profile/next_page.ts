@@ -1,6 +1,7 @@
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { openTab } from '../../../ui/navigation/go_home'
+import { push } from '../../../ui/navigation/navigation'
 import type { Profile } from './switch_profile_bloc'
 
 /** Where somebody goes on who has just become the current profile. */
@@ -12,7 +13,7 @@ export function openNextPage(profile: Profile, from: string | undefined, hasPaid
 function openDnaPage({ kitId }: Profile): void {
   const region = userRepository.country ?? userRepository.deviceRegion
   // There is no shop for Indonesia.
-  replaceAll('/dashboard', { tab: kitId !== null || region === 'ID' ? 'feed' : 'marketplace' })
+  openTab(kitId !== null || region === 'ID' ? 'feed' : 'marketplace')
 }
 
 function openCarePage(
@@ -22,10 +23,10 @@ function openCarePage(
 ): void {
   const isMember = careMemberId !== null
   if (from === '/care/quiz') {
-    if (isMember && isQuizDone) replaceAll('/dashboard', { tab: 'care' })
+    if (isMember && isQuizDone) openTab('care')
     else void push('/care/quiz-continue', { from: 'switch-profile' })
   } else if (isMember || hasPaidConsultation) {
-    replaceAll('/dashboard', { tab: 'care' })
+    openTab('care')
   } else {
     void push('/care/quiz-start', { from: 'switch-profile' })
   }

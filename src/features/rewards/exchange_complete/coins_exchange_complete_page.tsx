@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { dateTimeFormat } from '../../../ui/formats'
 import { SystemBack } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
 import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
-import { openShop } from '../reward/exchange_dialogs'
 import { StarConfetti } from './star_confetti'
 
 /** The receipt for coins. The only way on is the shop: the checkout below is done with. */

@@ -5,12 +5,11 @@ import { numberFormat } from '../../../core/number_format'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { BulletList } from '../../../ui/lists'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { openShop } from '../../../ui/navigation/go_home'
+import { push } from '../../../ui/navigation/navigation'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
 import { colors, textStyles } from '../../../ui/theme'
-
-export const openShop = (): void => replaceAll('/dashboard', { tab: 'marketplace' })
 
 /** True: the member wants the reward for these coins. */
 export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<boolean | undefined> {

@@ -4,21 +4,19 @@ import { Image, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import { CartItemWidget } from './cart_item_widget'
 import { CheckoutBottomAction } from './checkout_bottom_action'
 import { MarketplaceCartBloc, MarketplaceCartLoaded } from './marketplace_cart_bloc'
 
 export function MarketplaceCartPage() {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => {
     const created = new MarketplaceCartBloc()
     created.add(new MarketplaceCartLoaded())
@@ -46,10 +44,9 @@ export function MarketplaceCartPage() {
   return (
     <Page
       title={t('marketplaceCartPage.title')}
-      onBack={backToShop}
+      home={openShop}
       bottom={!(status === 'failure' && isEmpty) && <CheckoutBottomAction bloc={bloc} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <ScrollContent onRefresh={load} style={styles.content}>

@@ -1,11 +1,10 @@
 import { useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
-import { backToShop, openShop } from '../back_to_shop'
 import { openCart } from '../cart/open_cart'
 import { ChangeCategoriesEvent, MarketplaceBloc, MarketplaceFetched } from '../home/marketplace_bloc'
 import { ProductGrid } from '../home/product_grid'
@@ -32,7 +31,6 @@ function CategoriesAlone() {
 /** The products of one category, and the way to the others. */
 function Categories({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const status = useBlocState(bloc, (state) => state.status)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const categories = useBlocState(bloc, (state) => state.marketplaceCategories)
@@ -42,10 +40,9 @@ function Categories({ bloc }: { readonly bloc: MarketplaceBloc }) {
   return (
     <Page
       title={t('marketplacePage.product')}
-      onBack={backToShop}
+      home={openShop}
       actions={<CartFloatingButton onPressed={() => void openCart()} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new MarketplaceFetched())}>
         {() => (
           <>

@@ -7,14 +7,13 @@ import { CoinFormat } from '../../../core/number_format'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { popUntil, replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import { BottomActionWidget } from './bottom_action_widget'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import {
@@ -50,15 +49,13 @@ export function MarketplaceCheckoutPage() {
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
   useEffect(() => (isOrdering ? showProgressDialog() : undefined), [isOrdering])
-  const hasPageBelow = useHasPageBelow()
   return (
     <Page
       title={t('marketplaceCheckoutPage.title')}
-      onBack={backToShop}
+      home={openShop}
       actions={<CoinBalance cart={cartData} />}
       bottom={status !== 'failure' && <NextStep bloc={bloc} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent
         status={status}
         errorMessage={errorMessage}

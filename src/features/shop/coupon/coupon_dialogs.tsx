@@ -3,9 +3,9 @@ import { Image, StyleSheet, View } from 'react-native'
 import type { CouponData } from '../../../api/shop/coupon'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { openShop } from '../../../ui/navigation/go_home'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
-import { openShop } from '../back_to_shop'
 
 /** Some coupons are good for minutes only once they are redeemed: whether these are to begin now. */
 export async function confirmRedeem({ metadata }: CouponData): Promise<boolean | undefined> {

@@ -6,14 +6,13 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { QrCode } from '../../../ui/pictures/qr_code'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import type { MarketplaceCouponApplyPageArguments } from '../route_arguments'
 import { CouponCountdown } from './coupon_content'
 import { showCouponSucceed } from './coupon_dialogs'
@@ -22,7 +21,6 @@ import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './marketplac
 /** What the member shows at the counter, and where the staff confirms. */
 export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArguments) {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => {
     const created = new MarketplaceCouponApplyBloc(asked)
     created.add(new GetCoupon())
@@ -43,10 +41,9 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
   return (
     <Page
       title={t('marketplaceCouponApplyPage.title')}
-      onBack={backToShop}
+      home={openShop}
       bottom={coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent
         status={status}
         errorMessage={errorMessage}

@@ -1,9 +1,8 @@
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { backToShop, openShop } from '../back_to_shop'
 import type { MarketplaceCouponPageArguments } from '../route_arguments'
 import { CouponBottomAction, hasBottomAction } from './coupon_bottom_action'
 import { CouponContent } from './coupon_content'
@@ -11,7 +10,6 @@ import { FetchCouponDetail, MarketplaceCouponBloc } from './marketplace_coupon_b
 import { useCouponActions } from './use_coupon_actions'
 
 export function MarketplaceCouponPage({ hideBottomAction, ...asked }: MarketplaceCouponPageArguments) {
-  const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => {
     const created = new MarketplaceCouponBloc(asked)
     created.add(new FetchCouponDetail())
@@ -22,10 +20,9 @@ export function MarketplaceCouponPage({ hideBottomAction, ...asked }: Marketplac
   const load = () => bloc.add(new FetchCouponDetail())
   return (
     <Page
-      onBack={backToShop}
+      home={openShop}
       bottom={!hideBottomAction && coupon && hasBottomAction(coupon) && <CouponBottomAction bloc={bloc} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={coupon}>
         {(shown) => (
           <ScrollContent onRefresh={shown.memberProfileCouponId === null ? undefined : load} style={styles.content}>

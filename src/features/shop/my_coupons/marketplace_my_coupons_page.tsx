@@ -6,12 +6,11 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { Pager } from '../../../ui/pager/pager'
 import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import { confirmRedeem } from '../coupon/coupon_dialogs'
 import { CouponItem } from '../coupon/coupon_item'
 import { CouponList } from './coupon_list'
@@ -29,7 +28,6 @@ const tabs: readonly MyCouponsPageTab[] = ['myCoupons', 'couponHistory']
 
 export function MarketplaceMyCouponsPage() {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => {
     const created = new MarketplaceMyCouponsBloc()
     created.add(new FetchCoupons())
@@ -39,8 +37,7 @@ export function MarketplaceMyCouponsPage() {
   const show = (chosen: MyCouponsPageTab) => bloc.add(new TabChanged({ tab: chosen }))
   useOutcomes(bloc)
   return (
-    <Page title={t('marketplaceMyCouponsPage.title')} onBack={backToShop}>
-      {!hasPageBelow && <SystemBack to={openShop} />}
+    <Page title={t('marketplaceMyCouponsPage.title')} home={openShop}>
       <View style={styles.tabs}>
         <SegmentedControl
           label={t('marketplaceMyCouponsPage.title')}

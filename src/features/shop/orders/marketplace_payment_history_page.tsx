@@ -3,13 +3,12 @@ import { useTranslation } from 'react-i18next'
 import { FlatList, Image, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import { MarketplacePaymentHistoryBloc, MarketplacePaymentHistoryFetched } from './marketplace_payment_history_bloc'
 import { OrderHistoryCard } from './order_history_card'
 
@@ -21,10 +20,8 @@ export function MarketplacePaymentHistoryPage() {
   const load = () => bloc.add(new MarketplacePaymentHistoryFetched())
   useEffect(() => bloc.add(new MarketplacePaymentHistoryFetched()), [bloc])
   const refreshControl = useRefreshControl(load)
-  const hasPageBelow = useHasPageBelow()
   return (
-    <Page title={t('marketplacePaymentHistoryPage.title')} onBack={backToShop}>
-      {!hasPageBelow && <SystemBack to={openShop} />}
+    <Page title={t('marketplacePaymentHistoryPage.title')} home={openShop}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <FlatList

@@ -4,9 +4,9 @@ import { useTranslation } from 'react-i18next'
 import { AppConfig } from '../../../session/build_settings'
 import { showBackConfirmDialog } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
-import { openShop } from '../back_to_shop'
 
 /** Pages of the bank on which the buyer confirms the payment of an order. */
 export function MarketplaceInstallmentWebviewPage({

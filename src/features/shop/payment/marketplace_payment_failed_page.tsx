@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
 import { SystemBack } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
-import { openShop } from '../back_to_shop'
 
 /** The shop says that an order is not paid. What was in the cart is still there. */
 export function MarketplacePaymentFailedPage() {

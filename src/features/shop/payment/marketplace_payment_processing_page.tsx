@@ -7,11 +7,11 @@ import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { usePageBack } from '../../../ui/navigation/back_press'
+import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
-import { openShop } from '../back_to_shop'
 import {
   MarketplacePaymentProcessingBloc,
   MarketplacePaymentProcessingLoaded,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { hideNotice } from '../../../ui/dialogs/notice'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { goBack, openShop } from '../../../ui/navigation/go_home'
 import { push, topPage } from '../../../ui/navigation/navigation'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -11,7 +11,6 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
-import { backToShop, openShop } from '../back_to_shop'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
 import { isSoldOut } from './flash_sale_marks'
@@ -24,7 +23,6 @@ import { ProductContent } from './product_content'
 
 export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
   const { t } = useTranslation()
-  const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => {
     const created = new MarketplaceProductBloc()
     created.add(new MarketplaceProductFetched(asked))
@@ -34,9 +32,9 @@ export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
   const load = () => bloc.add(new MarketplaceProductFetched(asked))
   const isNotFound = status === 'success' ? !product : status === 'failure' && errorMessage === 'Product not found'
 
-  function goBack(): void {
+  function leave(): void {
     hideNotice()
-    backToShop()
+    goBack(openShop)
   }
 
   async function openCart(): Promise<void> {
@@ -62,11 +60,11 @@ export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
 
   return (
     <Page
-      onBack={goBack}
+      onBack={leave}
+      home={openShop}
       actions={<CartFloatingButton onPressed={() => void openCart()} />}
       bottom={product && !isNotFound && <BottomActions bloc={bloc} />}
     >
-      {!hasPageBelow && <SystemBack to={openShop} />}
       {isNotFound ? (
         <View style={styles.notFound}>
           <Text centred>{t('marketplaceProductPage.notFound')}</Text>
