@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { Image, View } from 'react-native'
+import { Image } from 'react-native'
 import type { DashboardBloc } from '../../state/dashboard_bloc'
 import { launchUrl } from '../../state/launch_url'
 import { useBlocState } from '../../ui/bloc_hooks'
@@ -29,14 +29,12 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
     useBlocState(dashboard, (state) => state.velmorScanPrivacyData) ?? {}
   return (
     <DialogContent
+      picture={<AppImageWidget url={privacyImage} {...picture} own={<Image source={ownPicture} style={picture} />} />}
       buttons={[
         { label: t('velmorScan.Cancel'), onPress: () => close(false), testID: 'velmor_scan_cancel' },
         { label: t('velmorScan.Accept'), onPress: () => close(true), testID: 'velmor_scan_accept' },
       ]}
     >
-      <View style={{ alignItems: 'center' }}>
-        <AppImageWidget url={privacyImage} {...picture} own={<Image source={ownPicture} style={picture} />} />
-      </View>
       <Text kind="title_3" isHeader centred style={{ color: serverColour(privacyTitleColor, colors.text) }}>
         {privacyTitle || t('velmorScan.privacyTitle')}
       </Text>

@@ -12,11 +12,11 @@ export function showEmailExistDialog(): Promise<true | undefined> {
 function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
   const { t } = useTranslation()
   return (
-    <DialogContent buttons={[{ label: t('button.login'), onPress: onSignIn }]}>
-      <Image source={require('../../../assets/images/women-image.png')} style={styles.picture} />
-      <Text kind="title_3" isHeader centred>
-        {t('registerPage.emailExistingDialog.title')}
-      </Text>
+    <DialogContent
+      picture={<Image source={require('../../../assets/images/women-image.png')} style={styles.picture} />}
+      title={t('registerPage.emailExistingDialog.title')}
+      buttons={[{ label: t('button.login'), onPress: onSignIn }]}
+    >
       <Text centred>{t('registerPage.emailExistingDialog.message')}</Text>
       <Text centred color="textSoft">
         {t('registerPage.emailExistingDialog.label')}
@@ -26,5 +26,5 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 120, height: 120, alignSelf: 'center' },
+  picture: { width: 120, height: 120 },
 })

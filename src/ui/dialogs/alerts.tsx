@@ -62,14 +62,16 @@ function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & {
 type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDisabled' | 'onPress' | 'testID'>
 
 interface DialogContentProps {
+  /** Above the title. */
+  readonly picture?: ReactNode
   readonly title?: string
   /** They stay in sight while the rest scrolls. The last one stands out, unless they say otherwise. */
   readonly buttons?: readonly DialogButton[]
   readonly children?: ReactNode
 }
 
-/** The inside of dialogs and sheets: a title, what there is to say, and buttons side by side. */
-export function DialogContent({ title, buttons, children }: DialogContentProps) {
+/** The inside of dialogs and sheets: a picture, a title, what there is to say, and buttons side by side. */
+export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
   // Nothing else tells the screen reader of a phone that a dialog has opened.
   useEffect(() => {
     if (title) AccessibilityInfo.announceForAccessibility(title)
@@ -83,6 +85,7 @@ export function DialogContent({ title, buttons, children }: DialogContentProps) 
         style={styles.scroll}
         contentContainerStyle={styles.content}
       >
+        {picture && <View style={styles.picture}>{picture}</View>}
         {title && (
           <Text kind="title_3" isHeader centred>
             {title}
@@ -119,6 +122,7 @@ function ProgressView() {
 const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { padding: space.l, paddingBottom: space.m, gap: space.s },
+  picture: { alignItems: 'center' },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

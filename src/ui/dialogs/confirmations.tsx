@@ -38,15 +38,13 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   const t = i18next.t
   return (
     <DialogContent
+      picture={<Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />}
+      title={t('acceptPrivacyDialog.title')}
       buttons={[
         { label: t('dialog.cancelButton'), onPress: () => close(false) },
         { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
       ]}
     >
-      <Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />
-      <Text kind="title_3" isHeader centred>
-        {t('acceptPrivacyDialog.title')}
-      </Text>
       <Text centred>{t('acceptPrivacyDialog.subtitle')}</Text>
       <Text kind="subheadline" color="textSoft" centred>
         {t('acceptPrivacyDialog.textSpan.readMore')}
@@ -75,13 +73,13 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
   })
 }
 
-/** Before leaving a payment that has begun. */
-export function showBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
-  return showAppAlertDialog<'YES' | 'NO'>({
+/** Before leaving a payment that has begun. True: leave. */
+export function showBackConfirmDialog(): Promise<boolean | undefined> {
+  return showAppAlertDialog({
     title: i18next.t('backConfirm.title'),
     buttons: [
-      { label: i18next.t('dialog.yes'), answer: 'YES' },
-      { label: i18next.t('dialog.no'), answer: 'NO' },
+      { label: i18next.t('dialog.yes'), answer: true },
+      { label: i18next.t('dialog.no'), answer: false },
     ],
     isDismissible: true,
   })
@@ -91,11 +89,11 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   return showDialog<void>(
     (close) => (
       <DialogContent
+        picture={<Image source={require('../../../assets/images/offline.png')} style={styles.offline} />}
         title={i18next.t('noInternetDialog.title')}
         buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: close }]}
       >
         <Text centred>{i18next.t('error.loadFailedDescription')}</Text>
-        <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />
       </DialogContent>
     ),
     { testID: 'no_internet_dialog' },
@@ -108,15 +106,13 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
   return showSheet<void>(
     (close) => (
       <DialogContent
+        picture={<Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />}
+        title={t('askExistingAccountDialog.title')}
         buttons={[
           { label: t('dialog.cancelButton'), onPress: close },
           { label: t('button.login'), onPress: () => onLogin(close) },
         ]}
       >
-        <Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />
-        <Text kind="title_3" isHeader centred>
-          {t('askExistingAccountDialog.title')}
-        </Text>
         <Text color="textSoft" centred>
           {t('askExistingAccountDialog.description')}
         </Text>
@@ -128,9 +124,9 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
 }
 
 const styles = StyleSheet.create({
-  shield: { width: 100, height: 100, alignSelf: 'center' },
-  offline: { width: 240, height: 160, alignSelf: 'center' },
-  account: { width: 222, height: 183, alignSelf: 'center' },
+  shield: { width: 100, height: 100 },
+  offline: { width: 240, height: 160 },
+  account: { width: 222, height: 183 },
   link: { textDecorationLine: 'underline' },
   gap: { height: space.s },
 })

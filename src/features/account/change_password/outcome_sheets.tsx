@@ -1,9 +1,9 @@
 import i18next from 'i18next'
-import { View } from 'react-native'
+import type { ComponentProps } from 'react'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
 /** The only way on is to sign in again. */
@@ -12,7 +12,7 @@ export function showChangedSheet(): Promise<void> {
   return showSheet<void>(
     () => (
       <Outcome
-        animation={require('../../../../assets/lotties/check-icon.json')}
+        outcome="done"
         title={i18next.t('settingChangePassword.yourPasswordHasBeenChanged')}
         message={i18next.t('settingChangePassword.pleaseSignInToContinue')}
         button={i18next.t('button.login')}
@@ -26,7 +26,7 @@ export function showChangedSheet(): Promise<void> {
 export function showNotChangedSheet(message?: string): Promise<void> {
   return showSheet<void>((close) => (
     <Outcome
-      animation={require('../../../../assets/lotties/error-icon.json')}
+      outcome="failed"
       title={i18next.t('settingChangePassword.unableToProcess')}
       message={message || i18next.t('settingChangePassword.PleaseTryAgainLater')}
       button={i18next.t('settingChangePassword.accept')}
@@ -35,23 +35,16 @@ export function showNotChangedSheet(message?: string): Promise<void> {
   ))
 }
 
-interface OutcomeProps {
-  readonly animation: Parameters<typeof LottieAnimation>[0]['source']
+interface OutcomeProps extends ComponentProps<typeof OutcomeSign> {
   readonly title: string
   readonly message: string
   readonly button: string
   readonly onPress: () => void
 }
 
-function Outcome({ animation, title, message, button, onPress }: OutcomeProps) {
+function Outcome({ outcome, title, message, button, onPress }: OutcomeProps) {
   return (
-    <DialogContent buttons={[{ label: button, onPress }]}>
-      <View style={{ alignItems: 'center' }}>
-        <LottieAnimation source={animation} width={120} height={120} loop={false} />
-      </View>
-      <Text kind="title_3" isHeader centred>
-        {title}
-      </Text>
+    <DialogContent picture={<OutcomeSign outcome={outcome} />} title={title} buttons={[{ label: button, onPress }]}>
       <Text centred>{message}</Text>
     </DialogContent>
   )

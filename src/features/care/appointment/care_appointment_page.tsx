@@ -51,6 +51,8 @@ function showRescheduleNotice(): Promise<void> {
   return showSheet<void>(
     (close) => (
       <DialogContent
+        picture={<Image source={require('../../../../assets/images/schedule.png')} style={styles.picture} />}
+        title={t('skipConsult.rescheduleAppointment')}
         buttons={[
           {
             label: t('skipConsult.notNow'),
@@ -60,10 +62,6 @@ function showRescheduleNotice(): Promise<void> {
           { label: t('skipConsult.reschedule'), onPress: close, testID: 'reschedule' },
         ]}
       >
-        <Image source={require('../../../../assets/images/schedule.png')} style={styles.picture} />
-        <Text kind="title_3" isHeader centred>
-          {t('skipConsult.rescheduleAppointment')}
-        </Text>
         <Text color="textSoft" centred>
           {t('skipConsult.rescheduleLimit')}
         </Text>
@@ -115,4 +113,4 @@ function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySur
   return <CrossFade name={step}>{steps[step]()}</CrossFade>
 }
 
-const styles = StyleSheet.create({ picture: { width: 234, height: 180, alignSelf: 'center' } })
+const styles = StyleSheet.create({ picture: { width: 234, height: 180 } })

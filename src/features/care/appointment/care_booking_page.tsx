@@ -178,11 +178,11 @@ function tellThatItIsBooked(): Promise<void> {
   const t = i18next.t
   return showSheet<void>(
     (close) => (
-      <DialogContent buttons={[{ label: t('dialog.closeButton'), onPress: close }]}>
-        <Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />
-        <Text kind="title_3" isHeader centred>
-          {t('followUp.consultationBookedSuccessfully')}
-        </Text>
+      <DialogContent
+        picture={<Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />}
+        title={t('followUp.consultationBookedSuccessfully')}
+        buttons={[{ label: t('dialog.closeButton'), onPress: close }]}
+      >
         <Text color="textSoft" centred>
           {t('followUp.consultBookedSuccessDescription')}
         </Text>
@@ -196,5 +196,5 @@ const styles = StyleSheet.create({
   times: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   time: { minHeight: touchTarget, justifyContent: 'center', borderRadius: radius.m, backgroundColor: colors.field },
   chosen: { backgroundColor: colors.primary },
-  picture: { width: 234, height: 180, alignSelf: 'center' },
+  picture: { width: 234, height: 180 },
 })

@@ -64,15 +64,15 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   return showSheet<void>(
     (close) => (
       <DialogContent
+        picture={
+          <Image source={require('../../../../assets/images/skip_consult_confirm.png')} style={styles.question} />
+        }
+        title={t('skipConsult.confirmSkip')}
         buttons={[
           { label: t('dialog.cancelButton'), onPress: close },
           { label: t('followUp.confirm'), onPress: onConfirmed, testID: 'skip_confirm' },
         ]}
       >
-        <Image source={require('../../../../assets/images/skip_consult_confirm.png')} style={styles.question} />
-        <Text kind="title_3" isHeader centred>
-          {t('skipConsult.confirmSkip')}
-        </Text>
         <Markdown
           text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
           color="textSoft"
@@ -88,5 +88,5 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
 const styles = StyleSheet.create({
   content: { justifyContent: 'center' },
   picture: { width: 273, height: 210, alignSelf: 'center' },
-  question: { width: 234, height: 180, alignSelf: 'center' },
+  question: { width: 234, height: 180 },
 })

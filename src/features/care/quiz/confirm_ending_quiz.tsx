@@ -10,15 +10,13 @@ export function showConfirmEndingQuizModal(): Promise<true | undefined> {
   return showSheet<true>(
     (close) => (
       <DialogContent
+        picture={<Image source={require('../../../../assets/images/quiz-without-save.png')} style={styles.picture} />}
+        title={t('endingQuizWithoutSaveTitle')}
         buttons={[
           { label: t('dialog.cancelButton'), kind: 'outlined', onPress: close },
           { label: t('dialog.confirmButton'), onPress: () => close(true) },
         ]}
       >
-        <Image source={require('../../../../assets/images/quiz-without-save.png')} style={styles.picture} />
-        <Text kind="title_3" isHeader centred>
-          {t('endingQuizWithoutSaveTitle')}
-        </Text>
         <Text color="textSoft" centred>
           {t('endingQuizWithoutSaveDetail')}
         </Text>
@@ -28,4 +26,4 @@ export function showConfirmEndingQuizModal(): Promise<true | undefined> {
   )
 }
 
-const styles = StyleSheet.create({ picture: { width: 220, height: 160, alignSelf: 'center' } })
+const styles = StyleSheet.create({ picture: { width: 220, height: 160 } })

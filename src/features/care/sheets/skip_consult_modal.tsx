@@ -1,12 +1,12 @@
 import i18next from 'i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image, StyleSheet } from 'react-native'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { Button } from '../../../ui/button'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 
@@ -16,15 +16,13 @@ export function showSkipConsultModal(): Promise<true | undefined> {
   return showSheet<true>(
     (close) => (
       <DialogContent
+        picture={<Image source={require('../../../../assets/images/skip_consult.png')} style={styles.picture} />}
+        title={t('followUp.confirmCancellationOfResultTracking')}
         buttons={[
           { label: t('followUp.cancel'), onPress: close },
           { label: t('followUp.confirm'), onPress: () => close(true), testID: 'skip_consult_confirm' },
         ]}
       >
-        <Image source={require('../../../../assets/images/skip_consult.png')} style={styles.picture} />
-        <Text kind="title_3" isHeader centred>
-          {t('followUp.confirmCancellationOfResultTracking')}
-        </Text>
         <Text color="textSoft" centred>
           {t('followUp.canCancelTheDoctorConsultation')}
         </Text>
@@ -46,15 +44,7 @@ function Skipped({ close }: { readonly close: () => void }) {
     void launchUrl(build().LINE_URL)
   }
   return (
-    <DialogContent title={t('followUp.canceledTitle')}>
-      <View style={styles.animation}>
-        <LottieAnimation
-          source={require('../../../../assets/lotties/check-icon.json')}
-          width={120}
-          height={120}
-          loop={false}
-        />
-      </View>
+    <DialogContent picture={<OutcomeSign outcome="done" />} title={t('followUp.canceledTitle')}>
       <Text color="textSoft" centred style={styles.text}>
         {t('followUp.canceledSubTitle')}
       </Text>
@@ -65,7 +55,6 @@ function Skipped({ close }: { readonly close: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 234, height: 180, alignSelf: 'center' },
-  animation: { alignItems: 'center' },
+  picture: { width: 234, height: 180 },
   text: { marginBottom: space.s },
 })

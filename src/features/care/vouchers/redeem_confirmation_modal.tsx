@@ -30,12 +30,10 @@ function RedeemConfirmation({ activationCode, voucher, onRedeem }: Redemption) {
   const t = i18next.t
   return (
     <DialogContent
+      picture={<NetworkImage url={getCarePackageAsset(packageName)} width={220} height={140} fit="contain" />}
       title={t('redeemActivationCodePage.modal.title')}
       buttons={[{ label: t('redeemActivationCodePage.redeemButton'), onPress: onRedeem, testID: 'redeem_confirm' }]}
     >
-      <View style={styles.picture}>
-        <NetworkImage url={getCarePackageAsset(packageName)} width={220} height={140} fit="contain" />
-      </View>
       <View style={styles.row}>
         <CarePackageTitle carePackage={packageName} fontSize={20} />
         <Text kind="headline" color="accent">
@@ -72,7 +70,6 @@ const logos: Readonly<Record<ActivationSalesChannel, number>> = {
 }
 
 const styles = StyleSheet.create({
-  picture: { alignItems: 'center' },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: space.m },
   line: { height: 1, marginVertical: space.s, backgroundColor: colors.border },
   code: {

@@ -28,10 +28,10 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
   const { welcomeImage, welcomeTitle, welcomeTitleColor, welcomeContent } = texts ?? {}
   return (
     <>
-      <DialogContent buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}>
-        <View style={styles.picture}>
-          <AppImageWidget url={welcomeImage} {...size} own={<Image source={ownPicture} style={size} />} />
-        </View>
+      <DialogContent
+        picture={<AppImageWidget url={welcomeImage} {...size} own={<Image source={ownPicture} style={size} />} />}
+        buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}
+      >
         <Text kind="title_3" isHeader centred style={{ color: serverColour(welcomeTitleColor, '#383938') }}>
           {welcomeTitle || t('menuScan.welcomeTitle')}
         </Text>
@@ -51,6 +51,5 @@ const ownPicture = require('../../../../assets/images/velmor_scan_tutorial.png')
 const size = { width: 205, height: 205 } as const
 
 const styles = StyleSheet.create({
-  picture: { alignItems: 'center' },
   close: { position: 'absolute', top: space.m, right: space.m },
 })

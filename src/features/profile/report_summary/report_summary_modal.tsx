@@ -11,8 +11,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { Markdown } from '../../../ui/markdown'
 import { onNavigateTo } from '../../../ui/navigation/server_navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
-import { Text } from '../../../ui/text'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { space } from '../../../ui/theme'
 import { ConsentStatusWidget } from './consent_status_widget'
 import {
@@ -90,18 +89,11 @@ interface ReportIsReadyProps {
 function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
   const { t } = useTranslation()
   return (
-    <DialogContent buttons={[{ label: t('dialog.closeButton'), onPress: () => close(true) }]}>
-      <View style={styles.picture}>
-        <LottieAnimation
-          source={require('../../../../assets/lotties/check-icon.json')}
-          width={140}
-          height={140}
-          loop={false}
-        />
-      </View>
-      <Text kind="title_3" isHeader centred>
-        {t('reportSummary.youReportSummaryIsReady')}
-      </Text>
+    <DialogContent
+      picture={<OutcomeSign outcome="done" />}
+      title={t('reportSummary.youReportSummaryIsReady')}
+      buttons={[{ label: t('dialog.closeButton'), onPress: () => close(true) }]}
+    >
       {content && <Markdown text={withLineBreaks(content)} centred />}
     </DialogContent>
   )
@@ -120,5 +112,4 @@ function follow(href: string): void {
 const styles = StyleSheet.create({
   // The sheet stays where it is when its content comes.
   content: { minHeight: 280, gap: space.m },
-  picture: { alignItems: 'center' },
 })

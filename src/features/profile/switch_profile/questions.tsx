@@ -1,9 +1,9 @@
 import i18next from 'i18next'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useWindowDimensions } from 'react-native'
 import { photoAddress } from '../../../api/accounts/account'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { type Close, showDialog, showSheet } from '../../../ui/dialogs/dialog_stack'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
@@ -37,18 +37,7 @@ export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
 
 function ask(title: string, text: string, no: string, yes: string): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => (
-    <DialogContent buttons={answers(no, yes, close)}>
-      <View style={styles.middle}>
-        <LottieAnimation
-          source={require('../../../../assets/lotties/check-icon.json')}
-          width={180}
-          height={150}
-          loop={false}
-        />
-      </View>
-      <Text kind="title_3" isHeader centred>
-        {title}
-      </Text>
+    <DialogContent picture={<OutcomeSign outcome="done" />} title={title} buttons={answers(no, yes, close)}>
       <Text color="textSoft" centred>
         {text}
       </Text>
@@ -61,15 +50,17 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
   const { shortName, isPremium, firstName, lastName } = profile
   const t = i18next.t
   return (
-    <DialogContent buttons={answers(t('dialog.no'), t('dialog.yes'), close)}>
-      <View style={styles.middle}>
+    <DialogContent
+      picture={
         <ProfileImage
           shortName={shortName}
           imageUrl={photoAddress(profile)}
           size={Math.min(120, width * 0.14)}
           isPremium={isPremium}
         />
-      </View>
+      }
+      buttons={answers(t('dialog.no'), t('dialog.yes'), close)}
+    >
       <Text kind="headline" centred>
         {t('switchProfilePage.switchTo')}
       </Text>
@@ -84,7 +75,3 @@ const answers = (no: string, yes: string, close: Close<boolean>) => [
   { label: no, onPress: () => close(false) },
   { label: yes, onPress: () => close(true) },
 ]
-
-const styles = StyleSheet.create({
-  middle: { alignItems: 'center' },
-})

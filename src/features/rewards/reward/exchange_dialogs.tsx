@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -7,7 +7,7 @@ import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 import { colors, textStyles } from '../../../ui/theme'
 
@@ -35,18 +35,11 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
   const t = i18next.t
   const isSeen = await showSheet<boolean>(
     (close) => (
-      <DialogContent buttons={[{ label: t('velmorCoinsRedeem.backToMarketplace'), onPress: () => close(true) }]}>
-        <View style={styles.check}>
-          <LottieAnimation
-            source={require('../../../../assets/lotties/check-icon.json')}
-            width={160}
-            height={160}
-            loop={false}
-          />
-        </View>
-        <Text kind="title_3" isHeader centred>
-          {t('velmorCoinsRedeem.redeemedSuccessfully')}
-        </Text>
+      <DialogContent
+        picture={<OutcomeSign outcome="done" />}
+        title={t('velmorCoinsRedeem.redeemedSuccessfully')}
+        buttons={[{ label: t('velmorCoinsRedeem.backToMarketplace'), onPress: () => close(true) }]}
+      >
         {description && (
           <Text color="textSoft" centred>
             {description}
@@ -76,6 +69,5 @@ export async function showNotConfirmedYet(): Promise<void> {
 }
 
 const styles = StyleSheet.create({
-  check: { alignItems: 'center' },
   description: { ...textStyles.callout, color: colors.textSoft },
 })

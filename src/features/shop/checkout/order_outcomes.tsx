@@ -1,11 +1,10 @@
 import i18next from 'i18next'
-import { View } from 'react-native'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
@@ -35,18 +34,11 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
   const t = i18next.t
   return showDialog<void>(
     (close) => (
-      <DialogContent buttons={[{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm'), onPress: close }]}>
-        <View style={{ alignItems: 'center' }}>
-          <LottieAnimation
-            source={require('../../../../assets/lotties/error-icon.json')}
-            width={120}
-            height={120}
-            loop={false}
-          />
-        </View>
-        <Text kind="title_3" isHeader centred>
-          {t('marketplaceCheckoutPage.paymentFailedDialog.title')}
-        </Text>
+      <DialogContent
+        picture={<OutcomeSign outcome="failed" />}
+        title={t('marketplaceCheckoutPage.paymentFailedDialog.title')}
+        buttons={[{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm'), onPress: close }]}
+      >
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
         <Text kind="subheadline" color="textSoft" centred>
           {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', {

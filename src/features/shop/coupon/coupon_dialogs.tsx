@@ -1,10 +1,10 @@
 import i18next from 'i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image, StyleSheet } from 'react-native'
 import type { CouponData } from '../../../api/shop/coupon'
 import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { openShop } from '../../../ui/navigation/go_home'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
 /** Some coupons are good for minutes only once they are redeemed: whether these are to begin now. */
@@ -14,15 +14,13 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<boolean |
   const t = i18next.t
   return showDialog<boolean>((close) => (
     <DialogContent
+      picture={<Image source={require('../../../../assets/images/my-coupon.png')} style={styles.picture} />}
+      title={t('marketplaceCouponPage.warningModal.title', { count: minutes })}
       buttons={[
         { label: t('marketplaceCouponPage.warningModal.cancelButton'), onPress: close },
         { label: t('marketplaceCouponPage.warningModal.confirmButton'), onPress: () => close(true) },
       ]}
     >
-      <Image source={require('../../../../assets/images/my-coupon.png')} style={styles.picture} />
-      <Text kind="title_3" isHeader centred>
-        {t('marketplaceCouponPage.warningModal.title', { count: minutes })}
-      </Text>
       <Text color="textSoft" centred>
         {t('marketplaceCouponPage.warningModal.description')}
       </Text>
@@ -51,19 +49,10 @@ export async function showCouponSucceed(usageCode: string): Promise<void> {
   const isSeen = await showDialog<boolean>(
     (close) => (
       <DialogContent
+        picture={<OutcomeSign outcome="done" />}
+        title={t('marketplaceCouponApplyPage.completeDialog.title')}
         buttons={[{ label: t('marketplaceCouponApplyPage.completeDialog.okButton'), onPress: () => close(true) }]}
       >
-        <View style={styles.middle}>
-          <LottieAnimation
-            source={require('../../../../assets/lotties/check-icon.json')}
-            width={150}
-            height={125}
-            loop={false}
-          />
-        </View>
-        <Text kind="title_3" isHeader centred>
-          {t('marketplaceCouponApplyPage.completeDialog.title')}
-        </Text>
         <Text color="textSoft" centred>
           {t('marketplaceCouponApplyPage.completeDialog.code')}
         </Text>
@@ -78,6 +67,5 @@ export async function showCouponSucceed(usageCode: string): Promise<void> {
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 180, height: 120, alignSelf: 'center' },
-  middle: { alignItems: 'center' },
+  picture: { width: 180, height: 120 },
 })

@@ -28,7 +28,7 @@ export function MarketplaceInstallmentWebviewPage({
       title={t(method === 'INSTALLMENT' ? 'paymentMethodPage.installment' : 'paymentMethodPage.creditCard')}
       url={isSafe(authorizeUri) ? authorizeUri : ''}
       isFree
-      confirmLeaving={async () => (await showBackConfirmDialog()) === 'YES'}
+      confirmLeaving={showBackConfirmDialog}
       goHome={leaveUnconfirmed}
       onVisit={watch}
     />

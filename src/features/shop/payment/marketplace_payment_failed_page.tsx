@@ -4,7 +4,7 @@ import { SystemBack } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
-import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
+import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
 /** The shop says that an order is not paid. What was in the cart is still there. */
@@ -13,14 +13,7 @@ export function MarketplacePaymentFailedPage() {
   return (
     <MessagePage
       barTitle={t('marketplacePaymentFailedPage.title')}
-      picture={
-        <LottieAnimation
-          source={require('../../../../assets/lotties/error-icon.json')}
-          width={140}
-          height={140}
-          loop={false}
-        />
-      }
+      picture={<OutcomeSign outcome="failed" />}
       title={t('marketplacePaymentFailedPage.paymentFailed')}
       buttons={
         <Button
