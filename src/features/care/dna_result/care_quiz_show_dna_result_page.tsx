@@ -32,7 +32,7 @@ export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-
     <Page title={<Logo app="care" height={20} />} actions={<ChangeLanguageActionWidget />} bottom={next}>
       <LoadedContent status={status} onReload={() => bloc.add(new CareQuizShowDnaResultLoaded())}>
         {() =>
-          isKitReady ? (
+          isKitReady && reports.length > 0 ? (
             <ScrollContent>
               <Text kind="title_2" isHeader>
                 {t('careQuizShowDNAResultPage.title')}

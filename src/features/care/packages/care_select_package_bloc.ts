@@ -37,7 +37,9 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
         }),
       ])
       // Packages for health problems are sold as Silver.
-      return { packages: accepted(reply).filter(({ name }) => name !== 'healthProblems'), consultPackage }
+      const packages = accepted(reply).filter(({ name }) => name !== 'healthProblems')
+      if (packages.length === 0 && !consultPackage) throw new Error('There is nothing to choose from')
+      return { packages, consultPackage }
     })
   }
 

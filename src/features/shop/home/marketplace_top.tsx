@@ -1,12 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { wait } from '../../../core/wait'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard } from '../../../ui/dashboard_context'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
-import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { CategoryRow } from './category_row'
 import {
@@ -31,7 +30,6 @@ export function MarketplaceTop({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const categories = useBlocState(bloc, (state) => state.marketplaceCategories)
   const sale = useBlocState(bloc, (state) => state.flashSalesStatus)
-  const isEmpty = useBlocState(bloc, ({ products }) => products.length === 0)
 
   async function openCategory(name: string | null): Promise<void> {
     bloc.add(new ChangeCategoriesEvent({ categoryName: name ?? DEFAULT_CATEGORY }))
@@ -59,26 +57,11 @@ export function MarketplaceTop({ bloc }: { readonly bloc: MarketplaceBloc }) {
           }}
         />
         <MarketplaceFlashSaleBar sale={sale} onEnd={() => void endFlashSale()} />
-        {isEmpty && <EmptyProductWidget />}
       </View>
-    </View>
-  )
-}
-
-function EmptyProductWidget() {
-  const { t } = useTranslation()
-  return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.cart} />
-      <Text color="textSoft" centred>
-        {t('marketplacePage.comingSoon')}
-      </Text>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   top: { gap: space.s, paddingBottom: space.xs },
-  empty: { alignItems: 'center', gap: space.l, padding: space.xxl },
-  cart: { width: 150, height: 130 },
 })

@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native'
 import i18next from 'i18next'
 import { memo, type ReactElement, useCallback } from 'react'
-import { useWindowDimensions } from 'react-native'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
 import { debounce } from '../../../core/debounce'
 import { reportCrash } from '../../../telemetry/error_log'
@@ -9,6 +10,8 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { MasonryList } from '../../../ui/masonry/masonry_list'
 import { push } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
+import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import { openCart } from '../cart/open_cart'
 import { isSoldOut } from '../product/flash_sale_marks'
@@ -41,7 +44,16 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
       columnCount={columnCount}
       items={products}
       renderItem={renderCard}
-      top={top}
+      top={
+        products.length > 0 ? (
+          top
+        ) : (
+          <>
+            {top}
+            <EmptyProductWidget />
+          </>
+        )
+      }
       onRefresh={() => bloc.add(new MarketplaceFetched())}
       testID={testID}
     />
@@ -49,6 +61,18 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
 }
 
 const WIDEST_CARD = 220
+
+function EmptyProductWidget() {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.empty}>
+      <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.cart} />
+      <Text color="textSoft" centred>
+        {t('marketplacePage.comingSoon')}
+      </Text>
+    </View>
+  )
+}
 
 interface ProductProps {
   readonly bloc: MarketplaceBloc
@@ -75,3 +99,8 @@ async function openProduct({ id }: ProductData): Promise<void> {
   await push('/marketplace/product', { productId: id })
   hideNotice()
 }
+
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', gap: space.l, padding: space.xxl },
+  cart: { width: 150, height: 130 },
+})
