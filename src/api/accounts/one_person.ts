@@ -23,6 +23,7 @@ export class OnePerson {
       const reply = await send()
       const record = accepted(reply)
       if (!record) throw new Refusal(reply)
+      if (record.profileId === null) throw new Error('The answer does not say who was added')
       return record
     } catch (error) {
       this.#mayBeThere ||= !(error instanceof Refusal)

@@ -97,7 +97,13 @@ test('a member who knows the password can change it', async () => {
   const change = new ChangePasswordBloc('velmor123')
   const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
+  // The answer gets lost, and so does the question what has become of it.
+  sandbox.faults(
+    { path: '/api/users/change-password', loseAnswer: true, times: 1 },
+    { path: '/api/users/check-password', status: 500, times: 1 },
+  )
   await outcomeOf(change, new SettingNewPasswordChanged({ password: 'secret7' }), new ChangePasswordSubmitted())
-  expect(change.state.status).toBe('submissionSuccess')
+  expect(change.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await outcomeOf(change, new ChangePasswordSubmitted())).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
 })

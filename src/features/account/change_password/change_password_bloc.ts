@@ -1,8 +1,9 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { send } from '../../../api/load_and_send'
+import { accepted, Refusal, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
@@ -19,6 +20,9 @@ export type ChangePasswordState = {
 }
 
 export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
+  /** No answer came to a try, which may have changed the password all the same. */
+  private isUnclear = false
+
   constructor(
     private readonly currentPassword: string,
     private readonly accounts = new AccountRepository(),
@@ -47,7 +51,17 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       }
-      return this.accounts.changePassword(passwords)
+      try {
+        accepted(await this.accounts.changePassword(passwords))
+      } catch (error) {
+        if (!(error instanceof Refusal)) this.isUnclear = true
+        if (!this.isUnclear || !(await this.isPasswordNow(passwords.username, newPassword.value))) throw error
+      }
     })
+  }
+
+  private async isPasswordNow(username: string, password: string): Promise<boolean> {
+    const reply = await attempt(() => this.accounts.checkPassword(username, password))
+    return reply?.isSuccess === true
   }
 }

@@ -1,0 +1,57 @@
+import { expect, test } from './app'
+
+/* Where a call fails, or brings nothing, no screen may stay empty or say what is not true. */
+
+test('Care says that the cards of its home did not load, and loads them again', async ({ app, page, sandbox }) => {
+  await app.signIn('care@velmor.example', 'care')
+  sandbox.levers.faults({ path: '/api/care/card/all', status: 500 })
+  await app.open({ app: 'care' })
+  await page.getByRole('tab', { name: 'Care' }).click()
+  const home = page.getByTestId('care_home')
+  await expect(home).toContainText('Your subscription')
+  sandbox.levers.clearFaults()
+  await home.getByTestId('reload').click()
+  await expect(home).toContainText('Today’s supplements')
+  await expect(home.getByTestId('load_failed')).toHaveCount(0)
+})
+
+test('a premium member stays one without the record of the profile', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.open()
+  const expectPremium = async () => {
+    await page.getByRole('tab', { name: 'Reports' }).click()
+    await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Premium')
+  }
+  await expectPremium()
+  sandbox.levers.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
+  await app.restart()
+  await expectPremium()
+})
+
+test('coins that nobody can count are not called none', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  sandbox.levers.faults({ path: '/api/referral/privilege-info', body: { status: 'success', data: {} } })
+  await app.open({ link: `${sandbox.url}/velmor-coins-page` })
+  await expect(page.getByTestId('coin_balance')).toHaveText('–')
+  await expect(page.getByText('Coins to go')).toHaveCount(0)
+})
+
+test('a category without products says so', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  sandbox.levers.faults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
+  await app.openExample('shop_home/Categories')
+  await expect(page.getByText('Something good is on its way')).toBeVisible()
+})
+
+test('somebody whose session ends on a web page learns it', async ({ app, page, sandbox }) => {
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await page.getByRole('tab', { name: /^Profile/ }).click()
+  await page.getByTestId('profilePage_settings').click()
+  const consent = page.getByText('Manage consent')
+  await consent.waitFor()
+  await page.waitForLoadState('networkidle')
+  sandbox.levers.faults({ path: '/api/users/account', status: 401 })
+  await consent.click()
+  await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
+})
