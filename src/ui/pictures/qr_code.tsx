@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { View } from 'react-native'
 import Svg, { Path, Rect } from 'react-native-svg'
 import { qrCodeOf } from '../../core/qr_code'
 
@@ -13,17 +14,12 @@ interface QrCodeProps {
 export function QrCode({ text, width, label }: QrCodeProps) {
   const { path, size } = useMemo(() => qrCodeOf(text), [text])
   return (
-    <Svg
-      width={width}
-      height={width}
-      viewBox={`${-MARGIN} ${-MARGIN} ${size + 2 * MARGIN} ${size + 2 * MARGIN}`}
-      role="img"
-      accessible
-      aria-label={label}
-    >
-      <Rect x={-MARGIN} y={-MARGIN} width="100%" height="100%" fill="#FFFFFF" />
-      <Path d={path} fill="#000000" />
-    </Svg>
+    <View role="img" accessible aria-label={label} style={{ width, height: width }}>
+      <Svg width={width} height={width} viewBox={`${-MARGIN} ${-MARGIN} ${size + 2 * MARGIN} ${size + 2 * MARGIN}`}>
+        <Rect x={-MARGIN} y={-MARGIN} width="100%" height="100%" fill="#FFFFFF" />
+        <Path d={path} fill="#000000" />
+      </Svg>
+    </View>
   )
 }
 

@@ -79,7 +79,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       <LoadedContent status={pageStatus} onReload={() => register.add(new RegisterPageLoaded())}>
         {() => (
           <>
-            {packageName && cycleNo && (
+            {packageName && cycleNo ? (
               <CarePackageRedeemStatus
                 carePackage={packageName}
                 cycle={cycleNo}
@@ -87,7 +87,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
                 isWhiteCard
                 packageDetail={packageDetail}
               />
-            )}
+            ) : null}
             <SegmentedControl
               label={t('registerPage.title')}
               segments={[

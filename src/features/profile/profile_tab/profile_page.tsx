@@ -22,9 +22,9 @@ import { ReferralCard } from './referral_card'
 
 /** Who uses the app, with kit or package, friends and coins. */
 export function ProfilePage() {
-  // Whoever signs out is neither member nor guest for a moment.
-  const isMember = useSession((user) => user.token !== null)
-  return isMember ? <MemberProfile /> : <GuestProfile />
+  // Whoever signs out is neither member nor guest for a moment, and whoever signs in has no profile yet.
+  const hasProfile = useSession((user) => user.token !== null && user.profileId !== null)
+  return hasProfile ? <MemberProfile /> : <GuestProfile />
 }
 
 function MemberProfile() {
