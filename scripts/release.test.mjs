@@ -1,6 +1,6 @@
-// What a release does before anything is compiled, in a copy of the project: the native projects are generated.
+// What a release does before anything is compiled: the app is bundled, the native projects are generated.
 import assert from 'node:assert/strict'
-import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { describe, test } from 'node:test'
@@ -12,6 +12,26 @@ const flavours = {
   care: { id: 'com.velmor.care', scheme: 'velmorcare', site: 'care' },
 }
 const environments = { PRODUCTION: 'velmor.example', STAGING: 'test.velmor.example' }
+
+describe('the bundles for both stores', { concurrency: true }, () => {
+  for (const app of Object.keys(flavours)) {
+    test(app, async (t) => {
+      const folder = mkdtempSync(join(tmpdir(), 'velmor-bundles-'))
+      t.after(() => rmSync(folder, { recursive: true }))
+      const variables = { ...localBuild, VELMOR_APP: app, VELMOR_ENVIRONMENT: 'PRODUCTION' }
+      const { isGood, log } = await run(
+        `expo export --platform android --platform ios --output-dir ${folder}`,
+        variables,
+      )
+      assert.ok(isGood, log)
+      for (const platform of ['android', 'ios']) {
+        const code = join(folder, '_expo/static/js', platform)
+        const sizes = readdirSync(code).map((file) => statSync(join(code, file)).size)
+        assert.ok(Math.max(...sizes) < 12_000_000, `${platform}: ${sizes} bytes`)
+      }
+    })
+  }
+})
 
 describe('the native project', { concurrency: true }, () => {
   for (const [app, { id, scheme, site }] of Object.entries(flavours)) {

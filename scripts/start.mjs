@@ -1,11 +1,11 @@
 // Opens the app in the browser, with the operator's servers on this machine behind it: npm start
-import { bundle } from './lib/build.mjs'
+import { bundleForBrowser } from './lib/build.mjs'
 import { prepare } from './lib/prepare.mjs'
 
 prepare()
 const app = process.argv[2] === 'care' ? 'care' : 'dna'
 console.log('Building the app…')
-const { isGood, log } = await bundle('web')
+const { isGood, log } = await bundleForBrowser()
 if (!isGood) {
   console.error(log)
   process.exit(1)

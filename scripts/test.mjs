@@ -1,5 +1,5 @@
 // Proves that all of it works, as CI does: npm test. Types, lint and unit tests alone: npm run check
-import { bundle } from './lib/build.mjs'
+import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
 import { run } from './lib/run.mjs'
@@ -15,9 +15,8 @@ await Promise.all([
   ...(isQuick
     ? []
     : [
-        step('web build', () => bundle('web')),
-        step('Android bundle', () => bundle('android')),
-        step('native projects', () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
+        step('web build', bundleForBrowser),
+        step('releases', () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
         step('Chromium', installChromium),
       ]),
 ])

@@ -30,15 +30,15 @@ const sources = [
   'package-lock.json',
 ]
 
-/** Bundles the app for "web" or "android" into dist/, unless nothing has changed since the last time. */
-export async function bundle(platform) {
-  const folder = `dist/${platform}`
+/** Bundles the app for the browser into dist/web, unless nothing has changed since the last time. */
+export async function bundleForBrowser() {
+  const folder = 'dist/web'
   const stamp = `${folder}/.made-from`
   const madeFrom = fingerprint(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
   // Two builds at once, such as that of a test beside `npm start`, must not mix their files.
   const draft = `${folder}-${process.pid}`
-  const result = await run(`expo export --platform ${platform} --output-dir ${draft}`, localBuild)
+  const result = await run(`expo export --platform web --output-dir ${draft}`, localBuild)
   if (result.isGood) {
     writeFileSync(`${draft}/.made-from`, madeFrom)
     rmSync(folder, { recursive: true, force: true })
