@@ -1,4 +1,5 @@
 import { expect, test } from './app'
+import { button, openCheckout, startWithCard } from './shop'
 
 /* Where a call fails, or brings nothing, no screen may stay empty or say what is not true. */
 
@@ -54,4 +55,16 @@ test('somebody whose session ends on a web page learns it', async ({ app, page, 
   sandbox.levers.faults({ path: '/api/users/account', status: 401 })
   await consent.click()
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
+})
+
+test('what has failed with the end of the session does not cover it', async ({ app, page, sandbox }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')
+  sandbox.levers.faults({ path: '/api/marketplace/cart/detail', status: 401 })
+  await button(page, 'Place order').click()
+  await page.getByTestId('payment_failed').waitFor({ state: 'attached' })
+  await page.getByTestId('blocked_dialog').getByRole('button', { name: 'OK' }).click()
+  await app.expectScreen('dna_on_boarding_page')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })

@@ -14,7 +14,7 @@ import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { NoticeHost } from './notice'
 
-/** The pages, and above them the dialogs, the newest on top. */
+/** The pages, and above them the dialogs. */
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
   const dialogsBefore = useValueBefore(dialogs)

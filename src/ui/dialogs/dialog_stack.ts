@@ -18,7 +18,11 @@ interface DialogOptions {
   readonly testID?: string
 }
 
+/** Nothing that a page still has to say covers what concerns the whole app. */
+const ABOVE_PAGES = 1_000_000
+
 export interface OpenDialog {
+  /** A dialog lies above those with lower ones. */
   readonly id: number
   readonly kind: 'dialog' | 'sheet' | 'fullScreen'
   readonly isDismissible: Dismissible
@@ -60,7 +64,7 @@ export function openDialog<Answer>(
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
   putKeyboardAway()
   dialogsOpened += 1
-  const id = dialogsOpened
+  const id = isOfWholeApp ? dialogsOpened + ABOVE_PAGES : dialogsOpened
   let resolve = (_?: Answer): void => {}
   const answer = new Promise<Answer | undefined>((settle) => {
     resolve = settle
@@ -80,11 +84,11 @@ export function openDialog<Answer>(
     content: () => content(close),
     close: () => close(),
   }
-  setDialogs([...dialogs, dialog])
+  setDialogs([...dialogs, dialog].sort((one, other) => one.id - other.id))
   return { answer, close }
 }
 
-/** All of them, the newest last; only those of the page in front are to be seen. */
+/** All of them, the top one last; only those of the page in front are to be seen. */
 export const openDialogs = (): readonly OpenDialog[] => dialogs
 
 export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)
