@@ -5,7 +5,7 @@ import type { CareConsultation, CareMember } from '../data/care_members'
 import { dayIn, type Localized, type Say, textIn } from '../data/localized'
 import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
-import { thaiDay } from '../thai_midnight'
+import { thaiDay, thaiMidnight } from '../thai_midnight'
 import { callerOf, memberOf } from '../world/accounts'
 import { paymentStatusOf } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
@@ -284,12 +284,14 @@ function supplementCards(careMember: CareMember, say: Say) {
   ]
 }
 
+const DAYS_TO_PACK = 5
 const stepOf = { PENDING: 0, PRESCRIBED: 1, PREPARING: 2, APPROVED: 2, PACKED: 2, SHIPPING: 3, SUCCESS: 4 }
 
 function parcelCards(careMember: CareMember, say: Say) {
   const next = openCyclesOf(careMember).find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
   if (!next) return []
   const { cycleData } = startOf(careMember, next)
+  const [, arrival = ''] = [next.cycleStartDate, thaiMidnight(DAYS_TO_PACK)].sort()
   return [
     {
       type: 'care-progress',
@@ -297,7 +299,7 @@ function parcelCards(careMember: CareMember, say: Say) {
       buttons: [{ position: 'corner', text: say(t.track), ...route('/care-tracking'), ...icon('truck'), ...pale }],
       progress: { currentStep: t.steps.map(say)[stepOf[next.trackingStatus]], allSteps: t.steps.map(say) },
       wording: { cycleNo: say(t.cycleNo) },
-      footer: { noteTitle: say(t.arrival), note: dayIn(thaiDay(next.cycleStartDate), say) },
+      footer: { noteTitle: say(t.arrival), note: dayIn(thaiDay(arrival), say) },
       data: { cycleData },
     },
   ]

@@ -15,7 +15,7 @@ export const cardTexts = {
   arrival: localized('With you by', 'ถึงมือคุณภายใน', '預計送達'),
   steps: [
     localized('Planned', 'รอจัด', '已安排'),
-    localized('Prescribed', 'แพทย์จัดสูตร', '已處方'),
+    localized('Prescribed', 'แพทย์จัดสูตร', '已開方'),
     localized('Packed', 'แพ็กแล้ว', '已包裝'),
     localized('On its way', 'กำลังส่ง', '運送中'),
     localized('Delivered', 'ถึงแล้ว', '已送達'),

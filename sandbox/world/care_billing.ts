@@ -4,6 +4,7 @@ import { type CareTier, carePackages } from '../data/care_packages'
 import { RefusedCall } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { cards, chargeCard } from './card_tokens'
+import { openConsultation } from './care_consultations'
 import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
 import { newId } from './parts'
 import { fullNameOf, profileWith } from './profiles'
@@ -117,7 +118,10 @@ export function takeMoney(card: CareMember['card']): void {
 export function settle(careMember: CareMember, bill: CareBill): void {
   bill.billingStatus = 'SUCCESS'
   careMember.packageName = bill.packageName
-  careMember.isConsultComplete ??= false
+  if (careMember.isConsultComplete === null) {
+    openConsultation(careMember.profileId)
+    careMember.isConsultComplete = false
+  }
   if (bill.isUpgrade) {
     for (const cycle of waitingCyclesOf(careMember)) cycle.package = bill.packageName
     return

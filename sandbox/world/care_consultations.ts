@@ -74,7 +74,8 @@ export function changeConsultation(profileId: number, status: CareConsultation['
   return consultation
 }
 
-function openConsultation(profileId: number): CareConsultation {
+/** The one that is still to come, or another one. */
+export function openConsultation(profileId: number): CareConsultation {
   const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last
   const consultation: CareConsultation = {
