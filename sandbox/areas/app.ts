@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { signUpCampaigns } from '../data/campaigns'
-import { signUpConsents } from '../data/consents'
+import { consentsIn, signUpConsents } from '../data/consents'
 import { localized, textIn } from '../data/localized'
 import { onboardingPages } from '../data/onboarding'
 import { bodyOf, success } from '../replies'
@@ -66,7 +66,9 @@ export const calls = new Hono()
     })
     return success(c, campaigns)
   })
-  .get('/api/consent/consents-register-account', (c) => success(c, signUpConsents))
+  .get('/api/consent/consents-register-account', (c) =>
+    success(c, consentsIn(c.req.header('language'), signUpConsents)),
+  )
   .post('/api/users/get-languages', async (c) => {
     await bodyOf(c, v.object(forProfile))
     return success(c, languages)

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { careExplanation } from '../data/care_explanation'
-import { carePackages } from '../data/care_packages'
+import { packagesIn } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
@@ -11,11 +11,11 @@ import { ownProfile } from '../world/profiles'
 /** What Care offers and explains before anybody subscribes. */
 export const calls = new Hono()
   .get('/api/care/explanation', (c) => success(c, careExplanation))
-  .get('/api/care/packages', (c) => success(c, carePackages))
+  .get('/api/care/packages', (c) => success(c, packagesIn(c.req.header('language'))))
   .post('/api/care/packages', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
-    return success(c, carePackages)
+    return success(c, packagesIn(c.req.header('language')))
   })
   .post('/api/care/members/dna-summary', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))

@@ -12,8 +12,8 @@ export const calls = new Hono()
     const language = lang === 'th' ? 'th' : lang === 'zh' ? 'zh-HK' : 'en'
     const say = (text: Localized) => textIn(language, text)
     const steps = landing.steps.map(
-      ([picture, title, text]) =>
-        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: #e3f3f0"><div><b>${say(title)}</b><br>${say(text)}</div></div>`,
+      ([picture, ground, title, text]) =>
+        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: ${ground}"><div><b>${say(title)}</b><br>${say(text)}</div></div>`,
     )
     const body = html`<p class="lead">${say(landing.lead)}</p>${steps}
 <p><a href="/api/care/select-package?language=${language}">${say(landing.packages)}</a></p>
@@ -43,16 +43,19 @@ const landing = {
   steps: [
     [
       'quiz/goals',
+      '#e3f3f0',
       localized('Tell us your goals', 'บอกเป้าหมายของคุณ', '告訴我們你的目標'),
-      localized('A few questions, three minutes.', 'ตอบคำถามสั้น ๆ ใช้เวลาสามนาที', '幾條問題，三分鐘完成。'),
+      localized('A few questions, two minutes.', 'ตอบคำถามสั้น ๆ ใช้เวลาสองนาที', '幾條問題，兩分鐘完成。'),
     ],
     [
       'care/cards/doctor',
+      '#d5efeb',
       localized('Talk to a doctor', 'ปรึกษาแพทย์', '與醫生傾談'),
       localized('By video, wherever you are.', 'ผ่านวิดีโอ อยู่ที่ไหนก็คุยได้', '視像通話，身處哪裡都可以。'),
     ],
     [
       'care/cards/sachet',
+      '#ffe9df',
       localized('Get your daily sachets', 'รับวิตามินแบบซองรายวัน', '收取每日小包裝'),
       localized('Delivered free every month.', 'จัดส่งฟรีถึงบ้านทุกเดือน', '每月免費送到府上。'),
     ],

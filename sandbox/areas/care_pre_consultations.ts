@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { localized } from '../data/localized'
+import { localized, textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { chargeCard } from '../world/card_tokens'
@@ -20,14 +20,18 @@ const description = localized(
 const offers = [
   {
     packageKey: 'PRE_CONSULT',
-    title: 'Doctor consultation',
+    title: localized('Doctor consultation', 'ปรึกษาแพทย์', '醫生諮詢'),
     isVelmorDNAMember: false,
     price: 150_000,
     description,
   },
   {
     packageKey: 'PRE_CONSULT_DNA',
-    title: 'Doctor consultation with your DNA results',
+    title: localized(
+      'Doctor consultation with your DNA results',
+      'ปรึกษาแพทย์พร้อมผลตรวจ DNA',
+      '醫生諮詢，連 DNA 結果解讀',
+    ),
     isVelmorDNAMember: true,
     price: 99_000,
     description,
@@ -38,7 +42,11 @@ const offers = [
 export const calls = new Hono()
   .get('/api/care/pre-consult/packages', (c) => {
     memberOf(c)
-    return success(c, offers)
+    const language = c.req.header('language')
+    return success(
+      c,
+      offers.map((offer) => ({ ...offer, title: textIn(language, offer.title) })),
+    )
   })
   .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
     const { profileId } = ownProfile(memberOf(c), Number(c.req.param('profileId')))
@@ -65,7 +73,7 @@ export const calls = new Hono()
       paymentType: 'CREDIT_CARD',
       total: offer.price,
       requestId: randomUUID(),
-      description: offer.title,
+      description: textIn(c.req.header('language'), offer.title),
       status: 'SUCCESS',
       updatedAt: now,
       createdAt: now,

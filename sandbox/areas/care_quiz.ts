@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { carePackages } from '../data/care_packages'
-import { localized } from '../data/localized'
+import { localized, textIn } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
@@ -51,7 +51,7 @@ export const calls = new Hono()
     const given = questions ?? []
     if (!isDone(given, userAction)) return success(c, { quizSummary: null })
     if (profileId !== null) ownProfile(memberOf(c), profileId).isQuizDone = true
-    return success(c, { quizSummary: summaryOf(given) })
+    return success(c, { quizSummary: summaryOf(given, c.req.header('language')) })
   })
   .post('/api/care/quiz/validate-info', async (c) => {
     const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
@@ -82,13 +82,13 @@ function isDone(given: Answers, userAction: string | null): boolean {
 }
 
 /** The more somebody wishes for, the larger the package. */
-function summaryOf(given: Answers) {
+function summaryOf(given: Answers, language: string | undefined) {
   const answerTo = (step: StepName) => given.find(({ id }) => id === quizSteps[step].id)?.choiceId
   const chosen = answerTo('order') ?? answerTo('goals') ?? []
   const goals = chosen.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
   const carePackage = carePackages[Math.min(Math.max(goals.length, 1), 3) - 1]
   return {
-    title: 'Your personal blend',
+    title: textIn(language, localized('Your personal blend', 'สูตรเฉพาะของคุณ', '你的專屬配方')),
     personalizedTextTemplate: localized(
       'Going by your answers, this suits you best:',
       'จากคำตอบของคุณ สูตรที่เหมาะที่สุดคือ',

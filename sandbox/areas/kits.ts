@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { kitConsents } from '../data/consents'
+import { consentsIn, kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
@@ -45,7 +45,7 @@ export const calls = new Hono()
   })
   .get('/api/consent/consents-register-kit', (c) => {
     memberOf(c)
-    return success(c, kitConsents)
+    return success(c, consentsIn(c.req.header('language'), kitConsents))
   })
 
 export const changes = {

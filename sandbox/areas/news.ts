@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { type Localized, textIn } from '../data/localized'
+import { inPlaceOfEnglish, type Localized, textIn } from '../data/localized'
 import { subjects } from '../data/post_bodies'
 import { surveys } from '../data/post_surveys'
 import { postDocument, postDocumentWithCalls } from '../pages/post_document'
@@ -118,9 +118,8 @@ function pageOf(c: Context, page: number) {
   return success(c, shown, { pagination })
 }
 
-/** The second of each pair of texts is in English, and for readers in Hong Kong in Chinese. */
 function pair(c: Context, name: string, nameEN: string, text: Localized) {
-  return { [name]: text.TH, [nameEN]: c.req.header('language') === 'zh-HK' ? text.zh_HK : text.EN }
+  return { [name]: text.TH, [nameEN]: inPlaceOfEnglish(c.req.header('language'), text) }
 }
 
 function summaryOf(c: Context, post: Post) {

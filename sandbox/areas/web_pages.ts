@@ -23,8 +23,7 @@ export const calls = new Hono()
   .get('/api/care/select-package', (c) => {
     const language = languageOf(c)
     const sections = carePackages.map(({ name, detail: { shortDescription } }) => {
-      const text = language === 'th' ? shortDescription.text_th : shortDescription.text_en
-      return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, text] as const
+      return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, textIn(language, shortDescription)] as const
     })
     return textPage(c, language, { ...packageChoice[language], sections })
   })

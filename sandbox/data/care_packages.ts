@@ -1,4 +1,5 @@
 import { thaiDay, thaiMidnight } from '../thai_midnight'
+import { inPlaceOfEnglish, type Localized, localized } from './localized'
 
 /** The lowest first. */
 export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
@@ -10,13 +11,19 @@ export const carePackages = [
     id: 1,
     name: 'standard',
     detail: {
-      shortDescription: {
-        text_en: 'A personal daily blend, made for your goals',
-        text_th: 'วิตามินเฉพาะคุณ จัดตามเป้าหมายสุขภาพ',
-      },
+      shortDescription: localized(
+        'A personal daily blend, made for your goals',
+        'วิตามินเฉพาะคุณ จัดตามเป้าหมายสุขภาพ',
+        '按你的目標調配的每日配方',
+      ),
       description: [
-        feature('blend', 'Up to 5 nutrients, packed by day', 'สารอาหารสูงสุด 5 ชนิด แยกซองตามวัน'),
-        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน'),
+        feature(
+          'blend',
+          'Up to 5 nutrients, packed by day',
+          'สารอาหารสูงสุด 5 ชนิด แยกซองตามวัน',
+          '最多 5 種營養素，每日獨立包裝',
+        ),
+        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน', '每月免費送貨'),
       ],
       color: ['#5BC2B5', '#2F9E94'],
       isMostPopular: false,
@@ -28,14 +35,25 @@ export const carePackages = [
     id: 2,
     name: 'silver',
     detail: {
-      shortDescription: {
-        text_en: 'Your blend, checked by a doctor',
-        text_th: 'วิตามินเฉพาะคุณ พร้อมแพทย์ช่วยดูแล',
-      },
+      shortDescription: localized(
+        'Your blend, checked by a doctor',
+        'วิตามินเฉพาะคุณ พร้อมแพทย์ช่วยดูแล',
+        '專屬配方，由醫生審核',
+      ),
       description: [
-        feature('blend', 'Up to 8 nutrients, packed by day', 'สารอาหารสูงสุด 8 ชนิด แยกซองตามวัน'),
-        feature('doctor', 'Video consultation before the first box', 'ปรึกษาแพทย์ผ่านวิดีโอก่อนเริ่มกล่องแรก'),
-        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน'),
+        feature(
+          'blend',
+          'Up to 8 nutrients, packed by day',
+          'สารอาหารสูงสุด 8 ชนิด แยกซองตามวัน',
+          '最多 8 種營養素，每日獨立包裝',
+        ),
+        feature(
+          'doctor',
+          'Video consultation before the first box',
+          'ปรึกษาแพทย์ผ่านวิดีโอก่อนเริ่มกล่องแรก',
+          '首盒寄出前與醫生視像諮詢',
+        ),
+        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน', '每月免費送貨'),
       ],
       color: ['#B9C4CF', '#7D8C9C'],
       isMostPopular: true,
@@ -47,15 +65,21 @@ export const carePackages = [
     id: 3,
     name: 'gold',
     detail: {
-      shortDescription: {
-        text_en: 'DNA test, doctor and blend in one',
-        text_th: 'ครบทั้งตรวจ DNA แพทย์ และวิตามินเฉพาะคุณ',
-      },
+      shortDescription: localized(
+        'DNA test, doctor and blend in one',
+        'ครบทั้งตรวจ DNA แพทย์ และวิตามินเฉพาะคุณ',
+        'DNA 檢測、醫生、配方一應俱全',
+      ),
       description: [
-        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม'),
-        feature('blend', 'Up to 12 nutrients, packed by day', 'สารอาหารสูงสุด 12 ชนิด แยกซองตามวัน'),
-        feature('doctor', 'A doctor follows up every three months', 'แพทย์ติดตามผลทุก 3 เดือน'),
-        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน'),
+        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม', '包括尊尚 DNA 檢測'),
+        feature(
+          'blend',
+          'Up to 12 nutrients, packed by day',
+          'สารอาหารสูงสุด 12 ชนิด แยกซองตามวัน',
+          '最多 12 種營養素，每日獨立包裝',
+        ),
+        feature('doctor', 'A doctor follows up every three months', 'แพทย์ติดตามผลทุก 3 เดือน', '醫生每三個月跟進一次'),
+        feature('delivery', 'Free delivery every month', 'จัดส่งฟรีทุกเดือน', '每月免費送貨'),
       ],
       color: ['#F2D27A', '#C99A2E'],
       isMostPopular: false,
@@ -65,8 +89,22 @@ export const carePackages = [
   },
 ] as const satisfies readonly { name: CareTier; [key: string]: unknown }[]
 
-function feature(icon: string, text_en: string, text_th: string) {
-  return { icon: `/cdn/care/icons/${icon}.svg`, text_en, text_th }
+/** As the servers hand them out. */
+export const packagesIn = (language: string | undefined) =>
+  carePackages.map(({ detail, ...carePackage }) => {
+    const textsOf = (text: Localized) => ({ text_en: inPlaceOfEnglish(language, text), text_th: text.TH })
+    return {
+      ...carePackage,
+      detail: {
+        ...detail,
+        shortDescription: textsOf(detail.shortDescription),
+        description: detail.description.map(({ icon, text }) => ({ icon, ...textsOf(text) })),
+      },
+    }
+  })
+
+function feature(icon: string, ...texts: Parameters<typeof localized>) {
+  return { icon: `/cdn/care/icons/${icon}.svg`, text: localized(...texts) }
 }
 
 /** The longer the plan, the cheaper each month. */

@@ -1,4 +1,4 @@
-import { localized } from './localized'
+import { inPlaceOfEnglish, type Localized, localized } from './localized'
 
 /** The reports that open, and come into the summary, once the owner of the kit agrees. */
 export const reportsWithConsent = ['nutrition', 'fitness', 'heart']
@@ -16,42 +16,67 @@ export const summaryIsOnItsWay = localized(
 )
 
 /** What the laboratory needs before it opens the tube. */
-export const kitConsents = [
+export const kitConsents: readonly Consent[] = [
   {
     id: 11,
     key: 'privacy-consent',
-    register_description_en:
+    text: localized(
       'I accept the [terms of service](#terms-of-service) and the [privacy policy](#privacy), also for the person who gives the sample.',
-    register_description_th:
       'ฉันยอมรับ[ข้อกำหนดการใช้บริการ](#terms-of-service)และ[นโยบายความเป็นส่วนตัว](#privacy) รวมถึงในนามของเจ้าของตัวอย่าง',
+      '我接受[服務條款](#terms-of-service)及[私隱政策](#privacy)，並代表樣本提供者同意。',
+    ),
   },
   {
     id: 12,
     key: 'analysis-consent',
-    register_description_en: 'The laboratory may read the DNA in the sample and **destroys the sample** afterwards.',
-    register_description_th: 'ยินยอมให้ห้องปฏิบัติการอ่าน DNA จากตัวอย่าง และ**ทำลายตัวอย่าง**เมื่อตรวจเสร็จ',
+    text: localized(
+      'The laboratory may read the DNA in the sample and **destroys the sample** afterwards.',
+      'ยินยอมให้ห้องปฏิบัติการอ่าน DNA จากตัวอย่าง และ**ทำลายตัวอย่าง**เมื่อตรวจเสร็จ',
+      '實驗室可分析樣本中的 DNA，並會在完成後**銷毀樣本**。',
+    ),
   },
 ]
 
 /** What people are asked for when they make an account; they must agree to the first. */
-export const signUpConsents = [
+export const signUpConsents: readonly Consent[] = [
   {
     id: 1,
     key: 'privacy-consent',
-    register_description_en:
+    text: localized(
       'I accept the [terms of service](#terms-of-service) and have read the [privacy policy](#privacy).',
-    register_description_th: 'ฉันยอมรับ[ข้อกำหนดการใช้บริการ](#terms-of-service) และได้อ่าน[นโยบายความเป็นส่วนตัว](#privacy)แล้ว',
+      'ฉันยอมรับ[ข้อกำหนดการใช้บริการ](#terms-of-service) และได้อ่าน[นโยบายความเป็นส่วนตัว](#privacy)แล้ว',
+      '我接受[服務條款](#terms-of-service)，並已閱讀[私隱政策](#privacy)。',
+    ),
   },
   {
     id: 2,
     key: 'research-consent',
-    register_description_en: 'My results may be used for research, **without my name**.',
-    register_description_th: 'อนุญาตให้นำผลตรวจของฉันไปใช้ในงานวิจัย **โดยไม่ระบุชื่อ**',
+    text: localized(
+      'My results may be used for research, **without my name**.',
+      'อนุญาตให้นำผลตรวจของฉันไปใช้ในงานวิจัย **โดยไม่ระบุชื่อ**',
+      '我的結果可**以不記名方式**用於研究。',
+    ),
   },
   {
     id: 3,
     key: 'marketing-consent',
-    register_description_en: 'Velmor may send me news and offers.',
-    register_description_th: 'รับข่าวสารและโปรโมชันจาก Velmor',
+    text: localized(
+      'Velmor may send me news and offers.',
+      'รับข่าวสารและโปรโมชันจาก Velmor',
+      'Velmor 可向我發送消息和優惠。',
+    ),
   },
 ]
+
+interface Consent {
+  readonly id: number
+  readonly key: string
+  readonly text: Localized
+}
+
+export const consentsIn = (language: string | undefined, consents: readonly Consent[]) =>
+  consents.map(({ text, ...consent }) => ({
+    ...consent,
+    register_description_en: inPlaceOfEnglish(language, text),
+    register_description_th: text.TH,
+  }))

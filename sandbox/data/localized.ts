@@ -14,6 +14,11 @@ export function textIn(language: string | undefined, { EN, TH, zh_HK }: Localize
   return language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN
 }
 
+/** For records with room for English and Thai only: in the place of English, readers in Hong Kong find Chinese. */
+export function inPlaceOfEnglish(language: string | undefined, { EN, zh_HK }: Localized): string {
+  return language === 'zh-HK' ? zh_HK : EN
+}
+
 /** Tells a text in the language of somebody. */
 export type Say = (text: Localized) => string
 

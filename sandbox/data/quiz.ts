@@ -126,7 +126,7 @@ const steps = {
     variable: 'email',
     quizType: 'single-text-answer',
     inputType: 'email',
-    quizTitle: localized('Where may we send your result?', 'ให้เราส่งผลไปที่อีเมลไหน', '我們把結果發送到哪裏？'),
+    quizTitle: localized('Where may we send your result?', 'ให้เราส่งผลไปที่อีเมลไหน', '你想用哪個電郵收取結果？'),
     PDPAText: localized(
       'We use your email for your result only, and never pass it on.',
       'เราใช้อีเมลของคุณเพื่อส่งผลเท่านั้น และไม่ส่งต่อให้ใคร',

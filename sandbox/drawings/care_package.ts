@@ -9,6 +9,24 @@ export function drawCarePicture(name: string): string {
   return (scenes[name] ?? drawCarePackage)(name.replace('care-', ''))
 }
 
+/** For the lists of what a package holds. */
+export function drawCareIcon(name: string): string | null {
+  const lines = icons[name]
+  if (!lines) return null
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 48 48" fill="none" stroke="#0a7870" stroke-width="3" stroke-linecap="round" stroke-linejoin="round">
+  <circle cx="24" cy="24" r="24" fill="#e3f3f0" stroke="none"/><path d="${lines}"/>
+</svg>`
+}
+
+const camera = 'M11 17h17v14H11zM28 22l9-4v12l-9-4'
+const icons: Readonly<Record<string, string>> = {
+  blend: 'M15 25l10-10a5.700 5.700 0 0 1 8 8L23 33a5.700 5.700 0 0 1-8-8zM20 20l8 8',
+  delivery: 'M10 16h17v15H10zM27 21h6l5 5v5H27M14 34h4M31 34h4',
+  doctor: camera,
+  dna: 'M17 10c0 14 14 14 14 28M31 10c0 14-14 14-14 28M19 15h10M19 33h10',
+  zoom: camera,
+}
+
 const scenes: Readonly<Record<string, () => string>> = {
   'care-all-packages': drawAllPackages,
   'care-quiz-dna-package': drawDnaPackage,

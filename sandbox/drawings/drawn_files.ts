@@ -4,7 +4,7 @@ import { textIn } from '../data/localized'
 import { animations } from './animations'
 import { drawAnnouncement } from './announcements'
 import { drawCareCardPicture } from './care_card_pictures'
-import { drawCarePicture } from './care_package'
+import { drawCareIcon, drawCarePicture } from './care_package'
 import { drawCoupon } from './coupons'
 import { drawKitPackage } from './kit_package'
 import { drawNewsPicture } from './news_pictures'
@@ -48,6 +48,7 @@ export const drawnFiles = new Hono()
     const picture = drawCareCardPicture(c.req.param('name').replace('.svg', ''))
     return picture ? svg(picture) : c.notFound()
   })
+  .get('/cdn/care/icons/:name', (c) => known(c, drawCareIcon))
   .get('/cdn/care/answers/:name', (c) => known(c, drawAnswer))
   .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
   .get('/cdn/products/:name', (c) => known(c, drawProduct))
