@@ -63,6 +63,22 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await expect(cancel).toBeVisible()
 })
 
+test('a renewal that the bank refuses can be paid another way', async ({ app, page, sandbox }) => {
+  await openTab(app)
+  await page.getByTestId('cancel_subscription').click()
+  await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel subscription' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('tab', { name: 'My plan' }).click()
+  await page.getByTestId('renew_subscription').click()
+  // Meanwhile the paid months have ended.
+  sandbox.levers.state({ care: { [siriporn]: 'cardRefused' } })
+  await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
+  const unpaid = page.getByTestId('unpaid_renewal')
+  await expect(unpaid).toContainText('Your bank declined the payment')
+  await unpaid.getByRole('button', { name: 'Pay another way' }).click()
+  await app.expectScreen('care_payment_page')
+})
+
 test('the home asks for the address, and the form opens once', async ({ app, page, sandbox }) => {
   sandbox.levers.state({ features: { careCard: false }, care: { [siriporn]: 'withoutAddress' } })
   await app.signIn(siriporn, 'care')

@@ -18,7 +18,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
 import { renewSubscription } from '../subscription/renew_subscription'
-import { type PaymentWarning, paymentWarningsOf } from './payment_warning'
+import { findUnpaidRenewal, type PaymentWarning } from './payment_warning'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
 export class CareRenewSubscription extends EventOf<CareBloc> {}
@@ -147,15 +147,9 @@ export class CareBloc extends Bloc<CareState> {
     } catch (error) {
       log.error(`The subscription was not renewed: ${error}`)
       if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
-      const unpaidRenewal = await this.findUnpaidRenewal(careMemberId)
+      const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, careMemberId)
       emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
     }
-  }
-
-  private async findUnpaidRenewal(careMemberId: number): Promise<PaymentWarning | null> {
-    const reply = await this.subscriptions.getSubscription(careMemberId).catch(() => null)
-    const bills = paymentWarningsOf(reply?.data ?? null)
-    return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
   }
 
   private async onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {

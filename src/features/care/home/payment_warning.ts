@@ -1,5 +1,6 @@
 import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
 import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
+import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -23,6 +24,16 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
     ...warningOf(careMember, currentBilling, careMember.paymentStatus, false),
     ...(isUpgradeByCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
   ]
+}
+
+/** What a refused renewal has left to pay, such as when the card was declined. */
+export async function findUnpaidRenewal(
+  subscriptions: CareSubscriptionRepository,
+  careMemberId: number,
+): Promise<PaymentWarning | null> {
+  const reply = await subscriptions.getSubscription(careMemberId).catch(() => null)
+  const bills = paymentWarningsOf(reply?.data ?? null)
+  return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
 }
 
 function warningOf(

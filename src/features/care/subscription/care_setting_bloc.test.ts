@@ -70,9 +70,13 @@ test('a second try never pays twice, though nobody knows of the first', async ()
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
-test('the bank says why it refuses a renewal', async () => {
+test('the bank says why it refuses a renewal, and the bill can be paid another way', async () => {
   sandbox.state({ care: { [siriporn]: 'cardRefused' } })
-  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: expect.stringContaining('declined') })
+  expect(await renew()).toMatchObject({
+    renewStatus: 'failure',
+    refusal: expect.stringContaining('declined'),
+    unpaidRenewal: { careMemberId: 4001, button: 'changeCard' },
+  })
 })
 
 test.each<[string, object, Partial<CareSettingState>]>([

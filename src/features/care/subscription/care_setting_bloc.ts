@@ -1,11 +1,12 @@
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
 import { renewSubscription } from './renew_subscription'
 
@@ -25,6 +26,8 @@ export type CareSettingState = {
   readonly renewType: string | null
   /** Why the server has refused the last of both; empty when there was no answer. */
   readonly refusal: string
+  /** What the refused renewal has left to pay. */
+  readonly unpaidRenewal: PaymentWarning | null
 }
 
 const log = initLogger('CareSettingBloc')
@@ -40,6 +43,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       renewStatus: 'initial',
       renewType: null,
       refusal: '',
+      unpaidRenewal: null,
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
@@ -69,14 +73,16 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   }
 
   private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
-    emit({ renewStatus: 'inProgress', refusal: '' })
+    emit({ renewStatus: 'inProgress', refusal: '', unpaidRenewal: null })
     try {
       const renewType = await renewSubscription(this.subscriptions, ownCareMemberId())
       await wait(1000)
       emit({ renewStatus: 'success', renewType })
     } catch (error) {
       log.error(`The subscription was not renewed: ${error}`)
-      emit({ renewStatus: 'failure', refusal: reasonOf(error) })
+      const unpaidRenewal =
+        error instanceof Refusal ? await findUnpaidRenewal(this.subscriptions, ownCareMemberId()) : null
+      emit({ renewStatus: 'failure', refusal: reasonOf(error), unpaidRenewal })
     }
   }
 

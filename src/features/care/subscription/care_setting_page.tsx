@@ -19,6 +19,9 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
+import { showUnpaidRenewal } from '../home/outcomes'
+import type { PaymentWarning } from '../home/payment_warning'
+import { payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
 import { SubscriptionPageHeader } from '../subscription_page_header'
 import {
@@ -113,6 +116,11 @@ function useOutcomes(bloc: CareSettingBloc): void {
     showNotice(refusal || t('careSettingPage.failed'))
     return true
   }
+  const offerToPay = async (bill: PaymentWarning, refusal: string) => {
+    if (!(await showUnpaidRenewal(refusal))) return replaceAll('/care-landing-page')
+    await payBill(bill)
+    bloc.add(new CareSettingLoaded())
+  }
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void tell(t('careSettingPage.cancelled')),
@@ -127,7 +135,11 @@ function useOutcomes(bloc: CareSettingBloc): void {
       if (renewType !== 'ACTIVE') return
       void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    onFailure,
+    onFailure: (state) => {
+      if (!state.unpaidRenewal) return onFailure(state)
+      void offerToPay(state.unpaidRenewal, state.refusal)
+      return true
+    },
     waitAfterFailure: 0,
   })
 }
