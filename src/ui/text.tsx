@@ -40,13 +40,13 @@ export function Text({
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
       textBreakStrategy={centred ? 'balanced' : undefined}
-      lineBreakStrategyIOS={centred ? 'push-out' : undefined}
+      lineBreakStrategyIOS="push-out"
       onPress={onPress && (() => onPress())}
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
         textStyles[kind],
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color] },
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color], ...wrap },
         centred && (lines === 1 ? centredLine : centredText),
         style,
         touch.look,
@@ -57,6 +57,8 @@ export function Text({
   )
 }
 
+/** Leaves no word alone on the last line, in browsers; Android does so by itself. */
+const wrap = { textWrap: 'pretty' } as const
 const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
 /** Lines of about the same length, so that no word stands alone. One too long for its line, such as an address, breaks. */
 const centredText = { ...centredLine, textWrap: 'balance' } as const
