@@ -20,7 +20,7 @@ export function ExpandableText() {
   return (
     <Text kind="caption" color="textSoft">
       {/* Until the servers have sent their words, both parts are the same. */}
-      {[...new Set(parts)].join(' ')}
+      {[...new Set(parts)].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }

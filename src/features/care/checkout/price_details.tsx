@@ -69,8 +69,8 @@ export function PriceDetails({ plan, price, discountCode }: PriceDetailsProps) {
   )
 }
 
-/** "-฿ 500" */
-export const deduction = (amount: number | null): string => `-${bahtText(amount ?? 0)}`
+/** "-฿ 500", or "฿ 0" */
+export const deduction = (amount: number | null): string => `${amount ? '-' : ''}${bahtText(amount ?? 0)}`
 
 function Discount({ name, amount }: { readonly name: string; readonly amount: number | null }) {
   return (
