@@ -57,7 +57,7 @@ export function languageOf(c: Context): Language {
 
 const style = `
 * { box-sizing: border-box }
-body { margin: 0; padding: 20px 20px 40px; color: #14211f; background: #fff; font: 16px/1.6 Velmor, system-ui, sans-serif }
+body { margin: 0; padding: 20px 20px 40px; text-wrap: pretty; color: #14211f; background: #fff; font: 16px/1.6 Velmor, system-ui, sans-serif }
 h1 { margin: 0 0 8px; font-size: 26px; line-height: 1.4 }
 h2 { margin: 24px 0 4px; font-size: 17px }
 p { margin: 0 0 12px }
