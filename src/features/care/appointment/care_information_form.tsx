@@ -36,6 +36,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   }, [bloc])
   useSubmission(bloc, { onSuccess: onDone, waitAfterFailure: 0 })
   const fields = useFields()
+  const optional = t('careComponent.appointmentInformationForm.waistOptional')
   function submit(): void {
     bloc.add(new InformationContinueButtonPressed())
     fields.showFault()
@@ -50,11 +51,11 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
             {t('careComponent.appointmentInformationForm.title')}
           </Text>
           {pageStatus === 'failure' && <AnswersNotLoaded onReload={load} />}
-          <InformationField bloc={bloc} question="congenitalDisease" isWrapped />
-          <InformationField bloc={bloc} question="regularMedication" isWrapped />
-          <InformationField bloc={bloc} question="regularDietary" isMultiline />
-          <InformationField bloc={bloc} question="allergy" isWrapped />
-          <InformationField bloc={bloc} question="healthProblems" isWrapped />
+          <InformationField bloc={bloc} question="congenitalDisease" hint={optional} isWrapped />
+          <InformationField bloc={bloc} question="regularMedication" hint={optional} isWrapped />
+          <InformationField bloc={bloc} question="regularDietary" hint={optional} isMultiline />
+          <InformationField bloc={bloc} question="allergy" hint={optional} isWrapped />
+          <InformationField bloc={bloc} question="healthProblems" hint={optional} isWrapped />
           <GenderField bloc={bloc} />
           <SideBySide>
             <InformationField bloc={bloc} question="age" kind="digits" filter={ageText} />
@@ -67,7 +68,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
               question="waist"
               kind="decimal"
               filter={decimalText}
-              hint={t('careComponent.appointmentInformationForm.waistOptional')}
+              hint={optional}
               onSubmit={submit}
             />
           </SideBySide>
