@@ -77,6 +77,9 @@ test('a renewal that the bank refuses can be paid another way', async ({ app, pa
   await expect(unpaid).toContainText('Your bank declined the payment')
   await unpaid.getByRole('button', { name: 'Pay another way' }).click()
   await app.expectScreen('care_payment_page')
+  await app.phone((phone) => phone.back())
+  await page.getByTestId('payment_warning_button').click()
+  await app.expectScreen('care_payment_page')
 })
 
 test('the home asks for the address, and the form opens once', async ({ app, page, sandbox }) => {

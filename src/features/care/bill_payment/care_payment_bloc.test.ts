@@ -135,7 +135,10 @@ describe('a card', () => {
 
   test('that the bank refuses gives way to another one, which then pays the next bills too', async () => {
     const billing = await openOwnBill('cardRefused')
-    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('failure')
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject({
+      submitCreditStatus: 'failure',
+      refusal: expect.stringContaining('declined'),
+    })
     expect(await submit(testCards.refusedByVault)).toMatchObject({
       omiseStatus: 'failure',
       creditCardErrorText: 'number is invalid',

@@ -30,11 +30,15 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly isPaymentMade: boolean
   /** In place of the saved card. */
   readonly showCreditCardInput: boolean
+  /** Of the card that pays. */
+  readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: string
   /** `unclear`: no answer came, so that the money may be on its way. */
   readonly submitCreditStatus: ApiStatus | 'unclear'
+  /** Why the servers have refused the last payment. */
+  readonly refusal: string
   readonly cancelStatus: ApiStatus
 }
 
@@ -64,9 +68,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       currentBilling: billing,
       isPaymentMade: false,
       showCreditCardInput: false,
+      lastDigits: careMember.omiseTokenDetail?.lastDigits ?? '',
       omiseStatus: 'initial',
       creditCardErrorText: '',
       submitCreditStatus: 'initial',
+      refusal: '',
       cancelStatus: 'initial',
     })
     this.careMemberId = careMemberId
@@ -124,7 +130,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       const { id } = await this.omise.createToken(card)
       if (!id) throw new Error('the card has no token')
       this.cardToken = id
-      emit({ omiseStatus: 'success', showCreditCardInput: false })
+      emit({ omiseStatus: 'success', showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) })
     } catch (error) {
       emit({ omiseStatus: 'failure', creditCardErrorText: reasonOf(error) })
     }
@@ -138,7 +144,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       emit({ ...(await this.settled(paid)), submitCreditStatus: 'success' })
     } catch (error) {
       log.error(`The bill was not paid: ${error}`)
-      emit({ submitCreditStatus: error instanceof NoAnswer ? 'unclear' : 'failure' })
+      emit({ submitCreditStatus: error instanceof NoAnswer ? 'unclear' : 'failure', refusal: reasonOf(error) })
     }
   }
 

@@ -58,7 +58,7 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState): void {
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'))
   else if (has('omiseStatus', 'failure')) {
     showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
-  } else if (has('submitCreditStatus', 'failure')) showNotice(t('carePaymentPage.card.failed'))
+  } else if (has('submitCreditStatus', 'failure')) showNotice(t('carePaymentPage.card.failed'), now.refusal)
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {

@@ -18,7 +18,7 @@ import {
 /** The saved card pays, or another one that is typed here. */
 export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
-  const { showCreditCardInput, careMember, currentBilling } = useBlocState(bloc, (state) => state)
+  const { showCreditCardInput, careMember, currentBilling, lastDigits } = useBlocState(bloc, (state) => state)
   const { basePrice, totalDiscount, totalAmount } = currentBilling
   if (showCreditCardInput) {
     return (
@@ -46,8 +46,14 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
       <ValueRow label={t('carePaymentPage.card.originalPrice')} value={bahtText(basePrice ?? 0)} />
       <ValueRow label={t('carePaymentPage.card.discount')} value={bahtText(totalDiscount ?? 0)} />
       <ValueRow label={t('carePaymentPage.card.totalPayment')} value={bahtText(totalAmount ?? 0)} isTotal />
+      {lastDigits && (
+        <ValueRow
+          label={t('careSubscriptionSuccessPage.paymentMethod')}
+          value={`${t('careSubscriptionSuccessPage.creditCard')}  *${lastDigits}`}
+        />
+      )}
       <Button
-        label={t('careSubscriptionPage.payment.subscribeButton')}
+        label={t('careComponent.paymentWarning.payNowButton')}
         onPress={() => bloc.add(new PayNowButtonPressed())}
       />
       <Button

@@ -60,7 +60,7 @@ test('what was done counts, though its answer got lost', async () => {
 test('a second try never pays twice, though nobody knows of the first', async () => {
   sandbox.state({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
-  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', delayMs: 200, loseAnswer: true, times: 1 })
+  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', delayMs: 500, loseAnswer: true, times: 1 })
   const lost = renew()
   while (calls('renew').length === 0) await aWhile()
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })

@@ -20,8 +20,8 @@ import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
 import { showUnpaidRenewal } from '../home/outcomes'
-import type { PaymentWarning } from '../home/payment_warning'
-import { payBill } from '../home/payment_warning_card'
+import { type PaymentWarning, paymentWarningsOf } from '../home/payment_warning'
+import { PaymentWarningCardWidget, payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
 import { SubscriptionPageHeader } from '../subscription_page_header'
 import {
@@ -71,6 +71,13 @@ export function CareSettingPage() {
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
           {() => (
             <>
+              {paymentWarningsOf(subscription).map((bill) => (
+                <PaymentWarningCardWidget
+                  key={String(bill.isUpgrade)}
+                  warning={bill}
+                  onPressed={() => void payBill(bill).then(load)}
+                />
+              ))}
               {!subscription ? (
                 <Invitation />
               ) : isRenewalDue(subscription.careMember) ? (
