@@ -151,5 +151,6 @@ test('in the Care app somebody from the family is added, and goes on with the qu
   await page.getByTestId('registerProfilePage_phoneInput').press('Enter')
   await app.expectScreen('quiz_start_page')
   expect(await person(app)).toMatchObject({ firstName: 'มาลัย', shortName: 'มว', carePackage: null, kitCode: null })
-  expect(await app.phone((phone) => phone.back())).toBe(true)
+  await page.getByTestId('back_button').click()
+  await app.expectScreen('dashboard_page')
 })

@@ -3,7 +3,8 @@ import { Image, StyleSheet, useWindowDimensions } from 'react-native'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { LineWithWord } from '../../../ui/line_with_word'
-import { push, type Routes } from '../../../ui/navigation/navigation'
+import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -20,8 +21,11 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
   const { top, belowLogo, titleSize } = layoutFor(height)
   const isMember = useSession((user) => user.token !== null)
   const isAmongPages = from === 'switch-profile' || from === 'feed-page'
+  // Somebody in the family was added, and the app is theirs now: back leads to where it can be handed on.
+  const isStranded = !useHasPageBelow() && isMember
   return (
-    <Page bottom={<ChangeLanguageButtonWidget />}>
+    <Page onBack={isStranded ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
+      {isStranded && <SystemBack to={openFeed} />}
       <Image source={leaf} style={[styles.leaf, { right: -24, top: height * 0.05 }]} />
       <Image source={leaf} style={[styles.leaf, styles.turned, { left: -24, bottom: height * 0.1 }]} />
       <ScrollContent style={[styles.content, { paddingTop: top }]}>
@@ -55,6 +59,8 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
     </Page>
   )
 }
+
+const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
 
 function SignIn() {
   const { t } = useTranslation()
