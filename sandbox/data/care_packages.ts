@@ -71,7 +71,7 @@ export const carePackages = [
         'DNA 檢測、醫生、配方一應俱全',
       ),
       description: [
-        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม', '包括尊尚 DNA 檢測'),
+        feature('dna', 'Premium DNA test included', 'รวมชุดตรวจ DNA พรีเมียม', '包括 Premium DNA 檢測'),
         feature(
           'blend',
           'Up to 12 nutrients, packed by day',

@@ -30,8 +30,8 @@ const icons: Readonly<Record<string, string>> = {
 const scenes: Readonly<Record<string, () => string>> = {
   'care-all-packages': drawAllPackages,
   'care-quiz-dna-package': drawDnaPackage,
-  'care-cover-en': () => drawCover('Good morning!', 'Today’s vitamins are ready.'),
-  'care-cover-th': () => drawCover('อรุณสวัสดิ์', 'วิตามินของวันนี้พร้อมแล้ว'),
+  'care-cover-en': drawCover,
+  'care-cover-th': drawCover,
 }
 
 function drawCarePackage(tier: string): string {
@@ -93,7 +93,7 @@ function drawDnaPackage(): string {
 }
 
 /** A breakfast table with the sachet of the day. */
-function drawCover(greeting: string, news: string): string {
+function drawCover(): string {
   return picture(
     840,
     840,
@@ -107,9 +107,7 @@ function drawCover(greeting: string, news: string): string {
       <path d="M500 520h120l-14 176a12 12 0 0 1-12 11h-68a12 12 0 0 1-12-11z" fill="#fff" opacity=".75" stroke="#a9dad4" stroke-width="4"/>
       <path d="M506 580h108l-9 112a8 8 0 0 1-8 7h-74a8 8 0 0 1-8-7z" fill="#bfe6f2" opacity=".85"/>
     </g>
-    <g transform="translate(806 604) rotate(76) scale(1.1) translate(-60 -10)">${sachet('#7FD3C8')}</g>
-    <text x="420" y="150" text-anchor="middle" fill="#0b6e69" font-family="sans-serif" font-weight="700" font-size="66">${greeting}</text>
-    <text x="420" y="212" text-anchor="middle" fill="#35514d" font-family="sans-serif" font-size="36">${news}</text>`,
+    <g transform="translate(806 604) rotate(76) scale(1.1) translate(-60 -10)">${sachet('#7FD3C8')}</g>`,
   )
 }
 
