@@ -1,3 +1,4 @@
+import { fullNameOf as nameOf } from '../../src/core/text_format'
 import { type Member, type Profile, profiles } from '../data/people'
 import { RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
@@ -50,7 +51,7 @@ export function addProfile({ memberId }: Member, about: About & Partial<Profile>
 type Name = Pick<Profile, 'firstName' | 'lastName'>
 
 export function fullNameOf({ firstName, lastName }: Name): string {
-  return `${firstName} ${lastName}`.trim()
+  return nameOf(firstName, lastName)
 }
 
 export function shortNameOf({ firstName, lastName }: Name): string {

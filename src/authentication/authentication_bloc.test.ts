@@ -260,7 +260,7 @@ test.each<[Visitor, string]>([
   expect(sandbox.requests(call)).toMatchObject([{ headers: { 'x-access-token': token } }])
   expect({ ...userRepository.getUser(), fullname: userRepository.fullname }).toMatchObject({
     memberId: null,
-    fullname: 'Guest ',
+    fullname: 'Guest',
   })
   expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])

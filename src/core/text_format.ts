@@ -7,3 +7,10 @@ export function capitalize(text: string): string {
 export function mapVarToString(text: string, values: Readonly<Record<string, string>>): string {
   return Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`$${name}`, () => value), text)
 }
+
+/** As people write it: in Chinese the name of the family comes first, without a space. */
+export function fullNameOf(firstName: string | null | undefined, lastName: string | null | undefined): string {
+  const names = [firstName, lastName].flatMap((name) => name || [])
+  const isChinese = names.every((name) => /^[\u3400-\u9fff]+$/.test(name))
+  return isChinese ? names.reverse().join('') : names.join(' ')
+}

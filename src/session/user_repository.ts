@@ -1,6 +1,7 @@
 import { initLogger } from '../core/console_log'
 import { Listeners } from '../core/listeners'
 import type { Moment } from '../core/server_date'
+import { fullNameOf } from '../core/text_format'
 import { deviceFacts } from '../platform/device'
 import { clearWebData } from '../platform/web_data'
 import { appData, type Session } from './app_data'
@@ -143,7 +144,7 @@ class UserRepository implements Session {
   }
 
   get fullname(): string {
-    return `${this.firstName} ${this.lastName}`
+    return fullNameOf(this.firstName, this.lastName)
   }
 
   /** Language of the app as the servers write it: "en", "th" or "zh-HK". */

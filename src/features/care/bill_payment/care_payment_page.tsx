@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { fullNameOf } from '../../../core/text_format'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { carePackageNameText } from '../../../session/care_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -74,7 +75,7 @@ function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.referenceId')} value={referenceId ?? `${billingId ?? ''}`} />
-      <ValueRow label={t('carePaymentPage.subscriber')} value={`${firstName ?? ''} ${lastName ?? ''}`} />
+      <ValueRow label={t('carePaymentPage.subscriber')} value={fullNameOf(firstName, lastName)} />
       <ValueRow label={t('carePaymentPage.packageName')} value={`CARE ${carePackageNameText(packageName)}`} />
       <ValueRow label={t('carePaymentPage.subscriptionPlan')} value={getSubscriptionPeriod(cycleNo)} />
       <ValueRow label={t('carePaymentPage.totalPrice')} value={bahtText(totalAmount ?? 0)} isTotal />

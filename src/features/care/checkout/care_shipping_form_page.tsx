@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import { fullNameOf } from '../../../core/text_format'
 import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_form_widget'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -96,7 +97,7 @@ function RedeemButton({
   useSubmission(redemption, {
     onSuccess: ({ redeemed }) =>
       replaceAll('/care-subscription-redeem-code-success', {
-        subscriber: `${selectedProfile?.firstName ?? ''} ${selectedProfile?.lastName ?? ''}`,
+        subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
         cycle: plan.cycle,
         activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },

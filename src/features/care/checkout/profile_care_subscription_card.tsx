@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { plusDays, type ServerDate } from '../../../core/server_date'
+import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
 import { gregorianDate } from '../../../ui/formats'
@@ -31,7 +32,7 @@ export function ProfileCareSubscriptionCard({ place, profile, plan, isSelected, 
   const { cycle: daysOfCycle } = usePreferences()
   const { firstName, lastName, shortName, profileImage, isPremium, billingStartDate, billingEndDate } = profile
   const obstacle = getDisableStatus(profile)
-  const name = `${firstName ?? ''} ${lastName ?? ''}`
+  const name = fullNameOf(firstName, lastName)
   return (
     <Tappable
       role="radio"

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type CareSubscriptionMember, shippingAddressOf } from '../../../api/care/subscription'
+import { fullNameOf } from '../../../core/text_format'
 import { addressForm, shippingAddressText } from '../../../ui/inputs/shipping_address_form'
 import { push } from '../../../ui/navigation/navigation'
 import { ListRow } from '../../../ui/row'
@@ -68,7 +69,7 @@ function Address({ careMember }: { readonly careMember: CareSubscriptionMember }
   const address = shippingAddressText(addressForm(shippingAddressOf(careMember))).trim()
   return (
     <>
-      <Text kind="subheadline">{`${firstName ?? ''} ${lastName ?? ''} ${careMember.phoneNumber ?? ''}`}</Text>
+      <Text kind="subheadline">{`${fullNameOf(firstName, lastName)} ${careMember.phoneNumber ?? ''}`}</Text>
       {address !== '' && (
         <Text kind="subheadline" color="textSoft">
           {address}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
+import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
 import { ExpandableText } from '../../../ui/packages/package_views'
@@ -32,7 +33,7 @@ export function CareSubscriptionDetailCard({ subscriptionPeriod, profile, ...ord
       <View style={styles.person}>
         <ProfileImage shortName={shortName} imageUrl={profileImage} size={22} fontSize={10} />
         <Text kind="button" lines={1} style={styles.name}>
-          {`${firstName ?? ''} ${lastName ?? ''}`}
+          {fullNameOf(firstName, lastName)}
         </Text>
       </View>
       <View style={styles.line} />

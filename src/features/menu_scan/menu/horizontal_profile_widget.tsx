@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
-import { capitalize } from '../../../core/text_format'
+import { capitalize, fullNameOf } from '../../../core/text_format'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { attempt } from '../../../telemetry/error_log'
 import { useSession } from '../../../ui/bloc_hooks'
@@ -15,7 +15,7 @@ import { colors, radius, space } from '../../../ui/theme'
 /** For whom the advice is, and the way to that for somebody else in the family. */
 export function HorizontalProfileWidget() {
   const { name, isPremium, ...photo } = useSession(({ firstName, lastName, shortName, profileImage, isPremium }) => ({
-    name: [firstName ?? 'Guest', lastName ?? ''].map(capitalize).join(' ').trim(),
+    name: fullNameOf(capitalize(firstName ?? 'Guest'), capitalize(lastName ?? '')),
     shortName,
     imageUrl: profileImage,
     isPremium,

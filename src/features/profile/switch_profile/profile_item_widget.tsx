@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { photoAddress } from '../../../api/accounts/account'
+import { fullNameOf } from '../../../core/text_format'
 import { AppConfig } from '../../../session/build_settings'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Icon } from '../../../ui/icon'
@@ -45,7 +46,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
       <View style={styles.texts}>
         <View style={styles.nameLine}>
           <Text kind="headline" lines={2} style={styles.name} testID={`${testID}_fullname`}>
-            {`${firstName ?? ''} ${lastName ?? ''}`}
+            {fullNameOf(firstName, lastName)}
           </Text>
           {isSelected && (
             <View style={styles.chip}>

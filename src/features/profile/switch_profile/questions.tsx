@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { useWindowDimensions } from 'react-native'
 import { photoAddress } from '../../../api/accounts/account'
+import { fullNameOf } from '../../../core/text_format'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { type Close, showDialog, showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
@@ -65,7 +66,7 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
         {t('switchProfilePage.switchTo')}
       </Text>
       <Text kind="headline" color="accent" centred>
-        {`${firstName ?? ''} ${lastName ?? ''}`}
+        {fullNameOf(firstName, lastName)}
       </Text>
     </DialogContent>
   )
