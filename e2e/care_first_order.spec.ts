@@ -1,14 +1,14 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
-import { enterAddress, newEmail } from './forms'
+import { chooseBirthdate, enterAddress, newEmail } from './forms'
 
 test('somebody new finds a package, makes an account, pays, and is asked to meet the doctor', async ({
   app,
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ careQuizSteps: ['name', 'email', 'result'] })
+  sandbox.levers.state({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
   await app.open({ app: 'care' })
   await page.getByRole('button', { name: 'Skip' }).first().click()
   await page.getByRole('button', { name: 'Get started' }).click()
@@ -19,6 +19,9 @@ test('somebody new finds a package, makes an account, pays, and is asked to meet
   await page.getByRole('button', { name: 'Not yet' }).click()
 
   await page.getByTestId('care_quiz_input').fill('Mali')
+  await page.getByTestId('care_quiz_submit').click()
+  await page.getByTestId('care_quiz_date').click()
+  await chooseBirthdate(page)
   await page.getByTestId('care_quiz_submit').click()
   await page.getByTestId('care_quiz_input').fill(newEmail)
   await page.getByTestId('care_quiz_submit').click()
