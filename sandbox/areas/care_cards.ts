@@ -91,8 +91,8 @@ function paymentCards(careMember: CareMember, say: Say) {
       {
         type: 'normal',
         imageUrl: picture('sachet'),
-        title: `# ${say(t.ended)}`,
-        description: say(t.endedDetail),
+        title: `# ${say(isPaidToday(careMember) ? t.cancelled : t.ended)}`,
+        description: say(isPaidToday(careMember) ? t.cancelledDetail : t.endedDetail),
         buttons: [
           {
             position: 'bottom',
@@ -133,6 +133,8 @@ function paymentCards(careMember: CareMember, say: Say) {
     },
   ]
 }
+
+const isPaidToday = (careMember: CareMember) => (paidBillOf(careMember)?.endBillingDate ?? '') >= thaiMidnight()
 
 function addressCards({ address }: CareMember, say: Say) {
   if (address.zipCode) return []
@@ -307,17 +309,17 @@ function parcelCards(careMember: CareMember, say: Say) {
 
 function subscriptionCard(careMember: CareMember, say: Say) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
-  const isExpired = careMember.cancelledBill !== null
+  const isCancelled = careMember.cancelledBill !== null
   return {
     type: 'care-subscription',
     title: say(t.subscription),
-    wording: { nextBilling: say(t.nextBilling) },
+    wording: { nextBilling: say(isCancelled ? t.paidUntil : t.nextBilling) },
     data: {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName
       ],
       nextBillingDate: paidUntil && dayIn(thaiDay(paidUntil), say),
-      isExpired,
+      isExpired: isCancelled && !isPaidToday(careMember),
     },
   }
 }

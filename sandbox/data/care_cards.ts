@@ -22,6 +22,7 @@ export const cardTexts = {
   ],
 
   subscription: localized('Your subscription', 'แพ็กเกจของคุณ', '你的計劃'),
+  paidUntil: localized('Paid until', 'ชำระแล้วถึง', '已付款至'),
   nextBilling: localized('Next billing date', 'ชำระครั้งถัดไป', '下次付款日期'),
 
   start: localized('Your new box is here', 'กล่องใหม่มาถึงแล้ว', '新一盒到了'),
@@ -43,6 +44,12 @@ export const cardTexts = {
     'Your subscription has ended. Take it up where you left off.',
     'แพ็กเกจของคุณสิ้นสุดแล้ว กลับมาทานต่อได้เลย',
     '你的計劃已結束，隨時可以繼續。',
+  ),
+  cancelled: localized('Your subscription is cancelled', 'ยกเลิกแพ็กเกจแล้ว', '你已取消訂閱'),
+  cancelledDetail: localized(
+    'What you’ve paid for still comes. Renew any time, and more will follow.',
+    'กล่องที่ชำระแล้วยังส่งให้ตามปกติ ต่ออายุได้ทุกเมื่อ',
+    '已付款的補充品仍會送到，隨時可以續訂。',
   ),
   renew: localized('Renew', 'ต่ออายุ', '續訂'),
 

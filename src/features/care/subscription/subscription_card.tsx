@@ -39,7 +39,7 @@ export function SubscriptionCard({ subscription, onCancel, onRenew }: Subscripti
 function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
   const { t } = useTranslation()
   const { careMember, currentBilling: bill } = subscription
-  const { isSubscriptionActive, endBillingCycle: end } = careMember
+  const { isSubscriptionActive, endBillingCycle: end, paymentStatus } = careMember
   if (isSubscriptionActive === false && !bill) {
     return (
       <View style={styles.plan}>
@@ -47,6 +47,7 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
       </View>
     )
   }
+  const isCancelled = paymentStatus === 'EXPIRED' && !hasEnded(end)
   const nextBill = end ? formatDateTimeWithBuddhist(end) : '-'
   return (
     <View style={styles.plan}>
@@ -63,7 +64,7 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
         value={bill?.cycleNo ? priceForMonths(bill.totalAmount ?? 0, bill.cycleNo) : '-'}
       />
       <ValueRow
-        label={t('careSubscriptionPage.nextBillingDate')}
+        label={t(`careSubscriptionPage.${isCancelled ? 'paidUntil' : 'nextBillingDate'}`)}
         value={
           <Text kind="subheadline" color={hasEnded(end) ? 'danger' : 'text'} style={styles.value}>
             {hasEnded(end) ? t('careSubscriptionPage.expired') : nextBill}
