@@ -55,5 +55,7 @@ export function fullNameOf({ firstName, lastName }: Name): string {
 }
 
 export function shortNameOf({ firstName, lastName }: Name): string {
+  // In Chinese the name of the family says enough.
+  if (/^[\u3400-\u9fff]+$/.test(lastName)) return lastName.slice(0, 1)
   return `${[...firstName][0] ?? ''}${[...lastName][0] ?? ''}`.toUpperCase()
 }
