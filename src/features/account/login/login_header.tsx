@@ -1,11 +1,13 @@
+import { useTranslation } from 'react-i18next'
 import { useWindowDimensions, View } from 'react-native'
 import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { DNASplashView } from '../../onboarding'
 
-/** The logo, and what the app promises; that reads the same in every language. It reaches from edge to edge. */
+/** The logo, and what the app promises. It reaches from edge to edge. */
 export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
+  const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   return (
     <View style={{ width, alignSelf: 'center', marginTop: -space.m }}>
@@ -13,7 +15,7 @@ export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
       <DNASplashView height={height < 700 ? 128 : 200}>
         <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 36 : 56} />
         <Text kind="subheadline" color="textSoft" centred style={{ maxWidth: 220, marginTop: space.s }}>
-          {isCare ? 'PERSONALIZED VITAMINS FROM YOUR DNA' : 'Unlock the power in your DNA'}
+          {t(`loginPage.${isCare ? 'careSlogan' : 'dnaSlogan'}`)}
         </Text>
       </DNASplashView>
     </View>
