@@ -18,6 +18,8 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
+    // Days begin there when they begin for the operator.
+    timezoneId: 'Asia/Bangkok',
     // What sways can't be tapped by a test.
     contextOptions: { reducedMotion: 'reduce' },
     testIdAttribute: 'data-testid',

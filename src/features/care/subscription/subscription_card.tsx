@@ -102,7 +102,10 @@ function Action({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
       nextBillingDate: endBillingCycle,
       isRecurring,
       textButton,
-      onPressed: onRenew,
+      onPressed: (close) => {
+        close()
+        onRenew()
+      },
     })
   return (
     <Button
