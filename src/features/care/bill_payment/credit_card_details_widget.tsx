@@ -48,7 +48,7 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
       <ValueRow label={t('carePaymentPage.card.totalPayment')} value={bahtText(totalAmount ?? 0)} isTotal />
       {lastDigits && (
         <ValueRow
-          label={t('careSubscriptionSuccessPage.paymentMethod')}
+          label={t('careSettingPage.paymentMethod')}
           value={`${t('careSubscriptionSuccessPage.creditCard')}  *${lastDigits}`}
         />
       )}
