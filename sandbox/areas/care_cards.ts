@@ -310,16 +310,17 @@ function parcelCards(careMember: CareMember, say: Say) {
 function subscriptionCard(careMember: CareMember, say: Say) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const isCancelled = careMember.cancelledBill !== null
+  const isPaid = isPaidToday(careMember)
   return {
     type: 'care-subscription',
     title: say(t.subscription),
-    wording: { nextBilling: say(isCancelled ? t.paidUntil : t.nextBilling) },
+    wording: { nextBilling: say(isCancelled && isPaid ? t.paidUntil : t.nextBilling) },
     data: {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName
       ],
       nextBillingDate: paidUntil && dayIn(thaiDay(paidUntil), say),
-      isExpired: isCancelled && !isPaidToday(careMember),
+      isExpired: isCancelled && !isPaid,
     },
   }
 }

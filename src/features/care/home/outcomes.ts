@@ -17,6 +17,8 @@ export function useOutcomes(bloc: CareBloc): void {
     async ({ renewStatus, renewType, refusal, unpaidRenewal }, hideProgress) => {
       if (renewStatus === 'success') await wait(500)
       hideProgress()
+      if (renewStatus === 'success' && renewType === 'ACTIVE')
+        showNotice(i18next.t('careSubscriptionPage.renewSuccess'))
       // A link or a message may have led away meanwhile.
       const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
       if (unpaidRenewal && isHere()) {
