@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
 import { choosePhoto, takePhoto } from './photo'
 
@@ -118,6 +119,21 @@ test('a guest is led to an account of their own', async ({ app, page }) => {
   await page.getByTestId('navigationBar_profile').click()
   await page.getByRole('button', { name: 'Edit profile' }).click()
   await app.expectScreen('login_page')
+})
+
+test('whoever signs in over the profile is asked which one to use, and nothing fails meanwhile', async ({
+  app,
+  page,
+}) => {
+  await app.startAsGuest()
+  await openProfile(app, page)
+  await page.getByTestId('sign_in_action').filter({ visible: true }).click()
+  await page.getByRole('textbox', { name: 'Email' }).fill('care@velmor.example')
+  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.keyboard.press('Enter')
+  await app.expectScreen('switch_profile_page')
+  await page.waitForLoadState('networkidle')
+  expect(await app.phone((phone) => phone.crashReports)).toEqual([])
 })
 
 test('a member without a kit registers one for the profile in use, and the photo waits for it', async ({

@@ -55,7 +55,7 @@ export const CartItemWidget = memo(function CartItemWidget({
 
   return (
     <View style={styles.row} testID={`cart_item_${productId}`}>
-      <Picture {...product} />
+      <Picture product={product} />
       <View style={styles.texts}>
         <Text kind="headline" color="primary" lines={3}>{`${name} x${count}`}</Text>
         <View style={styles.prices}>
@@ -96,7 +96,7 @@ export const CartItemWidget = memo(function CartItemWidget({
   )
 })
 
-function Picture({ images, isCoinbackEligible }: ProductData) {
+function Picture({ product: { images, isCoinbackEligible } }: { readonly product: ProductData }) {
   return (
     <View style={styles.picture}>
       <NetworkImage
