@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactElement } from 'react'
 import { View } from 'react-native'
 
-interface GradientPaintProps {
+export interface GradientPaintProps {
   /** From left to right, two or more. */
   readonly colors: readonly [string, string, ...string[]]
   readonly children: ReactElement

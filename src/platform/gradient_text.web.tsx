@@ -1,9 +1,4 @@
-import type { ReactElement } from 'react'
-
-interface GradientPaintProps {
-  readonly colors: readonly [string, string, ...string[]]
-  readonly children: ReactElement
-}
+import type { GradientPaintProps } from './gradient_text'
 
 /** The text itself must be transparent. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {

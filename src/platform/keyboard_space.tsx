@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Platform, View, type ViewProps } from 'react-native'
 
-interface KeyboardSpaceProps extends ViewProps {
+export interface KeyboardSpaceProps extends ViewProps {
   /** So much at its lower end is empty, and may lie below the keyboard. */
   readonly emptyBottom?: number
 }

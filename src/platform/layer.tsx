@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
-interface LayerProps {
+export interface LayerProps {
   /** Something lies above: no finger and no screen reader gets in. */
   readonly isCovered: boolean
   /** Out of sight, but kept as it is. */
@@ -26,7 +26,7 @@ export function Layer({ isCovered, isHidden, children }: LayerProps) {
   )
 }
 
-interface AbovePagesProps {
+export interface AbovePagesProps {
   /** A screen reader stays in here. */
   readonly isModal: boolean
   readonly children: ReactNode

@@ -1,11 +1,5 @@
-import { type ReactNode, useEffect, useRef } from 'react'
-
-interface LayerProps {
-  readonly isCovered: boolean
-  readonly isHidden?: boolean
-  readonly onEscape?: () => void
-  readonly children: ReactNode
-}
+import { useEffect, useRef } from 'react'
+import type { AbovePagesProps, LayerProps } from './layer'
 
 export function Layer({ isCovered, isHidden = false, onEscape, children }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null)
@@ -54,4 +48,4 @@ const layerStyle = {
 } as const
 const hiddenStyle = { display: 'none' } as const
 
-export const AbovePages = ({ children }: { readonly isModal: boolean; readonly children: ReactNode }) => children
+export const AbovePages = ({ children }: AbovePagesProps) => children

@@ -3,6 +3,8 @@
  * real takes its part from here. In the browser this object is `window.phone`.
  */
 
+import { Listeners } from '../core/listeners'
+
 type Permission = 'granted' | 'denied'
 
 export interface PhoneSettings {
@@ -21,7 +23,7 @@ export interface PhoneSettings {
 }
 
 /** A notification of the app itself that stands in the tray. */
-export interface ShownNotification {
+interface ShownNotification {
   readonly id: string
   readonly title: string
   readonly body: string | null
@@ -42,7 +44,7 @@ interface PhoneSignals {
 
 type PushData = Readonly<Record<string, unknown>>
 type RecordedEvent = Readonly<Record<string, unknown>>
-type Listeners = { readonly [Signal in keyof PhoneSignals]: Set<(value: PhoneSignals[Signal]) => void> }
+type Signals = { readonly [Signal in keyof PhoneSignals]: Listeners<[value: PhoneSignals[Signal]]> }
 
 export class Phone {
   settings: PhoneSettings = {
@@ -71,35 +73,35 @@ export class Phone {
   #badge = 0
   #notifications: readonly ShownNotification[] = []
   readonly #events: RecordedEvent[] = []
-  readonly #listeners: Listeners = {
-    push: new Set(),
-    pushOpened: new Set(),
-    notificationTapped: new Set(),
-    link: new Set(),
-    resumed: new Set(),
-    changed: new Set(),
+  readonly #signals: Signals = {
+    push: new Listeners(),
+    pushOpened: new Listeners(),
+    notificationTapped: new Listeners(),
+    link: new Listeners(),
+    resumed: new Listeners(),
+    changed: new Listeners(),
   }
 
   /** What the device answers when asked. */
   set(settings: Partial<PhoneSettings>): void {
     this.settings = { ...this.settings, ...settings }
-    this.#signal('changed', undefined)
+    this.#signals.changed.tell(undefined)
   }
 
   /** The operator's servers are out of reach, or back again. */
   offline(isOffline: boolean): void {
     this.isOffline = isOffline
-    this.#signal('changed', undefined)
+    this.#signals.changed.tell(undefined)
   }
 
   /** A message arrives while the app is open, or is tapped in the tray, which brings the app back. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
-      this.#signal('push', message)
+      this.#signals.push.tell(message)
       return
     }
     this.background()
-    this.#signal('pushOpened', message)
+    this.#signals.pushOpened.tell(message)
     this.foreground()
   }
 
@@ -122,7 +124,7 @@ export class Phone {
     const tapped = this.#notifications.find((notification) => notification.id === id)
     if (!tapped) throw new Error('There is no such notification')
     this.#notifications = this.#notifications.filter((notification) => notification !== tapped)
-    this.#signal('notificationTapped', tapped.payload)
+    this.#signals.notificationTapped.tell(tapped.payload)
   }
 
   /** The number on the icon of the app; 0 is none. */
@@ -137,7 +139,7 @@ export class Phone {
   /** A link to the app is tapped elsewhere while the app runs. */
   openLink(url: string): void {
     this.background()
-    this.#signal('link', url)
+    this.#signals.link.tell(url)
     this.foreground()
   }
 
@@ -149,7 +151,7 @@ export class Phone {
   /** The user comes back. */
   foreground(): void {
     this.#isAway = false
-    this.#signal('resumed', undefined)
+    this.#signals.resumed.tell(undefined)
   }
 
   /** The system's back button; answers whether the app was left. */
@@ -192,13 +194,7 @@ export class Phone {
   }
 
   on<Signal extends keyof PhoneSignals>(signal: Signal, listener: (value: PhoneSignals[Signal]) => void): () => void {
-    const listeners = this.#listeners[signal]
-    listeners.add(listener)
-    return () => listeners.delete(listener)
-  }
-
-  #signal<Signal extends keyof PhoneSignals>(signal: Signal, value: PhoneSignals[Signal]): void {
-    for (const listener of [...this.#listeners[signal]]) listener(value)
+    return this.#signals[signal].add(listener)
   }
 }
 
