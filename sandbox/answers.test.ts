@@ -79,7 +79,6 @@ test('the app can read and use every answer', async () => {
   expect(all.filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
   expect(replies.knownEmail.data?.isValidInfo).toBe(false)
   expect(replies.quizResult.data?.quizSummary).toMatchObject({
-    recommendedPackageName: 'silver',
     healthGoalRank: [{ name: { en: 'Calm and focus' } }, { name: { en: 'Sleep well' } }],
   })
   expect((await accounts.getEthnicity()).ethnicity.length).toBeGreaterThan(1)

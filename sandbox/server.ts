@@ -14,7 +14,7 @@ import { foreignHost } from './pages/foreign_host'
 import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
 
-export interface SandboxOptions {
+interface SandboxOptions {
   /** A free one when left out. */
   readonly port?: number
   /** Folder of the exported web app. */

@@ -80,7 +80,7 @@ test('coupon, coins and shipping make the price of a cart', async () => {
   await coupons().selectDiscountCoupon(vitamins?.coupon?.memberProfileCouponId ?? 0)
   expect((await shop().getCart(390)).data).toMatchObject({
     discountDetail: { discount: 117, isValid: true },
-    coinDiscountDetail: { upperLimitAmount: 331, coinAmount: 331 },
+    coinDiscountDetail: { upperLimitAmount: 331 },
     totalAmount: 381.5,
   })
   await shop().deepLinkUpdateCart([{ productId: 20, quantity: 1 }])

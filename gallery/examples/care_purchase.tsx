@@ -37,7 +37,7 @@ const openQrReceipt = () =>
       paymentType: 'qrCode',
       endBillingDate: null,
       totalDiscount: 0,
-      addOn: { id: 1, title: 'DNA Premium', price: -200, type: null },
+      addOn: { title: 'DNA Premium', price: -200, type: null },
     },
   })
 
@@ -47,7 +47,7 @@ const openVoucherReceipt = () =>
     subscriber: 'Napat Srisuwan',
     carePackge: 'gold',
     cycle: 6,
-    activationDetail: { salesChannel: 'SHOPEE', status: null },
+    activationDetail: { salesChannel: 'SHOPEE' },
   })
 
 export const Voucher = () => <Opened by={openVoucher} />
@@ -59,10 +59,8 @@ const openVoucher = () =>
       salesChannel: 'LAZADA',
       packageData: null,
       packageDetail: {
-        packageCycleId: null,
         packageName: 'silver',
         cycleNo: 3,
-        price: null,
         cycleStartDate: at(Date.UTC(2027, 0, 15)),
         cycleEndDate: at(Date.UTC(2027, 3, 14)),
       },
@@ -107,8 +105,6 @@ const bill: CareBillingData = {
   billingId: 8812,
   referenceId: 'VC8812',
   packageName: 'gold',
-  careMemberId: 1,
-  careMemberFullName: null,
   basePrice: 40680,
   discountCoupon: null,
   totalDiscount: 4068.5,
@@ -125,24 +121,19 @@ const bill: CareBillingData = {
 
 const careMember: CareSubscriptionMember = {
   id: 1,
-  kitId: null,
   profileId: 1,
   packageName: 'gold',
   cycle: 12,
   paymentType: 'creditCard',
   paymentStatus: 'PAID',
-  doctorId: null,
   isConsultComplete: true,
-  isCurrentPaymentMade: true,
   isSubscriptionActive: true,
-  subscriptionStartDate: null,
-  memberProfile: { ...person, kitId: null },
+  memberProfile: person,
   address: null,
   subDistrict: null,
   district: null,
   province: null,
   zipCode: null,
-  country: null,
   phoneNumber: null,
   startBillingCycle: null,
   endBillingCycle: null,

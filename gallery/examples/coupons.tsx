@@ -39,7 +39,6 @@ const latte: CouponData = {
     conditions: [],
     images: [],
     thumbnail: pictureOf('coffee-small'),
-    partnerName: null,
     partnerBranch: null,
     label: { color: '29BCB2', text: 'At the counter ที่ร้าน' },
   },

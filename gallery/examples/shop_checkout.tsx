@@ -64,7 +64,6 @@ export const Choices = () => (
       paymentInfo={{
         method: 'INSTALLMENT',
         creditCardSuffix: null,
-        installmentSourceType: null,
         installmentTermsLength: 10,
         logo: null,
         cardName: {

@@ -44,7 +44,6 @@ const order: OrderData = {
   paymentInfo: {
     method: 'CREDIT_CARD',
     creditCardSuffix: '4242',
-    installmentSourceType: null,
     installmentTermsLength: 10,
     logo: null,
     cardName: { en: 'Krungthep Thonburi Platinum Rewards', th: 'กรุงเทพธนบุรี แพลทินัม รีวอร์ด', hk: '曼谷吞武里白金獎賞卡' },

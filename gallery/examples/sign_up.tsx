@@ -8,10 +8,8 @@ export const RegionAndLanguage = () => <Opened by={() => push('/change-region-an
 
 const voucher: Routes['/register-v2'] = {
   packageDetail: {
-    packageCycleId: 21,
     packageName: 'gold',
     cycleNo: 3,
-    price: 10770,
     cycleStartDate: { moment: Date.UTC(2027, 0, 5), clock: 'thai' },
     cycleEndDate: { moment: Date.UTC(2027, 3, 5), clock: 'thai' },
   },

@@ -12,7 +12,7 @@ import { SwitchRow } from '../../src/ui/forms/switch_row'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { Icon } from '../../src/ui/icon'
-import { BulletList, UnorderedListItem } from '../../src/ui/lists'
+import { BulletList } from '../../src/ui/lists'
 import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
 import { LoadedContent } from '../../src/ui/pages/loaded_content'
 import { ScrollContent } from '../../src/ui/pages/scroll_content'
@@ -106,7 +106,6 @@ export const Texts = () => (
     <BulletList items={['Eat more greens', 'Sleep before eleven, also at the weekend and on holidays', '']} />
     <BulletList items={['First', 'Second']} isNumbered spacing={space.s} />
     <BulletList items={['With a dot']} hasDots textStyle={{ color: '#0A827A' }} />
-    <UnorderedListItem text="An item of an unordered list that is long enough for a second line" />
   </Column>
 )
 

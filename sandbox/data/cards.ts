@@ -8,7 +8,7 @@ export interface VaultCard {
 }
 
 /** A card with which a member pays unless another one is given. */
-export interface SavedCard {
+interface SavedCard {
   readonly id: number
   /** Without leading zeros. */
   readonly lastDigits: number

@@ -2,7 +2,7 @@ import type { CareAddress } from './care_members'
 import type { CareTier } from './care_packages'
 
 /** What a customer has chosen outside the app and only needs to pay. */
-export interface CareCheckout {
+interface CareCheckout {
   readonly memberId: number
   readonly profileId: number
   readonly packageName: CareTier

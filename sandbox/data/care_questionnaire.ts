@@ -60,7 +60,7 @@ export const informationQuestions = new Map(
 )
 
 /** As the server keeps them; those of Siriporn are from before her first consultation. */
-export interface InformationAnswer {
+interface InformationAnswer {
   readonly question_id: number
   readonly question: Localized | undefined
   readonly type: string

@@ -1,7 +1,7 @@
 import { type Localized, localized } from './localized'
 import type { Topic } from './post_bodies'
 
-export type PostKind = 'text' | 'image' | 'video' | 'challenge' | 'survey'
+type PostKind = 'text' | 'image' | 'video' | 'challenge' | 'survey'
 
 export interface Post {
   readonly id: number

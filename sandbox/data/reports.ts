@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-export interface Product {
+interface Product {
   readonly id: number
   readonly key: string
   readonly name: Localized

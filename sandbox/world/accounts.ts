@@ -5,7 +5,7 @@ import { httpError, RefusedCall } from '../replies'
 import { newId, partOfWorld } from './parts'
 
 /** Whom an access token belongs to. */
-export type Session =
+type Session =
   | { readonly kind: 'guest'; readonly uuid: string }
   | { readonly kind: 'member'; readonly member: Member; isDueForRenewal: boolean }
 

@@ -9,7 +9,7 @@ import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
 import { newId } from './parts'
 import { fullNameOf, profileWith } from './profiles'
 
-export interface CarePlan {
+interface CarePlan {
   readonly packageName: CareTier
   /** How many months are paid at once. */
   readonly cycle: number

@@ -11,7 +11,7 @@ import type { Buyer } from './shop_buyers'
 import { coinbackOf, priceOf, productRecord, productWith, rounded, stockOf } from './shop_catalogue'
 import { type Copy, copiesOf, couponWith, discountOf } from './shop_coupons'
 
-export interface Line {
+interface Line {
   readonly productId: number
   readonly quantity: number
 }

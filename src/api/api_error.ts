@@ -8,7 +8,7 @@ import { LoggedError } from '../telemetry/error_log'
  * - `format`: the answer is none that the app can read;
  * - `other`: the call could not be made.
  */
-export type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
+type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
 
 /** The message is for logs and holds nothing of the bodies; these may carry tokens. */
 export class ApiError extends LoggedError {

@@ -1,14 +1,14 @@
 import axios, { type AxiosResponse } from 'axios'
 import { initLogger } from '../core/console_log'
 import { preferredLocales } from '../platform/device'
-import { build } from '../session/build_settings'
+import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { ApiError, sessionEndOf } from './api_error'
 import { redactedJson, redactedUrl } from './redact'
 
-export interface RequestOptions {
+interface RequestOptions {
   readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>
   readonly headers?: Readonly<Record<string, string>>
   /** Payments and uploads may take longer. */
@@ -114,7 +114,7 @@ function headersFor(url: string, data: unknown, options: RequestOptions, client:
     }),
     ...options.headers,
     'app-version': user.appVersion,
-    'app-name': user.appName,
+    'app-name': AppConfig.appName,
     'device-model': user.deviceModel,
     'device-os': user.deviceOs,
     language: client.language ?? user.locale,

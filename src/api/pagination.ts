@@ -4,10 +4,9 @@ import { type Reply, readBody, readReply } from './reply'
 /** Where in a long list a reply stands; pages count from 1. */
 export const pagination = model({
   total: withDefault(int, 10),
-  page: withDefault(int, 1),
   totalPage: withDefault(int, 1),
 })
-export type PaginationResponse = Infer<typeof pagination>
+type PaginationResponse = Infer<typeof pagination>
 
 /** Some items of a long list. */
 export interface PageReply<Item> extends Reply<readonly Item[]> {

@@ -8,7 +8,7 @@ import { tryToRead } from './reply'
  */
 
 /** Null where the value can't be read. */
-export function ifReadable<T>(field: Field<T>): Field<T | null> {
+function ifReadable<T>(field: Field<T>): Field<T | null> {
   return v.pipe(
     v.unknown(),
     v.transform((found) => (found == null ? null : (readOrReport(field, found) ?? null))),

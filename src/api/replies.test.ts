@@ -1,5 +1,5 @@
 import { useSandbox } from '../../sandbox/for_tests'
-import { dayText, readDate } from '../core/server_date'
+import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
 import { AccountRepository } from './accounts/account_repository'
@@ -23,10 +23,7 @@ const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
 const location = {
   key: 'TH',
   location_name: 'Thailand',
-  languages: [{ name: 'Thai', slug: 'th', locale: 'th' }],
   country_codes: ['TH'],
-  created_at: '2024-01-01T00:00:00Z',
-  updated_at: '2024-01-01T00:00:00Z',
 }
 
 test('an account is read whole, and an empty one is usable', () => {
@@ -43,7 +40,6 @@ test('an account is read whole, and an empty one is usable', () => {
     ['isPremium', false],
     ['canUpgradePackage', false],
     ['partnerIds', []],
-    ['isEmailVerified', false],
     ['isQuizDone', false],
   ])
   expect(ageOf(empty.birthDate)).toBe(0)
@@ -52,7 +48,7 @@ test('an account is read whole, and an empty one is usable', () => {
 test.each<[string, Field, unknown]>([
   ['an account with a birth date that is none', account, { birthDate: '5 March 1990' }],
   ['an account with a text for its id', account, { profileId: '7' }],
-  ['a page number in a text', pagination, { page: '2' }],
+  ['a page number in a text', pagination, { totalPage: '2' }],
   ['a price with a fraction', listOf(carePackageData), [{ cycle: [{ price: 1990.5 }] }]],
   ['a quiz with an action that the app does not know', careQuizData, { questions: [{ userAction: 'submit' }] }],
 ])('refuses %s', (_, field, body) => {
@@ -112,12 +108,7 @@ test('features, banner and languages of the app', () => {
   ).toBe(false)
   expect(isFeatureEnabled([{ ...coupon, isEnabled: true }], 'coupon')).toBe(false)
 
-  const { content, lastViewedAt } = readBody(bannerData)({
-    content: { type: 'Banner' },
-    lastViewedAt: '2024-05-01T00:00:00Z',
-  })
-  expect(content?.type).toBe('banner')
-  expect(lastViewedAt && readDate(lastViewedAt).hour).toBe(7)
+  expect(readBody(bannerData)({ content: { type: 'Banner' } }).content?.type).toBe('banner')
 
   expect(languageTag({ title: null, languageCode: 'zh', countryCode: 'HK' })).toBe('zh-HK')
   expect(languageTag({ title: null, languageCode: null, countryCode: 'HK' })).toBe('en')
@@ -132,9 +123,9 @@ test('a photo counts as stored only when the server says where', async () => {
 })
 
 test('a push registration can bring a new member token', async () => {
-  answer({ status: 'success', message: 'Renewed', token: 'new', data: { id: 1 } })
+  answer({ status: 'success', message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
   const reply = await new AccountRepository().registerFcm({ fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
-  expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { id: 1 } })
+  expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
 })
 
 test('an updated profile is never handed on', async () => {
@@ -153,7 +144,7 @@ test('locations: no data is none, but half a location is a fault', async () => {
   expect((await locations.getCountries()).data).toBeNull()
   answer({ status: 'success' })
   await expect(locations.getAllLocations()).rejects.toThrow()
-  answer({ status: 'success', data: [{ ...location, languages: null }] })
+  answer({ status: 'success', data: [{ ...location, country_codes: null }] })
   await expect(locations.getAllLocations()).rejects.toThrow()
 })
 

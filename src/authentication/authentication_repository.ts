@@ -4,7 +4,7 @@ import { listOf } from '../api/fields'
 import { path } from '../api/path'
 import { type Reply, readReply } from '../api/reply'
 import { wait } from '../core/wait'
-import { build } from '../session/build_settings'
+import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { startSession } from './session_start'
 
@@ -13,7 +13,7 @@ export class AuthenticationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
   logInWithEmail(username: string, password: string): Promise<Reply<readonly Login[]>> {
-    const body = { username, password, appName: build().APP_NAME }
+    const body = { username, password, appName: AppConfig.appName }
     return this.client.post('users/sign-in', body, { isPasswordCheck: true }).then(readReply(listOf(login)))
   }
 

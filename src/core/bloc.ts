@@ -13,7 +13,7 @@ export type Emit<State> = (changes: Partial<State>) => void
 export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
 
 /** Told of every event and of every error that a handler let through. */
-export interface BlocObserver {
+interface BlocObserver {
   onEvent(event: object): void
   onError(error: unknown): void
 }

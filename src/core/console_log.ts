@@ -1,4 +1,4 @@
-export interface ConsoleLog {
+interface ConsoleLog {
   debug(message: string): void
   info(message: string): void
   warning(message: string): void

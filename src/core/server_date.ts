@@ -12,7 +12,7 @@ export interface PlainDay {
 /** A date of the server. Show the fields of `readDate`, never a moment in the phone's own zone. */
 export type ServerDate = Moment | PlainDay
 
-export interface DateFields {
+interface DateFields {
   readonly year: number
   readonly month: number
   readonly day: number

@@ -17,8 +17,6 @@ const person = v.object({
   shortName: text,
   gender: text,
   profileImage: text,
-  /** One of the operator's own people. */
-  isAdmin: flag,
   isPremium: flag,
   canUpgradePackage: flag,
   partnerIds: v.fallback(v.array(v.number()), []),

@@ -5,7 +5,6 @@ import { fullNameOf } from '../core/text_format'
 import { deviceFacts } from '../platform/device'
 import { clearWebData } from '../platform/web_data'
 import { appData, type Session } from './app_data'
-import { build } from './build_settings'
 import type { Changes } from './json_store'
 import { removeLegacyLogin, sharedPrefs } from './shared_prefs'
 
@@ -52,7 +51,6 @@ class UserRepository implements Session {
   readonly shortName: string | null = null
   readonly gender: string | null = null
   readonly profileImage: string | null = null
-  readonly isAdmin: boolean = false
   readonly isPremium: boolean = false
   readonly canUpgradePackage: boolean = false
   readonly partnerIds: Session['partnerIds'] = []
@@ -110,10 +108,9 @@ class UserRepository implements Session {
 
   /** Older versions kept the login among the preferences. It leaves them once it is safe elsewhere. */
   async moveLegacyLogin(): Promise<void> {
-    const { memberId, username, token, kitId, kitCode, isAdmin } = sharedPrefs.values
+    const { memberId, username, token, kitId, kitCode } = sharedPrefs.values
     if (memberId === null) return
-    const isSafe =
-      this.getToken() !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode, isAdmin }))
+    const isSafe = this.getToken() !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode }))
     if (isSafe) await removeLegacyLogin()
   }
 
@@ -179,10 +176,6 @@ class UserRepository implements Session {
     if (code === null) return false
     const country = code.toUpperCase()
     return this.country === 'INTER' ? !COUNTRIES_WITH_LOCATION.includes(country) : this.countryCodes.includes(country)
-  }
-
-  get appName(): string {
-    return build().APP_NAME
   }
 
   get appVersion(): string | null {

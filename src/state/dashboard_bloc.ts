@@ -35,7 +35,7 @@ export class DashboardResumed extends EventOf<DashboardBloc> {}
 /** This phone has shown an announcement and need not show it again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
-export type DashboardState = {
+type DashboardState = {
   /** The tabs are there from `success` on; the rest comes when it comes. */
   readonly status: 'initial' | 'inProgress' | 'success'
   readonly currentTab: DashboardTab

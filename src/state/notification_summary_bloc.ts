@@ -8,7 +8,7 @@ class SummaryAsked extends EventOf<NotificationSummaryBloc> {}
 class ProfileNotificationsCounted extends EventOf<NotificationSummaryBloc, { count: number }> {}
 
 /** Unread notifications of the current profile, and of all profiles of the account. */
-export type NotificationSummaryState = { readonly profile: number; readonly account: number }
+type NotificationSummaryState = { readonly profile: number; readonly account: number }
 
 /** The bell, the button that changes the profile, and the app's icon show these numbers. */
 export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {

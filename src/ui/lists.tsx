@@ -30,15 +30,6 @@ export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 
   )
 }
 
-export function UnorderedListItem({ text, textStyle }: { readonly text: string; readonly textStyle?: TextStyle }) {
-  return (
-    <View style={styles.item}>
-      <Text style={textStyle}>{'   •   '}</Text>
-      <Text style={[styles.text, textStyle]}>{text}</Text>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   item: { flexDirection: 'row', alignItems: 'flex-start' },
   text: { flex: 1 },

@@ -16,13 +16,12 @@ import {
 } from '../fields'
 
 /** An origin that a person can choose in the profile. */
-export const ethnicityData = model({ id: int, name: text })
+const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** The choices, and how many of them a person must and may take. */
+/** The choices, and how many of them a person may take. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
-  min: withDefault(int, 1),
   max: withDefault(int, 2),
 })
 export type EthnicityResponse = Infer<typeof ethnicityChoices>
@@ -40,8 +39,6 @@ export const account = model({
   shortName: text,
   /** Stands in the QR code that partner cafes read. */
   personalizedToken: text,
-  /** "admin" for the operator's own people. */
-  role: text,
   gender: text,
   biologicalSex: text,
   bloodGroup: text,
@@ -52,10 +49,8 @@ export const account = model({
   ethnicity: listOf(ethnicityData),
   phone: text,
   profileImage: text,
-  address: text,
   kitId: int,
   kitCode: text,
-  createdAt: serverMoment,
   updatedAt: serverMoment,
   isMainKit: withDefault(bool, false),
   /** How far the laboratory is. */
@@ -68,7 +63,6 @@ export const account = model({
   couponCode: text,
   partnerIds: listOf(int),
   partner: model({ partnerName: text, bannerUrl: text, bannerBgUrl: text }),
-  isEmailVerified: withDefault(bool, false),
   isQuizDone: withDefault(bool, false),
   referralLink: text,
   coinAmount: num,

@@ -1,24 +1,22 @@
 import { dayText } from '../../core/server_date'
-import { appendFile, type LocalFile } from '../../platform/file_upload'
-import { build } from '../../session/build_settings'
+import type { LocalFile } from '../../platform/file_upload'
+import { AppConfig, build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { bool, listOf, model, text } from '../fields'
 import { path } from '../path'
+import { photoForm } from '../photo_form'
 import { type Reply, readBody, readOutcome, readReply } from '../reply'
 import { type Account, account, type EthnicityResponse, ethnicityChoices } from './account'
 import { type CampaignData, campaignData } from './campaign'
 import { type ConsentAnswer, type ConsentStatusesData, consentStatusesData } from './consent'
 import { type ValidateKitData, validateKitData } from './kit'
-import { type PushDevice, type RegisterFcm, registerFcm } from './push_registration'
+import { type PushDevice, pushDevice } from './push_registration'
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
 /** What every form about a person asks for. The server takes none without a birth date. */
-export type PersonDetails = Pick<
-  Account,
-  'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'
->
+type PersonDetails = Pick<Account, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
 export type ProfileDetails = PersonDetails & Pick<Account, 'biologicalSex' | 'bloodGroup'>
 
 /** Members with their profiles, kits and passwords. */
@@ -65,7 +63,7 @@ export class AccountRepository {
   ): Promise<Reply<Account | null>> {
     const { email, password } = person
     const phone = person.phone || null
-    const app = build().APP_NAME
+    const app = AppConfig.appName
     const body = { email, ...describePerson(person), phone, password, campaignId, consentAccepted, app }
     return this.client.post('users/account', body).then(readReply(account))
   }
@@ -96,12 +94,8 @@ export class AccountRepository {
 
   /** The data is the address of the stored photo. Without one the upload was refused: keep the old photo. */
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
-    const extension = photo.name.slice(photo.name.lastIndexOf('.') + 1)
-    if (!PHOTO_EXTENSIONS.includes(extension)) throw new Error(`File Extension not valid ${extension}`)
-    const form = new FormData()
-    await appendFile(form, 'file', photo, `image/${extension}`)
     const call = path`users/profiles/upload-profile-images/${profileId}`
-    return this.client.post(call, form, { isSlow: true }).then(readUploadReply)
+    return this.client.post(call, await photoForm(photo), { isSlow: true }).then(readUploadReply)
   }
 
   getEthnicity(): Promise<EthnicityResponse> {
@@ -139,7 +133,7 @@ export class AccountRepository {
   }
 
   checkPassword(username: string, password: string): Promise<Reply<readonly Login[]>> {
-    const body = { username, password, appName: build().APP_NAME }
+    const body = { username, password, appName: AppConfig.appName }
     return this.client.post('users/check-password', body, { isPasswordCheck: true }).then(readReply(listOf(login)))
   }
 
@@ -153,7 +147,7 @@ export class AccountRepository {
   }
 
   forgotPassword(email: string): Promise<Reply<null>> {
-    return this.client.post('users/forgot-password', { email, app: build().APP_NAME }).then(readOutcome)
+    return this.client.post('users/forgot-password', { email, app: AppConfig.appName }).then(readOutcome)
   }
 
   /** `token` comes from the link in the mail. The member site answers this call, not the API. */
@@ -166,12 +160,10 @@ export class AccountRepository {
   }
 }
 
-export type FcmReply = Reply<RegisterFcm | null> & { readonly token: string | null }
-
-const PHOTO_EXTENSIONS = ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'heic']
+export type FcmReply = Reply<PushDevice | null> & { readonly token: string | null }
 
 function readFcmReply(body: unknown): FcmReply {
-  return { ...readReply(registerFcm)(body), ...readBody(model({ token: text }))(body) }
+  return { ...readReply(pushDevice)(body), ...readBody(model({ token: text }))(body) }
 }
 
 function readUploadReply(body: unknown): Reply<string | null> {

@@ -1,5 +1,5 @@
-import { bool, type Infer, int, model, text, withDefault } from '../fields'
+import { type Infer, int, model, text } from '../fields'
 
 /** A partner's offer to sign up, shown as a button on the login page. */
-export const campaignData = model({ id: int, name: text, isActive: withDefault(bool, false), imageUrl: text })
+export const campaignData = model({ id: int, name: text, imageUrl: text })
 export type CampaignData = Infer<typeof campaignData>

@@ -1,8 +1,7 @@
-import { bool, fromKey, type Infer, int, listOf, model, text } from '../fields'
+import { bool, fromKey, type Infer, listOf, model, text } from '../fields'
 
 /** One of the consents that people are asked for when they sign up or register a kit. */
 export const consentData = model({
-  id: int,
   /** "privacy-consent" is the main one. */
   key: text,
   registerDescriptionEn: fromKey('register_description_en', text),

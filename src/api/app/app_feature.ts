@@ -1,11 +1,10 @@
 import { bool, type Infer, model, text, withDefault } from '../fields'
 
 /** A part of the app that the server switches on and off. */
-export const appFeature = model({ featureName: text, platform: text, isEnabled: withDefault(bool, false) })
+export const appFeature = model({ featureName: text, isEnabled: withDefault(bool, false) })
 export type AppFeature = Infer<typeof appFeature>
 
-export type FeatureName =
-  'marketplace' | 'velmorScan' | 'coupon' | 'discountCoupon' | 'coinDisplay' | 'referral' | 'careCard'
+type FeatureName = 'marketplace' | 'velmorScan' | 'coupon' | 'discountCoupon' | 'coinDisplay' | 'referral' | 'careCard'
 
 /** Of a feature that is listed twice, the first entry counts. */
 export function isFeatureEnabled(features: readonly AppFeature[], name: FeatureName): boolean {

@@ -1,4 +1,4 @@
-import { build } from '../../session/build_settings'
+import { AppConfig, build } from '../../session/build_settings'
 import { DioVelmorClient } from '../client'
 import { enumByName, listOf, model, withDefault } from '../fields'
 import { type Reply, readBody, readOutcome, readReply } from '../reply'
@@ -25,17 +25,17 @@ export class AppRepository {
   }
 
   getBanner(profileId: number | null): Promise<Reply<BannerData | null>> {
-    const body = { appName: build().APP_NAME, profileId }
+    const body = { appName: AppConfig.appName, profileId }
     return this.client.post('banners/getBanner', body).then(readReply(bannerData))
   }
 
   viewBanner(bannerId: number, profileId: number | null): Promise<Reply<null>> {
-    const body = { appName: build().APP_NAME, profileId, bannerId }
+    const body = { appName: AppConfig.appName, profileId, bannerId }
     return this.client.post('banners/onViewed', body).then(readOutcome)
   }
 
   dismissBanner(bannerId: number, profileId: number | null): Promise<Reply<null>> {
-    const body = { appName: build().APP_NAME, profileId, bannerId, isDismissed: true }
+    const body = { appName: AppConfig.appName, profileId, bannerId, isDismissed: true }
     return this.client.post('banners/onDismissed', body).then(readOutcome)
   }
 

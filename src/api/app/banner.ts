@@ -1,4 +1,4 @@
-import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fields'
+import { bool, enumByName, type Infer, int, model } from '../fields'
 import { localized } from '../localized_text'
 
 /** What the dashboard shows over its tabs. */
@@ -8,10 +8,8 @@ export const bannerData = model({
     type: enumByName(['modal', 'popup', 'banner']),
     title: localized,
     description: localized,
-    imageUrl: text,
   }),
   isDismissed: bool,
-  lastViewedAt: thaiDate,
 })
 export type BannerData = Infer<typeof bannerData>
 export type BannerContent = NonNullable<BannerData['content']>

@@ -5,15 +5,13 @@ export const billingStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'SUCCESS'] as co
 export type BillingStatus = (typeof billingStatuses)[number]
 
 /** Something that is bought with a package, such as a DNA kit. */
-export const careBillingAddOn = model({ id: int, title: text, price: num, type: text })
+export const careBillingAddOn = model({ title: text, price: num, type: text })
 
 /** What is paid for some months of Care. */
 export const careBillingData = model({
   billingId: int,
   referenceId: text,
   packageName: enumByName(carePackages),
-  careMemberId: int,
-  careMemberFullName: text,
   basePrice: num,
   discountCoupon: num,
   totalDiscount: num,
@@ -32,7 +30,6 @@ export const careBillingData = model({
 export type CareBillingData = Infer<typeof careBillingData>
 
 export const careChargeData = model({
-  chargeStatus: text,
   /** The bill that was charged; one that is paid by QR code now has its code. */
   chargeData: careBillingData,
   /** Only when the money has arrived. */
@@ -43,6 +40,5 @@ export type CareChargeData = Infer<typeof careChargeData>
 export const careRenewData = model({
   /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
   type: text,
-  currentBilling: careBillingData,
 })
 export type CareRenewData = Infer<typeof careRenewData>

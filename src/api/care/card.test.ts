@@ -6,6 +6,7 @@ import { phone } from '../../platform/phone'
 import { AppConfig } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { CareCardRepository } from './card_repository'
+import { CareSupplementRepository } from './supplement_repository'
 
 const sandbox = useSandbox({ app: 'care' })
 afterEach(() => jest.restoreAllMocks())
@@ -21,7 +22,7 @@ test('cards of all kinds are read, and one of a kind that is still unknown as a 
   const types = ['normal', 'vitamin', 'progress', 'care-progress', 'consult-now', 'care-subscription', 'payment']
   const cards = await read(...[...types, 'follow-up', 'banner', 'constructor'].map((type) => ({ ...card, type })))
   expect(cards.map(({ kind }) => kind)).toEqual([...types, 'follow-up', 'normal', 'normal'])
-  expect(cards[8]).toMatchObject({ type: 'banner', buttons: [], rawData: null })
+  expect(cards[8]).toMatchObject({ buttons: [], rawData: null })
 })
 
 test('a card holds its data as it came, and what its kind makes of it', async () => {
@@ -106,7 +107,7 @@ describe('the home of Siriporn', () => {
   })
 
   test('lets the next cycle begin on another day', async () => {
-    const repository = new CareCardRepository()
+    const repository = new CareSupplementRepository()
     const startOf = async () => (await repository.getCycle(6004)).data
     const { availableDate, canEditStartCycle } = (await startOf()) ?? {}
     if (!availableDate?.endDate) throw new Error('It can’t begin on any day')

@@ -4,7 +4,6 @@ import { reportCrash } from '../../telemetry/error_log'
 import {
   always,
   anyObject,
-  anything,
   bool,
   enumByKnownText,
   fromKey,
@@ -71,14 +70,11 @@ const careCardFooterData = model({
   description: text,
   noteTitle: text,
   note: text,
-  custom: anything,
 })
 
 const base = {
   id: required(int),
   cardName: text,
-  /** As sent. How the card is drawn says `kind`. */
-  type: text,
   imageUrl: text,
   title: text,
   description: text,
@@ -103,7 +99,6 @@ const meetingModalData = model({
   description: text,
   meetingLink: text,
   doctorInfo: model({ name: text, image: text }),
-  buttonText: text,
 })
 export type ConsultNowCardMeetingModalData = Infer<typeof meetingModalData>
 
@@ -120,7 +115,6 @@ const subscription = model({
 })
 
 const payment = model({
-  billingId: int,
   careMemberId: int,
   careMember: careSubscriptionMember,
   careCurrentBillData: careBillingData,

@@ -36,7 +36,7 @@ import {
 /** What the quiz has learned of a person, by the names that its steps give. */
 export type QuizInfo = Readonly<Record<string, string>>
 
-export interface NewCareMember {
+interface NewCareMember {
   readonly email: string
   readonly password: string
   readonly firstName: string

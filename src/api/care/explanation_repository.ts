@@ -14,7 +14,7 @@ const careExplanation = model({
     payment: model({ en: twoParts, th: twoParts, hk: fromKey('zh-HK', twoParts) }),
   }),
 })
-export type CareExplanation = Infer<typeof careExplanation>
+type CareExplanation = Infer<typeof careExplanation>
 
 /** Apart from the other calls of Care, since the app makes it at its start. */
 export class CareExplanationRepository {

@@ -1,6 +1,5 @@
 import { carePackages } from '../../session/care_package'
 import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
-import { careCycleStatuses } from './subscription'
 
 /** How far a parcel has come, in this order. */
 export const careTrackingStatuses = [
@@ -17,7 +16,6 @@ export type CareTrackingStatus = (typeof careTrackingStatuses)[number]
 /** One month of supplements and its parcel. */
 export const careSubscriptionHistoryData = model({
   cycleId: int,
-  cycleStatus: enumByName(careCycleStatuses),
   package: enumByName(carePackages),
   trackingStatus: enumByName(careTrackingStatuses),
   prescribedBy: text,
@@ -26,8 +24,6 @@ export const careSubscriptionHistoryData = model({
   shippingAddress: text,
   shippingCompany: text,
   trackingNo: text,
-  startDate: text,
-  endDate: text,
   cycleStartDate: thaiDate,
   cycleEndDate: thaiDate,
 })

@@ -3,12 +3,9 @@ import { bool, enumByName, fromKey, type Infer, int, listOf, model, text, withDe
 
 /** A tier of the Care subscription as it is offered: how it looks, and the lengths in which it is sold. */
 export const carePackageData = model({
-  id: int,
   name: enumByName(carePackages),
   detail: model({
     description: listOf(model({ icon: text, textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) })),
-    /** Colours of the tier's card. */
-    color: listOf(text),
     shortDescription: model({ textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) }),
     isMostPopular: withDefault(bool, false),
     isRecommended: withDefault(bool, false),
@@ -22,7 +19,6 @@ export const carePackageData = model({
       detail: model({
         recommendedFlag: withDefault(bool, false),
         isMostPopular: withDefault(bool, false),
-        discountAds: text,
         listedPrice: fromKey('listed_price', int),
         listedPricePerCycle: fromKey('listed_price_per_cycle', int),
         pricePerCycle: fromKey('price_per_cycle', int),

@@ -1,5 +1,5 @@
 import type { Satang } from '../../core/money'
-import { anything, bool, type Field, type Infer, int, model, required, text, thaiDate } from '../fields'
+import { bool, type Field, type Infer, int, model, required, text } from '../fields'
 import { localized } from '../localized_text'
 
 const satang: Field<Satang | null> = int
@@ -21,15 +21,6 @@ export const carePreConsultPaymentStatusData = required(model({ status: bool }))
 export const carePreConsultPackageChargeData = model({
   id: int,
   referenceId: text,
-  memberProfileId: int,
-  memberId: int,
-  paymentType: text,
   total: satang,
-  requestId: text,
-  description: text,
-  status: text,
-  updatedAt: required(thaiDate),
-  createdAt: required(thaiDate),
-  failureMessage: anything,
 })
 export type CarePreConsultPackageChargeData = Infer<typeof carePreConsultPackageChargeData>

@@ -18,41 +18,29 @@ import { billingStatuses, type CareBillingData, careBillingAddOn } from './billi
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
-  packageCycleId: int,
-  careMemberId: int,
+  packageName: enumByName(carePackages),
+  cycleNo: int,
+  basePrice: num,
   totalAmount: num,
   discountCoupon: num,
-  discountCoin: num,
   discountLifetime: num,
-  basePrice: num,
   paymentType: enumByText(paymentTypes),
-  originalPaidAmount: num,
   /** For the present package: paid in all, of that for months that are over, and for those to come. */
   paidAmount: num,
   currentUsedPrice: num,
   remainPaidPrice: num,
   /** The months to come in the new package. */
   newPackagePrice: num,
-  newPackagePriceDiscount: num,
   totalDiscount: num,
   /** How many of all the months that are paid are over. */
   currentCycle: int,
   allCycle: int,
-  cycleNo: int,
-  packageName: enumByName(carePackages),
   addOn: careBillingAddOn,
-  currentCouponId: int,
   qrLink: text,
-  token: text,
   billingStatus: enumByName(billingStatuses),
   startBillingDate: lenientDate,
   endBillingDate: lenientDate,
-  billingType: text,
-  updatedAt: lenientThaiDate,
   createdAt: lenientThaiDate,
-  modifiedBy: text,
-  activationId: int,
-  addOnId: int,
 })
 export type CareSubscriptionUpgradeData = Infer<typeof careSubscriptionUpgradeData>
 
@@ -61,7 +49,6 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
   const shown = (date: ServerDate | null) => date && inThaiTime(date)
   return {
     ...upgrade,
-    careMemberFullName: null,
     startBillingDate: shown(upgrade.startBillingDate),
     endBillingDate: shown(upgrade.endBillingDate),
   }
@@ -72,7 +59,6 @@ export const careCouponValidateData = model({
   discountAmount: num,
   /** Only when the code was accepted. */
   discountCoupon: num,
-  discountType: text,
   userDiscountCoupon: num,
   userDiscountLifetime: num,
   originalPrice: num,

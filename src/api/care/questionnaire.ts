@@ -1,22 +1,19 @@
 import * as v from 'valibot'
 import { anything, enumByName, type Infer, int, listOf, model, text } from '../fields'
-import { localized } from '../localized_text'
 
 /** The answer is one choice, several, or the address of a picture. */
 const careQuestionTypes = ['single', 'multiple', 'image'] as const
-export type CareQuestionType = (typeof careQuestionTypes)[number]
+type CareQuestionType = (typeof careQuestionTypes)[number]
 
 /** What the doctor wants to know before a consultation, in the language that was asked for. */
 export const careQuestionnaireData = model({
-  surveyId: int,
-  surveyKey: text,
   questions: listOf(
     model({
       question_id: int,
       question: text,
       type: enumByName(careQuestionTypes),
       /** "NONE_OF_THESE" as the key of a choice rules out all others. */
-      choices: listOf(model({ choice_id: int, text, img_src: text, score: int, key: text })),
+      choices: listOf(model({ choice_id: int, text, img_src: text, key: text })),
     }),
   ),
 })
@@ -26,7 +23,7 @@ export type CareQuestionChoiceData = CareQuestionData['choices'][number]
 
 /** What somebody last wrote into the health information form. */
 export const careInformationAnswerData = v.pipe(
-  model({ question_id: int, question: localized, type: text, answer: anything }),
+  model({ question_id: int, type: text, answer: anything }),
   v.transform((found) => {
     // The form has room for one picture.
     const isPicture = found?.type === 'images' && Array.isArray(found.answer) && found.answer.length > 0

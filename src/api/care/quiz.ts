@@ -1,4 +1,3 @@
-import { carePackages } from '../../session/care_package'
 import { bool, enumByKnownText, enumByName, type Infer, int, listOf, model, orNull, text, withDefault } from '../fields'
 import { localized } from '../localized_text'
 
@@ -16,7 +15,6 @@ export type QuestionUserAction = keyof typeof questionUserActions
 /** One step of the quiz: a screen to read, or a question. */
 export const careQuizQuestionData = model({
   id: int,
-  order: int,
   /** Only the answers of a QUESTION are sent. */
   screenType: enumByName(['FLASH', 'QUESTION']),
   userAction: enumByKnownText(questionUserActions),
@@ -38,8 +36,7 @@ export const careQuizQuestionData = model({
   PDPAText: localized,
   quizImageUrl: text,
   quizBtnText: localized,
-  quizChoices: orNull(listOf(model({ choiceId: int, choiceTitle: localized, choiceBody: localized, choiceKey: text }))),
-  minChoice: int,
+  quizChoices: orNull(listOf(model({ choiceId: int, choiceBody: localized, choiceKey: text }))),
   maxChoice: int,
 })
 export type CareQuizQuestionData = Infer<typeof careQuizQuestionData>
@@ -49,11 +46,10 @@ export const careQuizData = model({
   /** Names this run of the quiz in all later calls. */
   quizLogKey: text,
   healthGoalsVersion: int,
-  quizId: int,
   version: int,
   questions: listOf(careQuizQuestionData),
   feedbackQuestion: listOf(careQuizQuestionData),
-  goodbyeScreen: model({ imageUrl: text, message: localized, quizBtnText: localized, signatureText: text }),
+  goodbyeScreen: model({ message: localized, quizBtnText: localized, signatureText: text }),
 })
 export type CareQuizData = Infer<typeof careQuizData>
 
@@ -64,11 +60,7 @@ export const careQuizSubmitData = model({
     personalizedTextTemplate: localized,
     packageDescription: localized,
     packageDescriptionEnd: localized,
-    personalizedPackage: text,
     personalizedPackageName: text,
-    packageImageUrl: text,
-    recommendedPackageName: enumByName(carePackages),
-    recommendedPackageId: int,
     healthGoalRank: listOf(model({ name: localized, rank: int })),
   }),
 })

@@ -71,7 +71,7 @@ test('the profiles tell who has Care and who could', async () => {
     return (await care().getCareMemberProfiles()).data
   }
   expect(await profilesOf('care@velmor.example')).toMatchObject([
-    { currentPackage: 'silver', isSubscriptionActive: true, cycleNo: 3, currentCycle: 2, remainCycle: 1 },
+    { currentPackage: 'silver', isSubscriptionActive: true, cycleNo: 3, remainCycle: 1 },
   ])
   const family = await profilesOf('member@velmor.example')
   expect(family.map((profile) => profile.canPurchaseNewSubscription)).toEqual([true, true, false, true])

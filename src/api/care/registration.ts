@@ -1,5 +1,6 @@
 import { carePackages } from '../../session/care_package'
 import { bool, enumByName, type Infer, int, lenientThaiDate, model, text, withDefault } from '../fields'
+import { careShippingAddress } from './shipping'
 
 /** The account that somebody has just made on the way into Care, and the token to go on with. */
 export const careQuizCreateAccount = model({
@@ -22,24 +23,14 @@ export const carePresubscriptionData = model({
   cycle: int,
   couponCode: text,
   isConsultComplete: bool,
-  address: model({
-    zipCode: text,
-    subDistrict: text,
-    country: text,
-    district: text,
-    address: text,
-    phone: text,
-    province: text,
-  }),
+  address: careShippingAddress,
 })
 export type CarePresubscriptionData = Infer<typeof carePresubscriptionData>
-export type AddressData = NonNullable<CarePresubscriptionData['address']>
 
 /** A person of the account, and how far the Care subscription of that person has come. */
 export const careMemberProfile = model({
   profileId: int,
   careMemberId: int,
-  kitCode: text,
   firstName: text,
   lastName: text,
   shortName: text,
@@ -54,7 +45,6 @@ export const careMemberProfile = model({
   cycleNo: int,
   /** How many are left. */
   remainCycle: int,
-  currentCycle: int,
   isSubscriptionActive: withDefault(bool, false),
   billingStartDate: lenientThaiDate,
   billingEndDate: lenientThaiDate,

@@ -1,7 +1,15 @@
-import type { AddressData } from './registration'
+import { type Infer, model, text } from '../fields'
 
 /** Where the supplements go; always within Thailand. */
-export type CareShippingAddress = Omit<AddressData, 'country'>
+export const careShippingAddress = model({
+  address: text,
+  subDistrict: text,
+  district: text,
+  province: text,
+  zipCode: text,
+  phone: text,
+})
+export type CareShippingAddress = Infer<typeof careShippingAddress>
 
 export function shippingBody({ zipCode, subDistrict, district, address, phone, province }: CareShippingAddress) {
   return {

@@ -9,9 +9,7 @@ import {
   lenientDate,
   lenientThaiDate,
   model,
-  num,
   text,
-  withDefault,
 } from '../fields'
 import { careBillingData } from './billing'
 import type { CareShippingAddress } from './shipping'
@@ -27,29 +25,21 @@ export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'C
 /** Who gets the supplements, where, and how they are paid. */
 export const careSubscriptionMember = model({
   id: int,
-  kitId: int,
   profileId: int,
   packageName: enumByName(carePackages),
   /** How many months are paid at once. */
   cycle: int,
   paymentType: enumByText(paymentTypes),
   paymentStatus: enumByName(carePaymentStatuses),
-  doctorId: int,
   /** Null as long as nothing was paid. */
   isConsultComplete: bool,
-  isCurrentPaymentMade: bool,
   isSubscriptionActive: bool,
-  subscriptionStartDate: lenientThaiDate,
   memberProfile: fromKey(
     'MemberProfile',
     model({
       profileId: int,
-      kitId: int,
       firstName: text,
       lastName: text,
-      shortName: text,
-      profileImage: text,
-      isPremium: withDefault(bool, false),
     }),
   ),
   address: text,
@@ -57,7 +47,6 @@ export const careSubscriptionMember = model({
   district: text,
   province: text,
   zipCode: text,
-  country: text,
   phoneNumber: text,
   startBillingCycle: lenientThaiDate,
   endBillingCycle: lenientThaiDate,
@@ -73,14 +62,7 @@ export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMe
 
 /** One month of supplements. */
 const careCycleData = model({
-  cycleId: int,
-  careMemberId: int,
-  period: int,
   cycleStatus: enumByName(careCycleStatuses),
-  cycleStartDate: lenientThaiDate,
-  cycleEndDate: lenientThaiDate,
-  shippingDate: lenientThaiDate,
-  packageCycleId: int,
 })
 
 /** The consultation with a doctor. Day and times are texts to show; `scheduleDate` is the moment itself. */
@@ -99,14 +81,7 @@ export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
 /** What would have been paid next, had the subscription not been cancelled. */
 const lastCancelBilling = model({
-  billingId: int,
-  startBillingDate: text,
   totalAmount: int,
-  discountCoupon: num,
-  discountCoin: num,
-  discountLifetime: num,
-  basePrice: int,
-  paymentType: text,
 })
 
 /** All that the server knows of one Care subscription. */

@@ -124,7 +124,7 @@ describe('what the server sends', () => {
   }
 
   test('a subscription, as far as it can be read', () => {
-    const { careMember, currentBilling, consultStatus, lastCancelBilling } = readBody(careSubscriptionData)({
+    const { careMember, currentBilling, consultStatus } = readBody(careSubscriptionData)({
       careMember: {
         packageName: 'GOLD',
         paymentType: 'cc',
@@ -134,20 +134,18 @@ describe('what the server sends', () => {
       },
       currentBilling: { billingStatus: 'success', paymentType: 'QR', createdAt: '2024-01-31T17:00:00.000Z' },
       consultStatus: { status: 'none', scheduleDate: '2024-03-01T09:00:00Z' },
-      lastCancelBilling: { paymentType: 'cc', startBillingDate: 'soon' },
     })
     expect(careMember).toMatchObject({
       packageName: 'gold',
       paymentType: null,
       paymentStatus: 'PAID',
-      memberProfile: { firstName: 'Kanya', isPremium: false },
+      memberProfile: { firstName: 'Kanya' },
       startBillingCycle: null,
     })
     expect(currentBilling).toMatchObject({ billingStatus: 'SUCCESS', paymentType: 'qrCode' })
     expect(shown(currentBilling?.createdAt ?? null)).toEqual([2024, 2, 1, 0])
     expect(consultStatus?.status).toBeNull()
     expect(shown(consultStatus?.scheduleDate ?? null)).toEqual([2024, 3, 1, 9])
-    expect(lastCancelBilling).toMatchObject({ paymentType: 'cc', startBillingDate: 'soon' })
   })
 
   test('the dates of an upgrade are moved once, when it becomes a bill', () => {
@@ -199,7 +197,7 @@ describe('a subscription', () => {
     expect(data).toMatchObject({
       careMember: { packageName: 'silver', paymentStatus: 'PAID', isConsultComplete: false, zipCode: '10110' },
       successBilling: { totalAmount: 6180, cycleNo: 3, billingStatus: 'SUCCESS' },
-      currentCycle: { period: 1, cycleStatus: 'PENDING' },
+      currentCycle: { cycleStatus: 'PENDING' },
     })
     expect(await care().register(purchase)).toMatchObject({ isSuccess: false })
     expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toEqual(data)
@@ -223,14 +221,14 @@ describe('a subscription', () => {
     const old = data?.currentBilling?.billingId ?? 0
     const renewed = (await care().chargeSubscriptionBilling(old)).data
     expect(renewed?.successBilling).toBeNull()
-    const { billingId, qrLink, careMemberId } = renewed?.chargeData ?? {}
+    const { billingId, qrLink } = renewed?.chargeData ?? {}
     expect(await (await fetch(qrLink ?? '')).text()).toMatch(/^<svg/)
 
     const statusOf = async (id = 0) => (await care().checkQrBilling(id)).data?.billingStatus
     expect([await statusOf(billingId ?? 0), await statusOf(billingId ?? 0)]).toEqual(['PENDING', 'SUCCESS'])
     expect(await statusOf(old)).toBe('EXPIRED')
     expect(await care().chargeSubscriptionBilling(old)).toMatchObject({ isSuccess: false })
-    expect((await care().getSubscription(careMemberId ?? 0)).data).toMatchObject({
+    expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toMatchObject({
       careMember: { paymentStatus: 'PAID', isConsultComplete: false },
       successBilling: { billingId },
     })

@@ -1,18 +1,25 @@
 import { dayText, type ServerDate } from '../../core/server_date'
 import { DioVelmorClient } from '../client'
-import { type Reply, readOutcome } from '../reply'
+import { path } from '../path'
+import { type Reply, readOutcome, readReply } from '../reply'
+import { type VitaminData, vitaminData } from './supplement_plan'
 
 /** The supplements of a Care member, taken cycle by cycle. */
 export class CareSupplementRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Today's supplements are taken. */
-  addActivity(careMemberId: number): Promise<Reply<null>> {
-    return this.client.post('care/activity', { careMemberId }).then(readOutcome)
+  getCycle(cycleId: number): Promise<Reply<VitaminData | null>> {
+    return this.client.get(path`care/card/vitaminPlan/${cycleId}`).then(readReply(vitaminData))
   }
 
   startCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
     const body = { careMemberId, cycleId, startDate: dayText(startDate) }
     return this.client.post('care/startCycle', body).then(readOutcome)
+  }
+
+  /** Lets a cycle begin on another day. */
+  editStartCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
+    const body = { careMemberId, cycleId, startDate: dayText(startDate) }
+    return this.client.post('care/editStartCycle', body).then(readOutcome)
   }
 }

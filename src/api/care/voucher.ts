@@ -2,30 +2,28 @@ import { carePackages } from '../../session/care_package'
 import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 
 /** What a voucher from a marketplace pays for. */
-export const activationValidatePackageDetail = model({
-  packageCycleId: int,
+const activationValidatePackageDetail = model({
   packageName: enumByName(carePackages),
   /** How many monthly cycles. */
   cycleNo: int,
-  price: int,
   cycleStartDate: thaiDate,
   cycleEndDate: thaiDate,
 })
 export type ActivationValidatePackageDetail = Infer<typeof activationValidatePackageDetail>
 
 /** The marketplaces that sell vouchers. */
-export const activationSalesChannels = ['SHOPEE', 'LAZADA', 'JD'] as const
+const activationSalesChannels = ['SHOPEE', 'LAZADA', 'JD'] as const
 export type ActivationSalesChannel = (typeof activationSalesChannels)[number]
 
 /** What a voucher is good for, before it is used. */
 export const activationValidateData = model({
-  activationCodeDetail: model({ salesChannel: enumByName(activationSalesChannels), status: text }),
+  activationCodeDetail: model({ salesChannel: enumByName(activationSalesChannels) }),
   packageDetail: activationValidatePackageDetail,
 })
 export type ActivationValidateData = Infer<typeof activationValidateData>
 
 /** Where a voucher was bought, and what became of it. */
-export const activationDetail = model({ salesChannel: text, status: text })
+const activationDetail = model({ salesChannel: text })
 export type ActivationDetail = Infer<typeof activationDetail>
 
 /** What a voucher has brought, and to whom. */

@@ -1,5 +1,5 @@
 import { DioVelmorClient } from '../client'
-import { type Infer, lenientDate, model, num, required, text } from '../fields'
+import { type Infer, lenientDate, model, text } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 
@@ -8,13 +8,11 @@ const step = model({ status: text, date: lenientDate })
 
 /** A DNA kit on its way through the laboratory. */
 const kitRecord = model({
-  height: required(num),
-  weight: required(num),
   /** "READY" as soon as the reports are there. */
   status: text,
   tracking: model({ registered: step, arrivedAtVelmor: step, arrivedAtLab: step, reportIsReady: step }),
 })
-export type KitRecord = Infer<typeof kitRecord>
+type KitRecord = Infer<typeof kitRecord>
 
 export class KitRepository {
   constructor(private readonly client = new DioVelmorClient()) {}

@@ -1,4 +1,4 @@
-import { bool, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
+import { bool, fromKey, type Infer, listOf, model, text, withDefault } from '../fields'
 
 /** What the DNA says about one subject, or would say with a kit. */
 export const report = model({
@@ -7,15 +7,12 @@ export const report = model({
   product: fromKey(
     'Product',
     model({
-      id: int,
       name: text,
-      detail: text,
       key: text,
       isNew: bool,
       customObjects: model({ customLabel: model({ text, bgColor: text, txtColor: text }) }),
     }),
   ),
-  kitId: int,
   kitCode: text,
   coverImage: text,
   canView: withDefault(bool, true),

@@ -6,13 +6,13 @@ import { type Reply, readReply } from '../reply'
 
 /** The account of somebody who looks around without signing up. */
 const publicAccountData = model({ uuid: text, token: text })
-export type PublicAccountData = Infer<typeof publicAccountData>
+type PublicAccountData = Infer<typeof publicAccountData>
 
 const onboardingData = model({
   isEnabled: bool,
   pages: listOf(model({ title: localized, description: localized, previewAnimationLottie: text })),
 })
-export type OnboardingData = Infer<typeof onboardingData>
+type OnboardingData = Infer<typeof onboardingData>
 export type OnboardingPage = OnboardingData['pages'][number]
 
 /** What people get before they have an account. */

@@ -1,20 +1,14 @@
 import { DioVelmorClient } from '../client'
-import { fromKey, type Infer, int, listOf, mapOf, model, orNull, required, serverMoment, text } from '../fields'
+import { fromKey, type Infer, listOf, mapOf, model, orNull, required, text } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 
 /** Where people are served from: a country, or "INTER" for the rest of the world. */
 const locationData = model({
-  id: int,
   key: text,
   locationName: fromKey('location_name', text),
-  locationShortName: fromKey('location_short_name', text),
   currency: text,
-  languages: required(listOf(model({ name: text, slug: text, locale: text }))),
   countryCodes: fromKey('country_codes', required(listOf(text))),
-  createdAt: fromKey('created_at', required(serverMoment)),
-  updatedAt: fromKey('updated_at', required(serverMoment)),
-  sequence: int,
   flag: text,
 })
 export type LocationData = Infer<typeof locationData>

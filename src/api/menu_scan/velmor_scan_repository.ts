@@ -1,7 +1,8 @@
-import { appendFile, type LocalFile } from '../../platform/file_upload'
+import type { LocalFile } from '../../platform/file_upload'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, int, listOf, model, text } from '../fields'
+import { photoForm } from '../photo_form'
 import { type Reply, readReply } from '../reply'
 import { type ScanJob, scanJob } from './scan_dish'
 import {
@@ -28,7 +29,7 @@ const velmorScanPrivacyData = model({
 export type VelmorScanPrivacyData = Infer<typeof velmorScanPrivacyData>
 
 const velmorScanBuyPackage = model({ paymentOrder: velmorScanHistory })
-export type VelmorScanBuyPackage = Infer<typeof velmorScanBuyPackage>
+type VelmorScanBuyPackage = Infer<typeof velmorScanBuyPackage>
 
 interface PaymentDetail {
   /** Null: the saved card pays. */
@@ -37,8 +38,6 @@ interface PaymentDetail {
   readonly shouldSaveCreditCard: boolean
   readonly paymentInfo: { readonly email: string | null; readonly firstName: string; readonly lastName: string }
 }
-
-const imageTypes = ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'heic']
 
 /** The calls of the scan of menus. */
 export class VelmorScanRepository {
@@ -64,11 +63,9 @@ export class VelmorScanRepository {
 
   /** Has the photo of a menu read. The job that does it takes a while. */
   async velmorScanProcess(photo: LocalFile): Promise<Reply<ScanJob | null>> {
-    const extension = photo.name.replace(/.*\./, '')
-    if (!imageTypes.includes(extension)) throw new Error(`File Extension not valid ${extension}`)
-    const form = new FormData()
-    await appendFile(form, 'file', photo, `image/${extension}`)
-    return this.client.post('ai/food-suggest/process', form, { isSlow: true }).then(readReply(scanJob))
+    return this.client
+      .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true })
+      .then(readReply(scanJob))
   }
 
   getScanResult(jobId: number): Promise<Reply<ScanJob | null>> {

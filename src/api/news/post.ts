@@ -6,8 +6,6 @@ const none = withDefault(int, 0)
 /** What stands under a comment, and the comment itself. */
 const words = {
   id: int,
-  kitId: text,
-  postId: int,
   memberId: int,
   comment: text,
   fullname: text,
@@ -66,12 +64,9 @@ export const feedData = model({
   type: enumByName(['text', 'challenge', 'survey', 'video', 'image']),
   shortDescription: text,
   shortDescriptionEN: text,
-  isRead: no,
-  isPublished: no,
   disableComments: no,
   disableLikes: no,
   isLiked: no,
-  isCommented: no,
   isAchieved: no,
   isAnswered: no,
   totalLikes: none,
@@ -79,9 +74,7 @@ export const feedData = model({
   totalComments: none,
   totalAchieves: none,
   totalAnswers: none,
-  createdAt: thaiDate,
   publishedDate: thaiDate,
-  updatedAt: thaiDate,
   challengeDoneAt: thaiDate,
   imageUrl: text,
   imageUrlEN: text,
@@ -95,5 +88,5 @@ export const feedData = model({
 export type FeedData = Infer<typeof feedData>
 
 /** What became of a like, a challenge or a comment. */
-export const newsFeedAction = model({ id: int, action: text, createdAt: thaiDate })
+export const newsFeedAction = model({ id: int, createdAt: thaiDate })
 export type NewsFeedActionData = Infer<typeof newsFeedAction>

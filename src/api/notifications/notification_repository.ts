@@ -7,7 +7,7 @@ import { type NotificationData, notificationData } from './notification'
 
 /** Numbers of unread notifications, in text form. */
 const summary = model({ accountNotifications: text, profileNotifications: text })
-export type Summary = Infer<typeof summary>
+type Summary = Infer<typeof summary>
 
 /** What the operator has sent to a member, or to a guest. */
 export class NotificationRepository {

@@ -33,7 +33,7 @@ test('a card becomes a token at the vault, which hears nothing of the user', asy
   await userRepository.beginSession({ token: 'member-token', profileId: 7 })
   expect(await new OmiseRepository().createToken(card)).toMatchObject({
     id: expect.stringMatching(/^tokn_/),
-    card: { brand: 'Visa', lastDigits: '4242' },
+    card: { lastDigits: '4242' },
   })
   const [request] = sandbox.requests('/vault')
   expect(request).toMatchObject({

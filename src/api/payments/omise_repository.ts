@@ -9,8 +9,6 @@ const createTokenResponse = model({
   /** Pays once, in place of the card. None when the card was refused. */
   id: text,
   card: model({
-    brand: text,
-    bank: text,
     lastDigits: fromKey('last_digits', text),
   }),
 })
@@ -19,21 +17,13 @@ export type CreateTokenResponse = Infer<typeof createTokenResponse>
 /** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
 export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
 
-const publicConfig = model({ paymentAccountKey: text, companyName: text, omisePublicKey: text })
-export type PublicConfig = Infer<typeof publicConfig>
+const publicConfig = model({ omisePublicKey: text })
+type PublicConfig = Infer<typeof publicConfig>
 
 const defaultCreditCard = model({
-  id: int,
   /** A number: 0123 comes as 123. */
   lastDigits: int,
   cardBrand: text,
-  expirationMonth: int,
-  expirationYear: int,
-  email: text,
-  fullName: text,
-  country: text,
-  createdAt: text,
-  updatedAt: text,
 })
 /** The card that the operator's servers have kept for a member. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>

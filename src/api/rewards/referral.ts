@@ -6,7 +6,7 @@ export const privilegeInfo = model({
   referralCode: text,
   /** The invitation, ready to be sent. */
   referralContent: text,
-  content: model({ inviteYourFriends: text, details: listOf(text) }),
+  content: model({ details: listOf(text) }),
 })
 export type PrivilegeInfo = Infer<typeof privilegeInfo>
 
@@ -15,6 +15,6 @@ export const referralHistory = model({
   totalInviteFriends: int,
   /** What they have brought in all. */
   coinAmount: num,
-  referralList: listOf(model({ id: int, refereeProfileId: int, amount: num, name: text, date: required(serverDate) })),
+  referralList: listOf(model({ id: int, amount: num, name: text, date: required(serverDate) })),
 })
 export type ReferralHistory = Infer<typeof referralHistory>

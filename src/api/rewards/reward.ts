@@ -15,8 +15,6 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Before a reduction. */
   originalCoin: num,
-  alreadySoldCount: int,
-  limit: int,
   /** What the catalogue shows. */
   price: num,
   /** What the exchange costs. */
@@ -33,12 +31,7 @@ export const redeemData = model({
   createdAt: deviceDate,
   orderHash: text,
   redeemCheck: model({
-    type: text,
-    canRedeem: bool,
     toBeDeducted: int,
-    rewardId: int,
-    couponId: int,
-    message: text,
   }),
 })
 export type RedeemData = Infer<typeof redeemData>
@@ -46,7 +39,6 @@ export type RedeemData = Infer<typeof redeemData>
 /** Coins that came or went. */
 export const velmorCoinsHistoryData = model({
   transactionId: int,
-  profileId: int,
   /** What they were spent on. */
   coinReward: reward,
   orderHash: text,
@@ -54,8 +46,6 @@ export const velmorCoinsHistoryData = model({
   shippingStatus: text,
   trackingNumber: text,
   amount: num,
-  type: text,
-  price: num,
   title: text,
 })
 export type VelmorCoinsHistoryData = Infer<typeof velmorCoinsHistoryData>

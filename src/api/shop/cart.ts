@@ -5,22 +5,18 @@ import { cartDiscountDetail } from './discount'
 import { paymentInfoData } from './payment'
 import { productData } from './product'
 
-export const cartItem = model({ product: productData, quantity: int })
+const cartItem = model({ product: productData, quantity: int })
 export type CartItem = Infer<typeof cartItem>
 
 /** The coins of a member, and what they take off a cart or an order. */
 export const coinDiscountDetail = model({
   isEligible: bool,
-  /** Those that are spent. */
-  coinAmount: num,
   /** The money that these are worth. */
   discountAmount: num,
   coinBalance: num,
   /** The most that may be spent here. */
   upperLimitAmount: num,
-  warningMessage: text,
 })
-export type CoinDiscountDetail = Infer<typeof coinDiscountDetail>
 
 /** The cart, with the prices and choices that the servers hold. */
 export const cartData = model({
@@ -44,10 +40,8 @@ export type CartData = Infer<typeof cartData>
 /** The cart after a change. */
 export const updateCartData = model({
   totalAmount: num,
-  subtotal: num,
   /** The number on the cart's button. */
   items: int,
-  cartDetail: listOf(cartItem),
   discountDetail: cartDiscountDetail,
 })
 export type UpdateCartData = Infer<typeof updateCartData>

@@ -25,7 +25,6 @@ const couponDetail = model({
   conditions: listOf(text),
   images: listOf(text),
   thumbnail: text,
-  partnerName: text,
   partnerBranch: text,
   /** The colour is six hexadecimal digits. */
   label: model({ color: text, text }),

@@ -18,7 +18,7 @@ export type CouponApplyMethod =
   'DEEP_LINK' | 'MARKETPLACE_SCAN' | 'MARKETPLACE_CHECKOUT_TYPE' | 'MARKETPLACE_CHECKOUT_SCAN'
 
 /** Those on the shop's first page, those that the member can use, and those that are used up. */
-export type CouponSearchType = 'highlights' | 'active' | 'history'
+type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
  * Which coupon is meant: the member's own copy where its id is known, since a member can have two copies of one coupon;
@@ -30,7 +30,7 @@ export interface CouponName {
 }
 
 const appliedCoupon = model({ couponCode: text, memberProfileCouponId: int })
-export type AppliedCoupon = Infer<typeof appliedCoupon>
+type AppliedCoupon = Infer<typeof appliedCoupon>
 
 export class MarketplaceCouponRepository {
   constructor(private readonly client = new DioVelmorClient()) {}

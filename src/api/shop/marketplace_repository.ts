@@ -30,7 +30,7 @@ import { type OrderData, orderData, type PlaceOrderData, placeOrderData } from '
 import { type PaymentOptionData, paymentOptionData } from './payment'
 import { type MarketplaceCategory, marketplaceCategory, type ProductData, productData } from './product'
 
-export interface CartItemByProductId {
+interface CartItemByProductId {
   readonly productId: number | null
   readonly quantity: number | null
 }

@@ -10,8 +10,6 @@ export const paymentInfoData = model({
   method: paymentOptionType,
   /** The last digits of the card. */
   creditCardSuffix: text,
-  /** By this the payment gateway knows the bank. */
-  installmentSourceType: text,
   /** In months. */
   installmentTermsLength: int,
   /** Of the bank. */
@@ -21,7 +19,7 @@ export const paymentInfoData = model({
 export type PaymentInfoData = Infer<typeof paymentInfoData>
 
 /** A bank that lends the price of an order. */
-export const installmentBank = model({
+const installmentBank = model({
   cardName: localized,
   logo: text,
   sourceType: text,

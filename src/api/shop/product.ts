@@ -24,23 +24,19 @@ export const productData = model({
   accreditation: required(localized),
   flashSale: model({
     marketingText: required(localized),
-    totalAvailable: int,
     shouldShowProgressBar: withDefault(bool, false),
     /** How many of a hundred are sold; from 100 on, none is left. */
     progressValue: num,
   }),
   discountDetail: cartDiscountDetail,
-  productCompany: text,
   /** The name of its category. */
   productCategory: text,
-  productSubcategory: text,
   isCoinbackEligible: withDefault(bool, false),
   /** The coins that a buyer gets. */
-  coinbackDetail: model({ coinbackValue: num, coinbackPercentage: text }),
+  coinbackDetail: model({ coinbackValue: num }),
 })
 export type ProductData = Infer<typeof productData>
 export type ProductFlashSaleData = NonNullable<ProductData['flashSale']>
-export type ProductCoinbackDetail = NonNullable<ProductData['coinbackDetail']>
 
 export const marketplaceCategory = model({
   name: fromKey('category_name', text),

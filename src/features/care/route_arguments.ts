@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../api/care/billing'
 import type { CarePackageData } from '../../api/care/package_catalogue'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../api/care/pre_consultation'
-import type { AddressData } from '../../api/care/registration'
+import type { CareShippingAddress } from '../../api/care/shipping'
 import type { CareSubscriptionMember } from '../../api/care/subscription'
 import type { AvailableDate, VitaminData, VitaminDataCycleData } from '../../api/care/supplement_plan'
 import type { ActivationDetail, ActivationValidatePackageDetail } from '../../api/care/voucher'
@@ -22,7 +22,7 @@ export interface CareSubscriptionPageArguments {
   /** Begins with the payment; the address is known. */
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
-  readonly address?: AddressData | null
+  readonly address?: CareShippingAddress | null
 }
 
 export interface CarePaymentPageArguments {

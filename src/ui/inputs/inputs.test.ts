@@ -1,16 +1,5 @@
 import { type Input, statusOf } from './input'
-import {
-  AddressLineInput,
-  BloodGroup,
-  CommentText,
-  ConfirmPassword,
-  Email,
-  Firstname,
-  Height,
-  Password,
-  Phone,
-  UrlInput,
-} from './inputs'
+import { AddressLineInput, BloodGroup, ConfirmPassword, Email, Firstname, Height, Password, Phone } from './inputs'
 
 type Kind = typeof Email
 
@@ -33,7 +22,6 @@ test.each<[string, Kind, good: (string | null)[], bad: [string | null, string][]
       [null, 'required'],
     ],
   ],
-  ['CommentText', CommentText, ['  ', null], [['', 'required']]],
   ['BloodGroup', BloodGroup, ['AB', null], [['', 'required']]],
   ['AddressLineInput', AddressLineInput, ['1 Main St', null], [['', 'useOnlyEnglish']]],
   [
@@ -65,7 +53,6 @@ test.each<[string, Kind, good: (string | null)[], bad: [string | null, string][]
       ['', 'required'],
     ],
   ],
-  ['UrlInput', UrlInput, [''], []],
 ])('%s', (_, kind, good, bad) => {
   for (const value of good) expect(kind.dirty(value)).toEqual({ value, isPure: false, error: null })
   for (const [value, error] of bad) expect(kind.dirty(value).error).toBe(`validation.${error}`)

@@ -24,9 +24,7 @@ export const ConfirmPassword = {
 // A person
 export const Firstname = input(notBlank)
 export const Lastname = input(notBlank)
-export const ProfileId = input(present)
 export const Gender = input(present)
-export const Biologysex = input(present)
 /** A text like "31/12/1990". */
 export const Birthdate = input(present)
 export const Phone = input(present)
@@ -37,8 +35,6 @@ export const BloodGroup = input(notEmptied)
 /** The names of the choices, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))
 export const KitId = input(notBlank)
-export const UrlInput = input()
-export const CommentText = input(notEmptied)
 
 // An address
 export const Fullname = input(inThaiOrEnglish)

@@ -18,7 +18,7 @@ const questions = {
 export type PersonQuestion = keyof typeof questions
 
 /** What a form knows of the person whose profile it keeps or makes. */
-export type Person = Readonly<Record<PersonQuestion, Input<string | null>>> & {
+type Person = Readonly<Record<PersonQuestion, Input<string | null>>> & {
   /** Ids of the choices, in the order in which they were made. */
   readonly ethnicity: readonly number[]
   readonly ethnicityText: Input<string | null>

@@ -61,7 +61,7 @@ export function chooseSubDistrict(
 }
 
 /** A place as an address was saved with it: by its names, in Thai or English. */
-export interface SavedPlace {
+interface SavedPlace {
   readonly province: string | null
   readonly district: string | null
   readonly subDistrict: string | null

@@ -1,12 +1,12 @@
 import { preferredLocales } from '../../platform/device'
-import { isOperatorSite } from '../../session/build_settings'
+import { AppConfig, isOperatorSite } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
 
 /** Who uses the app, as the operator's pages want to know it. They alone may. */
 export function sessionHeaders() {
-  const { profileId, isTracking, locale, appVersion, appName, country, deviceRegion } = userRepository
+  const { profileId, isTracking, locale, appVersion, country, deviceRegion } = userRepository
   return {
     'x-access-token': userRepository.getToken() ?? '',
     'member-profile-id': String(profileId),
@@ -14,7 +14,7 @@ export function sessionHeaders() {
     'profile-id': String(profileId),
     language: locale,
     'app-version': appVersion ?? '',
-    'app-name': appName,
+    'app-name': AppConfig.appName,
     'app-locale': (preferredLocales()[0] ?? '').replaceAll('-', '_'),
     'user-country': country ?? '',
     'device-region': deviceRegion ?? '',

@@ -1,4 +1,3 @@
-import { CareCardRepository } from '../../../api/care/card_repository'
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
 import { send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -22,7 +21,6 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
   constructor(
     private readonly cycle: CareCalendarEditArguments,
     private readonly supplements = new CareSupplementRepository(),
-    private readonly cards = new CareCardRepository(),
   ) {
     const lastDay = cycle.availableDate?.endDate
     super({ status: 'initial', errorMessage: '', selectedDay: lastDay ? getDateWithoutTime(lastDay) : null })
@@ -38,7 +36,7 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
       if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('there is no cycle to begin')
       return canStartNow
         ? this.supplements.startCycle(careMemberId, cycleData.cycleId, selectedDay)
-        : this.cards.editStartCycle(careMemberId, cycleData.cycleId, selectedDay)
+        : this.supplements.editStartCycle(careMemberId, cycleData.cycleId, selectedDay)
     })
   }
 }

@@ -1,5 +1,5 @@
-import { CareCardRepository } from '../../../api/care/card_repository'
 import type { VitaminData } from '../../../api/care/supplement_plan'
+import { CareSupplementRepository } from '../../../api/care/supplement_repository'
 import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -30,7 +30,7 @@ export type CareCalendarScheduleState = {
 
 /** Says what to take on which day, cycle by cycle. */
 export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
-  constructor(private readonly cards = new CareCardRepository()) {
+  constructor(private readonly supplements = new CareSupplementRepository()) {
     super({
       status: 'initial',
       errorMessage: '',
@@ -81,7 +81,7 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
 
   /** Shows today first, or the beginning of a cycle that does not run today. */
   private async getCycle(cycleId: number | null | undefined) {
-    const vitaminData = cycleId ? accepted(await this.cards.getCycle(cycleId)) : null
+    const vitaminData = cycleId ? accepted(await this.supplements.getCycle(cycleId)) : null
     if (!vitaminData) throw new Error('there is no such cycle')
     const { cycleStartDate, cycleEndDate } = vitaminData.cycleData ?? {}
     const today = getDateWithoutTime()

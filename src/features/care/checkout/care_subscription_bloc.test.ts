@@ -138,9 +138,9 @@ describe('a checkout that the operator has prepared', () => {
   const prepared = { selectedProfileId: mali, forceCheckout: true }
 
   test.each<[string, Partial<CareSubscriptionPageArguments>, Partial<CareSubscriptionState>]>([
-    ['with its address', { address: { ...home, country: 'thai' } }, { page: 'payment', firstPage: 'payment' }],
+    ['with its address', { address: home }, { page: 'payment', firstPage: 'payment' }],
     ['without an address', { address: null }, { page: 'shipping', firstPage: 'shipping' }],
-    ['with half an address', { address: { ...home, country: 'thai', phone: null } }, { page: 'shipping' }],
+    ['with half an address', { address: { ...home, phone: null } }, { page: 'shipping' }],
     ['for a child', { selectedProfileId: tawan }, { page: 'selectProfile', selectedProfile: null }],
   ])('%s', async (_, order, expected) => {
     await signInAs('member@velmor.example')

@@ -63,7 +63,6 @@ function answerOf(quote: CareSubscriptionUpgradeData): PriceAnswer {
     originalPrice: newPackagePrice,
     discountAmount: totalDiscount,
     discountCoupon,
-    discountType: null,
     userDiscountCoupon: null,
     userDiscountLifetime: discountLifetime,
     addOn,

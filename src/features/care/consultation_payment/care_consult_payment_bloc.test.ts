@@ -50,7 +50,7 @@ test('a refused card says why, and the next one pays', async () => {
   expect(await pay()).toMatchObject({
     submitStatus: 'success',
     errorMessage: '',
-    consultPackageChargeData: { total: 150_000, status: 'SUCCESS' },
+    consultPackageChargeData: { total: 150_000 },
     isQuizDone: false,
   })
 })

@@ -1,5 +1,6 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { dayText } from '../../../core/server_date'
 import { CareSubscriptionHistoryBloc, CareSubscriptionHistoryPageLoaded } from './care_subscription_history_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -13,7 +14,7 @@ test('a member of three years finds all months, the latest first', async () => {
   const { cycles, allPackages } = await load()
   expect(cycles.current).toMatchObject([{ trackingStatus: 'SUCCESS' }, { trackingStatus: 'PENDING' }])
   expect(cycles.history).toHaveLength(38)
-  const starts = cycles.history.map(({ startDate }) => startDate ?? '')
+  const starts = cycles.history.map(({ cycleStartDate }) => cycleStartDate && dayText(cycleStartDate))
   expect(starts).toEqual([...starts].sort().reverse())
   expect(allPackages.map(({ name }) => name)).toContain('silver')
 })

@@ -176,11 +176,9 @@ function withComment(
 }
 
 function ownComment(id: number, { text, imageFile }: Draft): FeedCommentReply {
-  const { memberId, kitCode, fullname, shortName, profileImage } = userRepository
+  const { memberId, fullname, shortName, profileImage } = userRepository
   return {
     id,
-    kitId: kitCode,
-    postId: null,
     memberId,
     comment: text,
     fullname,
