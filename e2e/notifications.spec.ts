@@ -3,7 +3,7 @@ import { messages } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
 
-const bell = (page: Page) => page.getByTestId('notification_action')
+const bell = (page: Page) => page.getByTestId('notification_action').filter({ visible: true })
 const message = (page: Page, title: string) => page.getByRole('button', { name: title })
 const badge = (app: AppInBrowser) => app.phone((phone) => phone.badge())
 
