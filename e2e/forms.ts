@@ -33,7 +33,7 @@ export async function enterAddress(page: Page) {
   const choose = async (label: string, name: string) => {
     await addressField(page, label).click()
     await page.getByTestId('picker_search').fill(name)
-    await page.getByRole('radio').first().click()
+    await page.getByRole('dialog').getByRole('radio').first().click()
   }
   await addressField(page, 'Address').fill('88 Soi Ari 4')
   await choose('Province', 'Bangkok')
