@@ -40,11 +40,11 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
         buttons={[{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm'), onPress: close }]}
       >
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
-        <Text kind="subheadline" color="textSoft" centred>
-          {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', {
-            reason: errorMessage || t('error.loadFailed'),
-          })}
-        </Text>
+        {errorMessage !== '' && (
+          <Text kind="subheadline" color="textSoft" centred>
+            {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
+          </Text>
+        )}
       </DialogContent>
     ),
     { testID: 'payment_failed' },
