@@ -1,4 +1,5 @@
 import { wait } from '../core/wait'
+import { attempt } from '../telemetry/error_log'
 import { Refusal } from './load_and_send'
 
 /** How often, and every how many milliseconds, the servers are asked. */
@@ -19,4 +20,23 @@ export async function findAfterAll<Found>(
   if (found || timesAsked === 1) return found
   await wait(ASKED_EVERY)
   return findAfterAll(error, find, timesAsked - 1)
+}
+
+/**
+ * What the servers do only once, such as to make an account for an address. After a try without an answer they may
+ * refuse the next one because all is done: from then on, `find` has the last word.
+ */
+export class OnlyOnce {
+  #mayBeDone = false
+
+  async run<Done, Found>(send: () => Promise<Done>, find: () => Promise<Found | null | false>): Promise<Done | Found> {
+    try {
+      return await send()
+    } catch (error) {
+      this.#mayBeDone ||= !(error instanceof Refusal)
+      const found = this.#mayBeDone && (await attempt(find))
+      if (!found) throw error
+      return found
+    }
+  }
 }

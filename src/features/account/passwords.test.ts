@@ -65,9 +65,21 @@ test('a forgotten password is replaced through the link in the mail', async () =
   sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  // The answer gets lost, and so does the question what has become of it.
+  sandbox.faults(
+    { path: '/users/account/email-reset-password', loseAnswer: true, times: 1 },
+    { path: '/api/users/check-password', status: 500, times: 1 },
+  )
+  expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
-  expect(await outcomeOf(reset, submitted)).toMatchObject({ errorMessage: expect.stringContaining('expired') })
+  const another = [
+    new NewPasswordChanged({ password: 'secret8' }),
+    new ConfirmNewPasswordChanged({ password: 'secret8' }),
+  ]
+  expect(await outcomeOf(reset, ...another, submitted)).toMatchObject({
+    errorMessage: expect.stringContaining('expired'),
+  })
 })
 
 test('only a whole token names an account, in any script', () => {

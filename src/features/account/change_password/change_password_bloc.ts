@@ -1,9 +1,9 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, Refusal, send } from '../../../api/load_and_send'
+import { accepted, send } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { attempt } from '../../../telemetry/error_log'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
@@ -20,8 +20,7 @@ export type ChangePasswordState = {
 }
 
 export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
-  /** No answer came to a try, which may have changed the password all the same. */
-  private isUnclear = false
+  readonly #change = new OnlyOnce()
 
   constructor(
     private readonly currentPassword: string,
@@ -51,17 +50,10 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       }
-      try {
-        accepted(await this.accounts.changePassword(passwords))
-      } catch (error) {
-        if (!(error instanceof Refusal)) this.isUnclear = true
-        if (!this.isUnclear || !(await this.isPasswordNow(passwords.username, newPassword.value))) throw error
-      }
+      await this.#change.run(
+        async () => accepted(await this.accounts.changePassword(passwords)),
+        () => this.accounts.checkPassword(passwords.username, newPassword.value).then(accepted),
+      )
     })
-  }
-
-  private async isPasswordNow(username: string, password: string): Promise<boolean> {
-    const reply = await attempt(() => this.accounts.checkPassword(username, password))
-    return reply?.isSuccess === true
   }
 }

@@ -120,6 +120,13 @@ test('tells why the server refuses, and forgets it when the next try gets no ans
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
 })
 
+test('an account of which no answer tells is the one that was asked for', async () => {
+  const bloc = await filledForm()
+  sandbox.faults({ path: signUp, loseAnswer: true, times: 1 }, { path: '/api/users/sign-in', drop: true, times: 1 })
+  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
+})
+
 test('a page without consents can be loaded again', async () => {
   const bloc = new RegisterBloc()
   const load = () => stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus !== 'inProgress')

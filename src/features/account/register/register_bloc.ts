@@ -1,6 +1,8 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
+import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
@@ -27,9 +29,12 @@ const log = initLogger('RegisterBloc')
 
 /** Makes an account for the DNA app. Its owner has to confirm the e-mail address before signing in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
+  readonly #account = new OnlyOnce()
+
   constructor(
     private readonly source: RegisterPageArguments = {},
     private readonly accounts = new AccountRepository(),
+    private readonly authentication = new AuthenticationRepository(),
   ) {
     super({ ...emptySignUp, ...fields })
     this.on(RegisterGenderChanged, ({ text }, emit) => emit({ gender: Gender.dirty(text) }))
@@ -46,7 +51,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      accepted(await this.createAccount())
+      await this.#account.run(
+        async () => accepted(await this.createAccount()),
+        () => this.isToBeConfirmed(),
+      )
       if (userRepository.isGuest) await this.renewGuest()
     })
   }
@@ -79,6 +87,13 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       if (campaignId !== null) void analyticsRepository.logCampaignDetails(String(campaignId))
     }
     return reply
+  }
+
+  /** So is every new account, and no other. */
+  private async isToBeConfirmed(): Promise<boolean> {
+    const { email, password } = this.state
+    const { code } = await this.authentication.logInWithEmail(email.value, password.value)
+    return code === 'USER_NOT_VERIFIED'
   }
 
   /** What the guest did so far belongs to the new member. The account is there, also when this fails. */

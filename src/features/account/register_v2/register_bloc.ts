@@ -1,6 +1,8 @@
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
+import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
@@ -20,10 +22,12 @@ export type RegisterState = SignUpState &
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   /** The account is there, though what followed has failed: the next try goes on from here. */
   #made: { readonly email: string; readonly member: SignedIn } | null = null
+  readonly #account = new OnlyOnce()
 
   constructor(
     private readonly packageName: CarePackage | null,
     private readonly care = new CareRepository(),
+    private readonly authentication = new AuthenticationRepository(),
   ) {
     super({ ...emptySignUp, ...closed, needsSignIn: false })
     this.on(RegisterContinued, this.onContinued, 'droppable')
@@ -37,7 +41,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
 
     return send(emit, async () => {
       if (this.#made?.email !== email.value) {
-        const member = accepted(await this.createAccount())
+        const member = await this.#account.run(
+          async () => accepted(await this.createAccount()),
+          async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
+        )
         if (!member?.token) return { needsSignIn: true }
         this.#made = { email: email.value, member }
       }

@@ -113,6 +113,12 @@ test.each([null, { memberId: 5 }])(
   },
 )
 
+test('goes on with an account of which no answer tells', async () => {
+  const bloc = await filledForm()
+  sandbox.faults({ path: registration, loseAnswer: true, times: 1 })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
+})
+
 test('says that an address is taken, and takes another one', async () => {
   const bloc = await filledForm()
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))

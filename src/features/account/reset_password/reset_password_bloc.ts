@@ -1,5 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { send } from '../../../api/load_and_send'
+import { accepted, send } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
@@ -18,6 +19,8 @@ export type ResetPasswordState = {
 }
 
 export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
+  readonly #change = new OnlyOnce()
+
   constructor(private readonly accounts = new AccountRepository()) {
     super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure, errorMessage: '' })
     this.on(NewPasswordChanged, ({ password }, emit) =>
@@ -36,7 +39,15 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
     const { newPassword, confirmNewPassword } = this.state
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
     const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
-    return send(emit, () => this.accounts.resetPassword({ ...passwords, token }))
+    return send(emit, async () => {
+      await this.#change.run(
+        async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
+        async () => {
+          const account = accountInResetToken(token)
+          return account !== null && accepted(await this.accounts.checkPassword(account, newPassword.value))
+        },
+      )
+    })
   }
 }
 

@@ -272,6 +272,13 @@ describe('the account of a guest', () => {
     expect(registrations()).toHaveLength(1)
   })
 
+  test('is found again when no answer tells of it', async () => {
+    const bloc = await finishedQuiz()
+    sandbox.faults({ path: '/api/care/quiz/register-account', loseAnswer: true, times: 1 })
+    expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
+    expect(userRepository).toMatchObject({ username: 'mali@velmor.example', profileId: expect.any(Number) })
+  })
+
   test('tells when the address has one already', async () => {
     const bloc = await finishedQuiz('care@velmor.example')
     expect(await register(bloc)).toMatchObject({

@@ -8,10 +8,11 @@ import type {
   CareQuizSubmitData,
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
-import type { CareQuizCreateAccount } from '../../../api/care/registration'
 import { accepted, load, named } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
 import type { ApiStatus, Reply } from '../../../api/reply'
-import { startMemberSession } from '../../../authentication/member_session'
+import { AuthenticationRepository } from '../../../authentication/authentication_repository'
+import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { initLogger } from '../../../core/console_log'
 import { dayText, parseBirthdate } from '../../../core/server_date'
@@ -65,11 +66,13 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   #lastSave: Promise<unknown> = Promise.resolve()
   #savesAsked = 0
   /** The account is there, though the session could not begin: the next try goes on from here. */
-  #newAccount: CareQuizCreateAccount | null = null
+  #newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
+  readonly #registration = new OnlyOnce()
 
   constructor(
     private readonly care = new CareRepository(),
     private readonly consents = new ConsentRepository(),
+    private readonly authentication = new AuthenticationRepository(),
   ) {
     super({
       status: 'initial',
@@ -216,8 +219,10 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     if (!quizData?.quizLogKey || !email || !firstName || !date) throw new Error('The quiz does not say who it is')
     const about = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
     const answers = answerConsents(consents, acceptedConsents)
-    const account = accepted(
-      await this.care.registerAccount(quizData.quizLogKey, { email, password, ...about }, answers),
+    const { quizLogKey } = quizData
+    const account = await this.#registration.run(
+      async () => accepted(await this.care.registerAccount(quizLogKey, { email, password, ...about }, answers)),
+      async () => accepted(await this.authentication.logInWithEmail(email, password))[0] ?? null,
     )
     if (!account?.token) throw new Error('The new account brings no way in')
     return account
