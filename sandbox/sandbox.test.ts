@@ -42,7 +42,7 @@ describe('members', () => {
     const person = { firstName: 'Anna', lastName: 'Lee', gender: 'female', birthDate: '1990-03-05' }
     const form = { ...person, height: 160, weight: 50, phone: null, campaignId: null, consentAccepted: [], app: 'dna' }
     const signUp = () => call('/api/users/account', { ...form, email, password: 'secret1' })
-    expect(await signUp()).toMatchObject({ status: 'success', data: { firstName: 'Anna', isEmailVerified: false } })
+    expect(await signUp()).toMatchObject({ status: 'success', data: { firstName: 'Anna' } })
     expect(await signUp()).toMatchObject({ status: 'error', message: 'Email already exists' })
     expect(await signIn(email, 'secret1')).toMatchObject({ code: 'USER_NOT_VERIFIED' })
 

@@ -20,7 +20,6 @@ const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
 interface Banner {
   readonly type: 'modal' | 'popup' | 'banner'
   isDismissed: boolean
-  lastViewedAt: string | null
 }
 
 const featureNames = [
@@ -37,7 +36,7 @@ const app = partOfWorld(() => ({
   serverStatus: 'NORMAL' as (typeof serverStatuses)[number],
   features: Object.fromEntries(featureNames.map((name) => [name, true])),
   isOnboardingEnabled: true,
-  banner: { type: 'banner', isDismissed: false, lastViewedAt: null } as Banner,
+  banner: { type: 'banner', isDismissed: false } as Banner,
 }))
 
 const forProfile = { profileId: v.nullable(v.number()) }
@@ -52,7 +51,7 @@ export const calls = new Hono()
     const features = Object.entries(app.features)
     return success(
       c,
-      features.map(([featureName, isEnabled]) => ({ featureName, platform: 'app', isEnabled })),
+      features.map(([featureName, isEnabled]) => ({ featureName, isEnabled })),
     )
   })
   .get('/api/users/on-boarding', (c) =>
@@ -62,7 +61,7 @@ export const calls = new Hono()
     const language = c.req.header('language')
     const campaigns = signUpCampaigns.map(({ id, key, name }) => {
       const imageUrl = `/cdn/campaigns/${key}.svg?language=${language}`
-      return { id, name: textIn(language, name), isActive: true, imageUrl }
+      return { id, name: textIn(language, name), imageUrl }
     })
     return success(c, campaigns)
   })
@@ -81,13 +80,12 @@ export const calls = new Hono()
   .post('/api/banners/getBanner', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object(forBanner))
-    const { type, isDismissed, lastViewedAt } = app.banner
-    return success(c, { id: BANNER_ID, content: { type, ...bannerTexts }, isDismissed, lastViewedAt })
+    const { type, isDismissed } = app.banner
+    return success(c, { id: BANNER_ID, content: { type, ...bannerTexts }, isDismissed })
   })
   .post('/api/banners/onViewed', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ ...forBanner, bannerId: v.literal(BANNER_ID) }))
-    app.banner.lastViewedAt = new Date().toISOString()
     return success(c)
   })
   .post('/api/banners/onDismissed', async (c) => {
@@ -118,5 +116,4 @@ const bannerTexts = {
     'ดูว่ายีนของคุณมีผลต่อการนอนอย่างไร',
     '看看基因如何影響你的睡眠。',
   ),
-  imageUrl: '/cdn/banners/sleep.svg',
 }

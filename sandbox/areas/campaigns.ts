@@ -4,30 +4,20 @@ import { campaigns } from '../data/campaigns'
 import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
 import { callerOf } from '../world/accounts'
-import { change } from '../world/changes'
-import { partOfWorld } from '../world/parts'
 
 const forProfile = v.object({ profileId: v.nullable(v.number()) })
-
-const advertising = partOfWorld(() => ({ isOn: true }))
 
 /** What is advertised on the tabs with the reports and the shop. */
 export const calls = new Hono()
   .post('/api/campaign/app-banner', async (c) => {
     callerOf(c)
     await bodyOf(c, forProfile)
-    return success(c, advertising.isOn ? campaigns.familyWeek.banner(new URL(c.req.url).origin, 'banners') : null)
+    return success(c, campaigns.familyWeek.banner(new URL(c.req.url).origin, 'banners'))
   })
   .post('/marketplace/campaign/app-banner', async (c) => {
     callerOf(c)
     await bodyOf(c, forProfile)
     const banners = Object.values(campaigns).map(({ banner }) => banner(new URL(c.req.url).origin, 'shop-banners'))
-    return success(c, advertising.isOn ? banners : [])
+    return success(c, banners)
   })
   .get('/campaigns/family-week', (c) => textPage(c, languageOf(c), campaigns.familyWeek.page[languageOf(c)]))
-
-export const changes = {
-  hasCampaigns: change(v.boolean(), (isOn) => {
-    advertising.isOn = isOn
-  }),
-}

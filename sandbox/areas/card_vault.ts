@@ -49,37 +49,12 @@ export const calls = new Hono()
       isRefusedAtCharge: card.number === testCards.refusedAtCharge,
       isUsed: false,
     })
-    const made = { livemode: false, location: `/tokens/${id}`, created_at: new Date().toISOString() }
-    return c.json({
-      object: 'token',
-      id,
-      ...made,
-      charge_status: 'unknown',
-      used: false,
-      card: {
-        object: 'card',
-        id: id.replace('tokn', 'card'),
-        ...made,
-        deleted: false,
-        country: 'th',
-        financing: 'credit',
-        bank: 'Bank of the Sandbox',
-        brand: kept.brand,
-        name: kept.name,
-        first_digits: null,
-        last_digits: kept.lastDigits,
-        fingerprint: randomUUID(),
-        expiration_month: expirationMonth,
-        expiration_year: expirationYear,
-        security_code_check: true,
-      },
-    })
+    return c.json({ id, card: { last_digits: kept.lastDigits } })
   })
   .post('/api/velmor-subscription/payment/public-config', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ ...packageRequest.entries, paymentMethod: v.literal('CREDIT_CARD') }))
-    const account = { paymentAccountKey: 'velmor-scan', companyName: 'Velmor (Thailand) Co., Ltd.' }
-    return success(c, { ...account, omisePublicKey: publicKeys.menuScan })
+    return success(c, { omisePublicKey: publicKeys.menuScan })
   })
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
     const { memberId } = memberOf(c)

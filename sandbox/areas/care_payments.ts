@@ -31,11 +31,11 @@ export const calls = new Hono()
     if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
       const chargeData = billAnswer(issueQrCode(careMember, bill))
-      return success(c, { chargeStatus: 'pending', chargeData, successBilling: null })
+      return success(c, { chargeData, successBilling: null })
     }
     if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     payByCard(careMember, bill, omiseToken)
-    return success(c, { chargeStatus: 'successful', chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
+    return success(c, { chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
   })
   .post('/api/care/payments/checkQrBilling', async (c) => {
     const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
@@ -70,7 +70,6 @@ export const calls = new Hono()
     return success(c, {
       discountAmount,
       discountCoupon,
-      discountType: couponCode ? 'COUPON' : null,
       userDiscountCoupon: discountCoupon,
       userDiscountLifetime: null,
       originalPrice,

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { localized, textIn } from '../data/localized'
@@ -55,7 +54,7 @@ export const calls = new Hono()
   .post('/api/care/pre-consult/charge', async (c) => {
     const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
     const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
-    const { memberId } = ownProfile(memberOf(c), profileId)
+    ownProfile(memberOf(c), profileId)
     const offer = offers.find((other) => other.packageKey === packageKey)
     if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND')
     if (consultations.paidFor.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
@@ -64,21 +63,7 @@ export const calls = new Hono()
 
     consultations.paidFor = [...consultations.paidFor, profileId]
     const id = newId()
-    const now = new Date().toISOString()
-    return success(c, {
-      id,
-      referenceId: `VPC${id}`,
-      memberProfileId: profileId,
-      memberId,
-      paymentType: 'CREDIT_CARD',
-      total: offer.price,
-      requestId: randomUUID(),
-      description: textIn(c.req.header('language'), offer.title),
-      status: 'SUCCESS',
-      updatedAt: now,
-      createdAt: now,
-      failureMessage,
-    })
+    return success(c, { id, referenceId: `VPC${id}`, total: offer.price })
   })
 
 export const changes = {

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { carePackages } from '../data/care_packages'
 import { localized, textIn } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
 import { bodyOf, RefusedCall, success } from '../replies'
@@ -81,12 +80,10 @@ function isDone(given: Answers, userAction: string | null): boolean {
   return given.some(({ id }) => id === quizSteps[last].id)
 }
 
-/** The more somebody wishes for, the larger the package. */
 function summaryOf(given: Answers, language: string | undefined) {
   const answerTo = (step: StepName) => given.find(({ id }) => id === quizSteps[step].id)?.choiceId
   const chosen = answerTo('order') ?? answerTo('goals') ?? []
   const goals = chosen.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
-  const carePackage = carePackages[Math.min(Math.max(goals.length, 1), 3) - 1]
   return {
     title: textIn(language, localized('Your personal blend', 'สูตรเฉพาะของคุณ', '你的專屬配方')),
     personalizedTextTemplate: localized(
@@ -94,18 +91,13 @@ function summaryOf(given: Answers, language: string | undefined) {
       'จากคำตอบของคุณ สูตรที่เหมาะที่สุดคือ',
       '根據你的答案，最適合你的是：',
     ),
-    personalizedPackage: goals[0]?.blend ?? 'Daily Basics',
     personalizedPackageName: goals[0]?.blend ?? 'Daily Basics',
-    personalizedPackageCode: `BLEND-${goals.map(({ id }) => id).join('-') || 0}`,
     packageDescription: localized(
       'Packed by day, so that you never have to think about it.',
       'แยกซองให้ทุกวัน หยิบทานได้เลยไม่ต้องคิด',
       '每日獨立包裝，無須費心。',
     ),
     packageDescriptionEnd: localized('is ready when you are.', 'พร้อมเมื่อคุณพร้อม', '隨時為你準備好。'),
-    packageImageUrl: `/cdn/care/dist/packages/care-${carePackage?.name}.png`,
-    recommendedPackageName: carePackage?.name,
-    recommendedPackageId: carePackage?.id,
     healthGoalRank: goals.map(({ name }, index) => ({ name, rank: 5 - index })),
   }
 }

@@ -115,16 +115,15 @@ export const calls = new Hono()
     const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
     if (!isNow) {
       careMember.nextBill = billForMonths(careMember, purchaseItem, couponCode)
-      return success(c, { ...billAnswer(careMember.nextBill), billingType: 'NEXT_BILLING' })
+      return success(c, billAnswer(careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
     careMember.bills = [...careMember.bills.filter((other) => !isQuote(other)), bill]
-    return success(c, { ...billAnswer(bill), ...figures, billingType: 'UPGRADE_NOW' })
+    return success(c, { ...billAnswer(bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
-    const type = renew(careMember) ? 'ACTIVE' : 'INACTIVE'
-    return success(c, { type, currentBilling: billAnswer(currentBillOf(careMember)) })
+    return success(c, { type: renew(careMember) ? 'ACTIVE' : 'INACTIVE' })
   })
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
@@ -141,10 +140,8 @@ export const calls = new Hono()
     const recipient = fullNameOf(profileWith(careMember.profileId))
     return success(
       c,
-      cycles.map(({ period, shippingDate, ...cycle }) => ({
+      cycles.map(({ period, ...cycle }) => ({
         ...cycle,
-        startDate: cycle.cycleStartDate,
-        endDate: cycle.cycleEndDate,
         shippingAddress: `${recipient}\n${oneLine(careMember)}`,
       })),
     )
@@ -244,18 +241,13 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
   return {
     careMember: {
       id: careMemberId,
-      kitId: account.kitId,
       profileId,
       packageName: careMember.packageName,
       cycle: careMember.cycle,
       paymentType: careMember.paymentType,
       paymentStatus,
-      doctorId: consultation?.doctorInfo ? 1 : null,
       isConsultComplete: careMember.isConsultComplete,
-      isCurrentPaymentMade: paymentStatus === 'PAID',
       isSubscriptionActive: isSubscriptionActive(careMember),
-      subscriptionStartDate: careMember.bills.find(({ billingStatus }) => billingStatus === 'SUCCESS')
-        ?.startBillingDate,
       MemberProfile: account,
       ...careMember.address,
       startBillingCycle: paid?.startBillingDate,
@@ -266,7 +258,7 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
     currentBilling: billAnswer(currentBillOf(careMember)),
     successBilling: billAnswer(paid),
     upgradeBill: billAnswer(upgrade),
-    currentCycle: cycle && { ...cycle, careMemberId },
+    currentCycle: cycle,
     consultStatus: consultation ? { ...consultation, date: consultation.date && dayIn(consultation.date, say) } : null,
     lastCancelBilling: billAnswer(cancelledBill),
   }

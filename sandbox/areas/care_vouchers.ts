@@ -23,7 +23,7 @@ export const calls = new Hono()
     const voucher = unusedVoucher(body.activationCode)
     const { salesChannel } = voucher
     return success(c, {
-      activationCodeDetail: { salesChannel, status: 'ACTIVE' },
+      activationCodeDetail: { salesChannel },
       packageDetail: packageDetailOf(voucher),
     })
   })
@@ -47,7 +47,7 @@ export const calls = new Hono()
     })
     if (!isOnOffer) careMember.cycle = 1
     return success(c, {
-      activationDetail: { salesChannel, status: 'USED' },
+      activationDetail: { salesChannel },
       packageDetail: packageDetailOf(voucher),
       careMemberId: careMember.careMemberId,
     })
@@ -61,12 +61,10 @@ function unusedVoucher(code: string): CareVoucher {
   return voucher
 }
 
-function packageDetailOf({ packageName, cycleNo, price, isWithoutDates }: CareVoucher) {
+function packageDetailOf({ packageName, cycleNo, isWithoutDates }: CareVoucher) {
   return {
-    packageCycleId: carePackages.findIndex(({ name }) => name === packageName) * 12 + cycleNo,
     packageName,
     cycleNo,
-    price,
     cycleStartDate: isWithoutDates ? null : thaiMidnight(),
     cycleEndDate: isWithoutDates ? null : thaiMidnight(cycleNo * daysPerCycle - 1),
   }

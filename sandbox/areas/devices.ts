@@ -1,9 +1,8 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { bodyOf, success } from '../replies'
-import { accountOf } from '../world/account_record'
 import { callerOf, endSession, memberOf, newGuest, newMemberToken } from '../world/accounts'
-import { mainProfileOf, ownProfile } from '../world/profiles'
+import { ownProfile } from '../world/profiles'
 
 const device = v.object({
   fcmToken: v.nullable(v.string()),
@@ -16,15 +15,12 @@ export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)
     const registration = await bodyOf(c, v.object({ ...device.entries, profileId: v.optional(v.number()) }))
-    const profile = registration.profileId ? ownProfile(member, registration.profileId) : mainProfileOf(member)
-    const { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage } = accountOf(profile)
-    const owner = { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage }
-    const answer = { ...registered(registration), ...owner }
+    if (registration.profileId) ownProfile(member, registration.profileId)
 
     const session = callerOf(c)
-    if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, answer)
+    if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, registration)
     endSession(c)
-    return success(c, answer, { message: 'Renewed', token: newMemberToken(member) })
+    return success(c, registration, { message: 'Renewed', token: newMemberToken(member) })
   })
   .post('/api/guest/public-account', async (c) => {
     await bodyOf(c, v.object({ ...device.entries, language: v.nullable(v.string()) }))
@@ -32,15 +28,10 @@ export const calls = new Hono()
   })
   .post('/api/guest/register-fcm', async (c) => {
     callerOf(c)
-    return success(c, registered(await bodyOf(c, device)))
+    return success(c, await bodyOf(c, device))
   })
   .get('/api/guest/logout', (c) => {
     callerOf(c)
     endSession(c)
     return success(c)
   })
-
-function registered({ fcmToken, appVersion, deviceInfo }: v.InferOutput<typeof device>) {
-  const now = new Date().toISOString()
-  return { id: 1, isActive: true, appName: 'velmor', fcmToken, appVersion, deviceInfo, createdAt: now, updatedAt: now }
-}

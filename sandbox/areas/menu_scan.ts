@@ -68,7 +68,7 @@ export const calls = new Hono()
   .get('/api/ai/food-suggest/current-package', (c) => {
     const scans = scansOf(c)
     if (!scans) return success(c, null, { code: 'NO_PACKAGE' })
-    return success(c, { id: 71, packageId: 62, packageType: 'VELMOR_SCAN', status: scans.status })
+    return success(c, { status: scans.status })
   })
   .get('/api/ai/food-suggest/packages', (c) => {
     callerOf(c)
@@ -78,8 +78,6 @@ export const calls = new Hono()
         id,
         key,
         price,
-        packageType: 'VELMOR_SCAN',
-        isActive: true,
         packageDetail: {
           ...detailOf(c, detail),
           label: read(c, detail.label),
@@ -106,7 +104,7 @@ export const calls = new Hono()
     if (!job) throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
     const [answer = 'READY'] = job.answers
     if (job.answers.length > 1) job.answers.shift()
-    return success(c, { id: jobId, note: null, ...answerOf(answer, linesFor(job.profileId, c.req.query('language'))) })
+    return success(c, { id: jobId, ...answerOf(answer, linesFor(job.profileId, c.req.query('language'))) })
   })
   .get('/api/ai/food-suggest/payment/history', (c) => {
     const profileId = profileOf(c)
@@ -131,9 +129,8 @@ export const calls = new Hono()
     }
     desk.orders.unshift(order)
     if (order.paymentStatus === 'SUCCESSFUL') handOut(order)
-    const userPackageResult = { id: newId(), profileId: order.profileId, packageId: wanted.id, status: 'ACTIVE' }
     const message = failureMessage ? read(c, failureMessage) : undefined
-    return success(c, { paymentOrder: recordOf(c, order), userPackageResult }, { message })
+    return success(c, { paymentOrder: recordOf(c, order) }, { message })
   })
 
 export const changes = {
@@ -179,11 +176,9 @@ function recordOf(c: Context, { package: bought, orderHash, lastDigits, createdA
   const { key, price, label, expiredInDays } = bought
   const isPaid = paymentStatus === 'SUCCESSFUL'
   return {
-    paymentMethodKey: 'CREDIT_CARD',
     packageKey: key,
     orderHash,
     amount: price,
-    currency: 'THB',
     paymentStatus,
     lastDigits,
     createdAt: createdAt.toISOString(),
@@ -217,7 +212,6 @@ function linesFor(profileId: number, language: string | undefined) {
       foodName: dish.name.TH,
       foodNameTranslated: textIn(language, dish.name),
       reason,
-      reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
       ...(!advice && { text: textIn(language, notADish), textColor: 0xff5b6766, backgroundColor: 0xfff5f6f9 }),

@@ -56,14 +56,14 @@ export const calls = new Hono()
     const { likedBy } = postWith(c.req.param('id'))
     const isTakenBack = likedBy.delete(memberId)
     if (!isTakenBack) likedBy.add(memberId)
-    return success(c, actionNow(isTakenBack ? 'UNLIKE' : 'LIKE'))
+    return success(c, { id: newId(), createdAt: new Date().toISOString() })
   })
   .post('/api/newsfeeds/post/:id/achieve', async (c) => {
     const { memberId } = await readerOf(c, reader)
     const { doneBy } = postWith(c.req.param('id'))
     const doneAt = doneBy.get(memberId) ?? new Date()
     doneBy.set(memberId, doneAt)
-    return success(c, { ...actionNow('ACHIEVE'), createdAt: doneAt.toISOString() })
+    return success(c, { id: newId(), createdAt: doneAt.toISOString() })
   })
   .post('/api/newsfeeds/post/:id/send-answer', async (c) => {
     const { memberId, answer: given } = await readerOf(c, v.object({ ...reader.entries, answer }))
@@ -86,7 +86,7 @@ export const calls = new Hono()
           one.id === Number(parentCommentId) ? { ...one, replies: [...(one.replies ?? []), written] } : one,
         )
       : [...post.comments, written]
-    return success(c, { ...actionNow('COMMENT'), id: written.id, createdAt: written.createdAt })
+    return success(c, { id: written.id, createdAt: written.createdAt })
   })
   .get('/cdn/comments/:name', uploadAt)
 
@@ -126,19 +126,15 @@ function summaryOf(c: Context, post: Post) {
   const { kind, topic, picture, film, button, others, likedBy, doneBy, answeredBy, publishedAt } = post
   const caller = callerOf(c)
   const memberId = caller.kind === 'member' ? caller.member.memberId : 0
-  const date = publishedAt.toISOString()
-  const isCommented = post.comments.some(({ profileId }) => profileWith(profileId).memberId === memberId)
   return {
     id: post.id,
     type: kind,
     ...pair(c, 'name', 'nameEN', post.title),
     ...pair(c, 'caption', 'captionEN', subjects[topic].caption),
     ...pair(c, 'shortDescription', 'shortDescriptionEN', post.teaser),
-    isPublished: true,
     disableLikes: post.disableLikes ?? false,
     disableComments: post.disableComments ?? false,
     isLiked: likedBy.has(memberId),
-    isCommented,
     isAchieved: doneBy.has(memberId),
     isAnswered: answeredBy.has(memberId),
     totalLikes: others.likes + likedBy.size,
@@ -146,9 +142,7 @@ function summaryOf(c: Context, post: Post) {
     totalComments: post.comments.reduce((sum, { replies = [] }) => sum + 1 + replies.length, 0),
     totalAchieves: kind === 'challenge' ? others.done + doneBy.size : 0,
     totalAnswers: kind === 'survey' ? others.done + answeredBy.size : 0,
-    createdAt: date,
-    updatedAt: date,
-    publishedDate: date,
+    publishedDate: publishedAt.toISOString(),
     challengeDoneAt: doneBy.get(memberId)?.toISOString() ?? null,
     imageUrl: picture ? `/cdn/news/${picture}.svg` : null,
     youtubeId: film ?? null,
@@ -203,15 +197,10 @@ function shownComment({ profileId, replies = [], ...words }: Comment): object {
   const profile = profileWith(profileId)
   return {
     ...words,
-    kitId: profile.kitCode,
     memberId: profile.memberId,
     fullname: fullNameOf(profile),
     shortname: shortNameOf(profile),
     profileImage: profile.profileImage,
     replies: replies.map(shownComment),
   }
-}
-
-function actionNow(action: string) {
-  return { id: newId(), action, createdAt: new Date().toISOString() }
 }

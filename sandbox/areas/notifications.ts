@@ -110,7 +110,6 @@ function pageOf(c: Context, reader: Reader, page: number) {
   const shown = all.slice((page - 1) * PAGE, page * PAGE).map(({ title, body, sentAt, isNew, data, ...entry }) => ({
     ...entry,
     data: data && dataFor(c, data),
-    kitId: null,
     title: say(title),
     body: say(body),
     // The clock of Thailand, whatever the sign at its end says.

@@ -57,11 +57,8 @@ export const calls = new Hono()
   )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt } = accountOf(
-      ownProfile(memberOf(c), profileId),
-    )
-    const selected = { memberId, kitId, isPremium, canUpgradePackage, partnerIds, createdAt, updatedAt }
-    return success(c, { id: profileId, action: 'SELECT_PROFILE', ...selected })
+    const { isPremium, canUpgradePackage, partnerIds } = accountOf(ownProfile(memberOf(c), profileId))
+    return success(c, { isPremium, canUpgradePackage, partnerIds })
   })
   .post('/api/users/account', async (c) => {
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
@@ -88,7 +85,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', uploadAt)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
+    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), max: 2 })
   })
 
 const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))

@@ -28,8 +28,7 @@ export const calls = new Hono()
     const owner = familyOf(memberOf(c)).find(({ kitCode }) => kitCode === c.req.param('kitCode'))
     const kit = kitWith(owner?.kitCode)
     if (!owner || !kit) throw new RefusedCall('KIT_NOT_FOUND', 'This kit belongs to nobody here.')
-    const { height, weight } = owner
-    return success(c, { kitId: kit.kitCode, height, weight, status: kit.status, tracking: trackingOf(kit) })
+    return success(c, { status: kit.status, tracking: trackingOf(kit) })
   })
   .get('/api/report/:kitCode{VD\\w+}/:productKey', (c) => {
     const member = memberOf(c)
@@ -46,14 +45,13 @@ function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
   return reportGroups.map(({ groupName, products }) => ({
     groupName: textIn(language, groupName),
-    reports: products.map(({ id, key, name, label, isPremium = false, hasSample = false, isNew = false }) => {
+    reports: products.map(({ key, name, label, isPremium = false, hasSample = false, isNew = false }) => {
       const isPaid = kit !== undefined && (kit.isPremium || !isPremium)
       const isOpen = isPaid && kit.status === 'READY'
       const customLabel = label && { text: textIn(language, label), bgColor: '3D4A8F', txtColor: 'FFFFFF' }
       return {
         status: isOpen ? 'VIEW_REPORT' : 'INITIAL',
-        Product: { id, key, name: textIn(language, name), isNew, customObjects: { customLabel } },
-        kitId: kit?.kitId ?? null,
+        Product: { key, name: textIn(language, name), isNew, customObjects: { customLabel } },
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
         // What comes with the kit needs no upgrade, only time.

@@ -23,7 +23,7 @@ export const calls = new Hono()
     const { memberId } = memberOf(c)
     const say = speaker(c)
     const { couponCode, referralContent } = invitationOf(memberId, c.req.query('language') ?? c.req.header('language'))
-    const content = { inviteYourFriends: say(texts.invite), details: texts.details.map(say) }
+    const content = { details: texts.details.map(say) }
     return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
   })
   .get('/api/referral/history', (c) => {
@@ -44,19 +44,13 @@ export const calls = new Hono()
     if (reward.type === 'GOODS' && shippingId === null) throw new RefusedCall('NO_ADDRESS')
     if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS')
     const { orderHash, createdAt } = spendCoins(memberId, reward)
-    const coupon = reward.couponId === undefined ? null : give(buyerOf(c), couponWith(reward.couponId))
+    if (reward.couponId !== undefined) give(buyerOf(c), couponWith(reward.couponId))
     return success(c, {
       coinAmount: coinsOf(memberId),
       successDescription: speaker(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
       createdAt,
       orderHash,
-      redeemCheck: {
-        type: reward.type,
-        canRedeem: true,
-        toBeDeducted: reward.coin,
-        rewardId,
-        couponId: coupon?.couponId ?? null,
-      },
+      redeemCheck: { toBeDeducted: reward.coin },
     })
   })
   .get('/api/coins/history/earning', (c) => {
@@ -65,7 +59,6 @@ export const calls = new Hono()
       transactionId: id,
       createdAt: date,
       amount: coinsPerFriend,
-      type: 'EARNING',
       title: `${title}: ${name}`,
     }))
     return success(c, newestFirst([...earnings, ...ordersIn(c, 'EARNING')]))
@@ -75,8 +68,6 @@ export const calls = new Hono()
       ...spending,
       coinReward: recordFor(c)(rewardWith(rewardId)),
       amount: coin,
-      price: coin,
-      type: 'SPENDING',
       shippingStatus: 'PREPARING',
     }))
     return success(c, newestFirst([...spendings, ...ordersIn(c, 'SPENDING')]))
@@ -129,7 +120,6 @@ const texts = {
     'แสดงโค้ดนี้ที่เคาน์เตอร์ แล้วรับเครื่องดื่มที่เข้ากับ DNA ของคุณ',
     '在櫃位出示此二維碼，即享配合你 DNA 的飲品。',
   ),
-  invite: localized('Invite your friends', 'ชวนเพื่อนมารู้จัก DNA', '邀請朋友'),
   details: [
     localized(
       'Your friend pays 500 baht less for the first DNA test.',

@@ -67,7 +67,7 @@ export const calls = new Hono()
     // Guests say 0.
     const buyer = buyerIn(c, profileId || null)
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
-    return success(c, { ...saved, profileId, guestToken: buyer.guestToken })
+    return success(c, saved)
   })
 
 function existingId(buyer: Buyer, id: number): number {

@@ -134,24 +134,13 @@ function ownOrder(buyer: Buyer, hash: string): Order {
 /** An order as the app gets it, in the language of who reads it. */
 function record({ buyer, payment, price, items, createdAt, ...order }: Order, { language }: Buyer) {
   const { shippingAddress, coinbackValue, locationKey, ...amounts } = price
-  const { address, subDistrict, district, province, zipCode, email, fullName, phoneNumber } = shippingAddress ?? {}
   return {
     ...order,
     ...amounts,
-    profileId: buyer.profileId,
-    guestToken: buyer.guestToken,
     orderDetail: items.map((item) => ({ ...item, productName: textIn(language, item.productName) })),
     paymentMethod: payment.method,
     paymentInfo: paymentInfoOf(payment),
     coinbackAmount: coinbackValue,
-    shippingAddress: address,
-    shippingSubDistrict: subDistrict,
-    shippingDistrict: district,
-    shippingProvince: province,
-    shippingZipcode: zipCode,
-    email,
-    fullName,
-    phoneNo: phoneNumber,
     createdAt: new Date(createdAt).toISOString(),
   }
 }
@@ -172,9 +161,6 @@ export const changes = {
   /** What the answers to new orders lack: "authorizeUri", "order", "orderHash", "paymentMethod". */
   placedWithout: change(v.array(v.string()), (keys) => {
     answers.without = keys
-  }),
-  emptiesCart: change(v.picklist(['whenPaid', 'whenPlaced', 'never']), (moment) => {
-    orders.emptiesCart = moment
   }),
   /** How a payment goes on, each time the app asks for its order: ["PENDING", "SUCCESSFUL"]. */
   orderStatuses: change(v.array(paymentStatus), (statuses) => {

@@ -3,7 +3,6 @@ import * as v from 'valibot'
 import { textIn } from '../data/localized'
 import { couponIsOver } from '../data/refusals'
 import { type ShopCoupon, shopCoupons } from '../data/shop/coupons'
-import { termsOfShop } from '../data/shop/currencies'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { changeEach, existing } from '../world/changes'
 import { type Buyer, buyerOf } from '../world/shop_buyers'
@@ -11,7 +10,6 @@ import { cartOf, changeCart, discountOnCart } from '../world/shop_carts'
 import {
   type Copy,
   claim,
-  claimedOf,
   complete,
   copiesOf,
   couponFor,
@@ -20,7 +18,6 @@ import {
   endOf,
   ownCopy,
   redeem,
-  startOf,
   statusOf,
 } from '../world/shop_coupons'
 
@@ -198,22 +195,18 @@ function record(buyer: Buyer, coupon: ShopCoupon, copy?: Copy) {
       conditions: coupon.conditions.map(say),
       images: [pictureOf(''), pictureOf('-in-use')],
       thumbnail: pictureOf('-small'),
-      partnerName: coupon.partner,
       partnerBranch: say(coupon.branch),
       label: { color: coupon.label.color, text: say(coupon.label.text) },
     },
     status: statusOf(coupon, copy),
     unAvailableReasons: coupon.pause ? say(coupon.pause) : null,
-    startedAt: dateOf(startOf(coupon)),
     couponExpiredAt: dateOf(endOf(coupon)),
     profileCouponExpiredAt: dateOf(copy?.expiresAt),
-    claimedCount: claimedOf(coupon),
     metadata: {
-      claim: { limit: 1, expiredInHours: hoursAfterClaim ?? null, showCountdownAfterHours: 24 },
-      redeem: { limit: 1, expiredInMins: minutesAfterRedeem ?? null },
+      claim: { expiredInHours: hoursAfterClaim ?? null, showCountdownAfterHours: 24 },
+      redeem: { expiredInMins: minutesAfterRedeem ?? null },
     },
-    user: { claimedAt: dateOf(copy?.claimedAt), completedAt: dateOf(copy?.completedAt) },
-    currency: termsOfShop[buyer.location].currency,
+    user: { completedAt: dateOf(copy?.completedAt) },
   }
 }
 

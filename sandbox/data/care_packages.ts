@@ -123,7 +123,6 @@ function plans(monthly: number) {
       detail: {
         recommendedFlag: months === 6,
         isMostPopular: months === 3,
-        discountAds: discount === 0 ? null : `-${discount}%`,
         listed_price: monthly * months,
         listed_price_per_cycle: monthly,
         price_per_cycle: perMonth,

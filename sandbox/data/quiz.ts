@@ -12,7 +12,7 @@ export const healthGoals = [
   goal(8, 'Strong bones', 'กระดูกแข็งแรง', '強健骨骼', 'Solid Frame'),
 ]
 
-export const quizVersion = { quizId: 12, version: 4, healthGoalsVersion: 2 }
+export const quizVersion = { version: 4, healthGoalsVersion: 2 }
 
 /** Members are spared what their account already says. */
 const newcomersOnly = { canExistingMemberSkip: true }
@@ -80,7 +80,6 @@ const steps = {
     quizTitle: localized('What would you like to feel better about?', 'อยากดูแลเรื่องไหนเป็นพิเศษ', '你想改善哪方面？'),
     quizHelperText: localized('Choose up to three.', 'เลือกได้สูงสุด 3 ข้อ', '最多選三項。'),
     quizBtnText: localized('Continue', 'ต่อไป', '繼續'),
-    minChoice: 1,
     maxChoice: 3,
     quizChoices: healthGoals.map(({ id, name }) => choice(id, name)),
   },
@@ -181,11 +180,11 @@ function goal(id: number, en: string, th: string, hk: string, blend: string) {
 function withIds<Name extends string, Step extends object>(firstId: number, named: Readonly<Record<Name, Step>>) {
   const all = Object.entries<Step>(named).map(([name, step], index) => [
     name,
-    { id: firstId + index, order: index + 1, shouldSkip: false, quizImageUrl: `/cdn/quiz/${name}.svg`, ...step },
+    { id: firstId + index, shouldSkip: false, quizImageUrl: `/cdn/quiz/${name}.svg`, ...step },
   ])
   return Object.fromEntries(all) as Readonly<Record<Name, { readonly id: number } & Step>>
 }
 
 function choice(choiceId: number, name: Localized, choiceKey: string | null = null) {
-  return { choiceId, choiceTitle: name, choiceBody: name, choiceKey }
+  return { choiceId, choiceBody: name, choiceKey }
 }

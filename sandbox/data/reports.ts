@@ -1,7 +1,6 @@
 import { type Localized, localized } from './localized'
 
 interface Product {
-  readonly id: number
   readonly key: string
   readonly name: Localized
   /** Only premium kits open it. */
@@ -16,9 +15,8 @@ export const reportGroups: readonly { readonly groupName: Localized; readonly pr
   {
     groupName: localized('Eat well', 'กินให้ดี', '食得好'),
     products: [
-      { id: 501, key: 'nutrition', name: localized('Nutrition', 'โภชนาการ', '營養'), hasSample: true },
+      { key: 'nutrition', name: localized('Nutrition', 'โภชนาการ', '營養'), hasSample: true },
       {
-        id: 502,
         key: 'food-sensitivity',
         name: localized('Food sensitivity', 'ความไวต่ออาหาร', '食物敏感'),
         hasSample: true,
@@ -28,24 +26,23 @@ export const reportGroups: readonly { readonly groupName: Localized; readonly pr
   {
     groupName: localized('Feel well', 'รู้สึกดี', '感覺好'),
     products: [
-      { id: 503, key: 'sleep', name: localized('Sleep', 'การนอนหลับ', '睡眠'), hasSample: true, isNew: true },
-      { id: 504, key: 'fitness', name: localized('Fitness', 'การออกกำลังกาย', '運動'), hasSample: true },
-      { id: 506, key: 'weight', name: localized('Weight', 'น้ำหนัก', '體重'), hasSample: true },
-      { id: 505, key: 'skin', name: localized('Skin', 'ผิวพรรณ', '皮膚'), isPremium: true },
+      { key: 'sleep', name: localized('Sleep', 'การนอนหลับ', '睡眠'), hasSample: true, isNew: true },
+      { key: 'fitness', name: localized('Fitness', 'การออกกำลังกาย', '運動'), hasSample: true },
+      { key: 'weight', name: localized('Weight', 'น้ำหนัก', '體重'), hasSample: true },
+      { key: 'skin', name: localized('Skin', 'ผิวพรรณ', '皮膚'), isPremium: true },
     ],
   },
   {
     groupName: localized('Stay well', 'ดูแลสุขภาพ', '保持健康'),
     products: [
       {
-        id: 507,
         key: 'heart',
         name: localized('Heart', 'หัวใจ', '心臟'),
         isPremium: true,
         hasSample: true,
         label: localized('Updated', 'อัปเดตแล้ว', '已更新'),
       },
-      { id: 508, key: 'medicines', name: localized('Medicines', 'การตอบสนองต่อยา', '藥物反應'), isPremium: true },
+      { key: 'medicines', name: localized('Medicines', 'การตอบสนองต่อยา', '藥物反應'), isPremium: true },
     ],
   },
 ]

@@ -12,8 +12,6 @@ export interface Reward {
   readonly conditions: readonly Localized[]
   readonly coin: number
   readonly originalCoin: number
-  readonly limit: number
-  readonly alreadySoldCount: number
 }
 
 const onePerMember = localized('One for each member.', 'จำกัด 1 สิทธิ์ต่อสมาชิก', '每位會員限換一次。')
@@ -39,8 +37,6 @@ export const rewards: readonly Reward[] = [
     conditions: [within90Days, onePerMember],
     coin: 300,
     originalCoin: 400,
-    limit: 500,
-    alreadySoldCount: 212,
   },
   {
     id: 802,
@@ -56,8 +52,6 @@ export const rewards: readonly Reward[] = [
     conditions: [within90Days],
     coin: 500,
     originalCoin: 500,
-    limit: 1000,
-    alreadySoldCount: 431,
   },
   {
     id: 803,
@@ -72,8 +66,6 @@ export const rewards: readonly Reward[] = [
     conditions: [sentInThailand, onePerMember],
     coin: 800,
     originalCoin: 1000,
-    limit: 200,
-    alreadySoldCount: 64,
   },
   {
     id: 804,
@@ -84,8 +76,6 @@ export const rewards: readonly Reward[] = [
     conditions: [sentInThailand],
     coin: 3200,
     originalCoin: 3200,
-    limit: 100,
-    alreadySoldCount: 17,
   },
 ]
 

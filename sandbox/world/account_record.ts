@@ -18,7 +18,6 @@ export function accountOf(profile: Profile, language?: string) {
     username: member.email,
     email: member.email,
     shortName: shortNameOf(profile),
-    role: 'member',
     ethnicity: ethnicitiesIn(language).filter(({ id }) => profile.ethnicity.includes(id)),
     isMainKit: isMain,
     kitId: kit?.kitId ?? null,
@@ -30,12 +29,10 @@ export function accountOf(profile: Profile, language?: string) {
     canUpgradePackage: kit !== undefined && !kit.isPremium,
     careMemberId: care?.careMemberId ?? null,
     carePackage: care && paidBillOf(care) ? care.packageName : null,
-    isEmailVerified: member.isEmailVerified,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
     partnerIds: [],
     notifications: { unread: unreadOf(profile) },
     coinAmount: coinsOf(profile.memberId),
     ...invitationOf(profile.memberId, language),
-    createdAt: '2024-01-15T04:20:00.000Z',
   }
 }

@@ -3,7 +3,7 @@ import type { Localized } from '../data/localized'
 import type { Member } from '../data/people'
 import { refusals } from '../data/refusals'
 import { RefusedCall } from '../replies'
-import { newId, partOfWorld } from './parts'
+import { partOfWorld } from './parts'
 
 interface CardToken {
   readonly card: VaultCard
@@ -31,17 +31,6 @@ export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: 
 }
 
 /** From now on the member pays with this card unless another one is given. */
-export function saveCard({ memberId, email }: Member, { name, brand, lastDigits, ...expiry }: VaultCard): void {
-  const now = new Date().toISOString()
-  cards.saved.set(memberId, {
-    id: newId(),
-    lastDigits: Number(lastDigits),
-    cardBrand: brand,
-    ...expiry,
-    email,
-    fullName: name,
-    country: 'th',
-    createdAt: now,
-    updatedAt: now,
-  })
+export function saveCard({ memberId }: Member, { brand, lastDigits }: VaultCard): void {
+  cards.saved.set(memberId, { lastDigits: Number(lastDigits), cardBrand: brand })
 }

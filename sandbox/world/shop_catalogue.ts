@@ -122,7 +122,7 @@ export const coinbackOf = ({ baht, coinback }: Product): number => Math.floor((b
 
 /** A product as the app gets it, but for the discounts of the buyer. */
 export function productRecord(product: Product, buyer: Buyer) {
-  const { id, key, name, description, label, accreditation, company, category, subcategory, coinback } = product
+  const { id, key, name, description, label, accreditation, category, coinback } = product
   const sale = shareOf(product)
   const pictures = ['', '-in-use', '-detail'].map((view) => `/cdn/products/${key}${view}.svg`)
   return {
@@ -139,11 +139,9 @@ export function productRecord(product: Product, buyer: Buyer) {
     isInstallmentAvailable: product.baht >= 3_000,
     noAlreadySold: product.sold + soldSince(product),
     flashSale: flashSaleRecord(product, sale),
-    productCompany: company,
     productCategory: category,
-    productSubcategory: subcategory,
     isCoinbackEligible: coinback > 0,
-    coinbackDetail: coinback > 0 ? { coinbackValue: coinbackOf(product), coinbackPercentage: `${coinback}%` } : null,
+    coinbackDetail: coinback > 0 ? { coinbackValue: coinbackOf(product) } : null,
   }
 }
 
@@ -151,5 +149,5 @@ function flashSaleRecord(product: Product, sale: ReturnType<typeof shareOf>) {
   if (!sale) return null
   const { total, sold } = sale.share
   const progressValue = stockOf(product) > 0 ? (sold / total) * 100 : 100
-  return { marketingText: sale.text, totalAvailable: total, shouldShowProgressBar: true, progressValue }
+  return { marketingText: sale.text, shouldShowProgressBar: true, progressValue }
 }

@@ -71,10 +71,9 @@ export function ownCopy(buyer: Buyer, wanted: number): Copy {
 }
 
 export const endOf = ({ days: [, last] }: ShopCoupon): number => coupons.firstDay + last * DAY
-export const startOf = ({ days: [first] }: ShopCoupon): number => coupons.firstDay + first * DAY
 
 /** How many have been claimed by everybody. */
-export const claimedOf = ({ couponId, claimed }: ShopCoupon): number =>
+const claimedOf = ({ couponId, claimed }: ShopCoupon): number =>
   claimed + coupons.copies.filter((copy) => copy.couponId === couponId).length
 
 export function statusOf(coupon: ShopCoupon, copy?: Copy): string {

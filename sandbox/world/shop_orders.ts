@@ -43,8 +43,6 @@ export const orders = partOfWorld(() => ({
   all: ordersOfFirstDay(),
   /** What the payment gateway says of the next orders in place of the truth. */
   nextStatus: null as PaymentStatus | null,
-  /** When the cart is emptied. */
-  emptiesCart: 'whenPaid' as 'whenPaid' | 'whenPlaced' | 'never',
 }))
 
 export const ordersOf = ({ id }: Pick<Buyer, 'id'>): Order[] => orders.all.filter(({ buyer }) => buyer.id === id)
@@ -88,7 +86,6 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
     trackingCode: null,
   }
   orders.all = [order, ...orders.all]
-  if (orders.emptiesCart === 'whenPlaced') changeCart(buyer, { lines: [] })
   settle(order, orders.nextStatus ?? paymentStatus)
   return { order, message: message && textIn(buyer.language, message) }
 }
@@ -119,7 +116,7 @@ export function settle(order: Order, paymentStatus: PaymentStatus): void {
     moveCoins(buyer.memberId, 'EARNING', price.coinbackValue, orderHash)
   }
   const cardOnFile = payment.method === 'CREDIT_CARD' ? { payment: { ...payment, cardToken: null } } : {}
-  changeCart(buyer, { ...cardOnFile, mpcId: null, ...(orders.emptiesCart === 'never' ? {} : { lines: [] }) })
+  changeCart(buyer, { ...cardOnFile, mpcId: null, lines: [] })
 }
 
 /** The parcel goes on its way, and arrives. */

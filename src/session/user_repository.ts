@@ -8,20 +8,8 @@ import { appData, type Session } from './app_data'
 import type { Changes } from './json_store'
 import { removeLegacyLogin, sharedPrefs } from './shared_prefs'
 
-/** The signed-in member as controllers keep it in their states. */
-export type User = Pick<
-  Session,
-  | 'memberId'
-  | 'careMemberId'
-  | 'profileId'
-  | 'username'
-  | 'token'
-  | 'kitId'
-  | 'kitCode'
-  | 'kitStatus'
-  | 'isPremium'
-  | 'canUpgradePackage'
->
+/** Who is signed in, and with which profile: what controllers keep of it in their states. */
+export type User = Pick<Session, 'memberId' | 'profileId'>
 
 /** Where the user is served from. */
 interface Region {
@@ -124,20 +112,8 @@ class UserRepository implements Session {
   }
 
   getUser(): User {
-    const { memberId, careMemberId, profileId, username, token, kitId, kitCode, kitStatus } = this
-    const { isPremium, canUpgradePackage } = this
-    return {
-      memberId,
-      careMemberId,
-      profileId,
-      username,
-      token,
-      kitId,
-      kitCode,
-      kitStatus,
-      isPremium,
-      canUpgradePackage,
-    }
+    const { memberId, profileId } = this
+    return { memberId, profileId }
   }
 
   get fullname(): string {

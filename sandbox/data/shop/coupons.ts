@@ -21,7 +21,6 @@ export interface ShopCoupon {
   readonly short: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
-  readonly partner: string
   readonly branch: Localized
   readonly label: { readonly color: string; readonly text: Localized }
   readonly discount?: Discount
@@ -48,7 +47,7 @@ const orange = 'F6851F'
 
 type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'days' | 'claimed'>
 
-const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '程式內') }
+const common = { claimLimit: 500, branch: localized('In the app', 'ในแอป', '程式內') }
 
 function atCounter(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
   const text = localized('At the counter', 'ใช้ที่ร้าน', '門市使用')
@@ -176,7 +175,6 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-20, 40],
       claimed: 388,
       isHighlight: true,
-      partner: 'Korva',
       branch: korvaBranches,
       hoursAfterClaim: 72,
       minutesAfterRedeem: 15,
@@ -196,7 +194,6 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-5, 55],
       claimed: 72,
-      partner: 'Ground Floor Gym',
       branch: localized('Silom, 5th floor', 'สีลม ชั้น 5', '是隆店 5 樓'),
     },
   ),
@@ -217,7 +214,6 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-8, 30],
       claimed: 167,
-      partner: 'Green Counter',
       branch: localized('All branches in Bangkok', 'ทุกสาขาในกรุงเทพฯ', '曼谷全線分店'),
       hoursAfterClaim: 24 * 10,
       minutesAfterRedeem: 15,
@@ -237,7 +233,6 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-30, 15],
       claimLimit: 100,
       claimed: 100,
-      partner: 'Baan Sabai',
       branch: localized('Phrom Phong', 'พร้อมพงษ์', '鵬蓬'),
     },
   ),
@@ -254,7 +249,6 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-15, 25],
       claimed: 58,
-      partner: 'Velmor Move',
       branch: localized('Lumphini Park, gate 3', 'สวนลุมพินี ประตู 3', '倫披尼公園 3 號閘'),
       pause: localized('Back after the rainy season', 'กลับมาหลังหน้าฝน', '雨季後恢復'),
     },
@@ -336,7 +330,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ],
       showAtCounter,
     ],
-    { ...forCoins, partner: 'Korva', branch: korvaBranches, minutesAfterRedeem: 15 },
+    { ...forCoins, branch: korvaBranches, minutesAfterRedeem: 15 },
   ),
   inCart(
     514,

@@ -2,7 +2,6 @@ import { productsOf } from './product'
 
 const food = productsOf({
   category: 'Velmor Kitchen',
-  company: 'Velmor Kitchen',
   coinback: 0,
   accreditation: [
     'Registered with the Thai FDA. Allergens are in bold on the pack.',
@@ -22,7 +21,7 @@ export const foods = [
       'ข้าวโอ๊ต เมล็ดฟักทอง และมะพร้าว อบช้า ๆ กับอินทผลัม 350 กรัม',
       '燕麥、南瓜籽及椰子，配椰棗慢火烘焙。350 克。',
     ],
-    { baht: 245, stock: 330, sold: 4_870, subcategory: 'Breakfast' },
+    { baht: 245, stock: 330, sold: 4_870 },
   ),
   food(
     21,
@@ -34,7 +33,7 @@ export const foods = [
       'โปรตีนถั่วลันเตาและข้าวที่ละลายง่ายจริง ไม่มีนม ไม่มีถั่วเหลือง ไม่ขมติดลิ้น 900 กรัม',
       '豌豆及大米蛋白，真正易溶。不含奶、不含大豆、無餘味。900 克。',
     ],
-    { baht: 1_350, bahtBefore: 1_500, stock: 140, sold: 3_290, subcategory: 'Protein' },
+    { baht: 1_350, bahtBefore: 1_500, stock: 140, sold: 3_290 },
   ),
   food(
     22,
@@ -46,7 +45,7 @@ export const foods = [
       'คาโมมายล์ ตะไคร้ และอัญชัน 20 ซองที่ทำให้ชาเป็นสีฟ้า',
       '洋甘菊、香茅與蝶豆花。20 個茶包，為你沖出一杯藍。',
     ],
-    { baht: 180, stock: 500, sold: 6_020, subcategory: 'Drinks' },
+    { baht: 180, stock: 500, sold: 6_020 },
   ),
   food(
     23,
@@ -58,7 +57,7 @@ export const foods = [
       'จากดอยช้าง คั่ววันจันทร์ ส่งวันอังคาร สำหรับคนที่ยีนทำให้ตาค้าง 200 กรัม เมล็ดเต็ม',
       '來自象山，星期一烘焙，星期二寄出。為基因容易失眠的你而設。200 克原豆。',
     ],
-    { baht: 320, stock: 90, sold: 1_760, subcategory: 'Drinks' },
+    { baht: 320, stock: 90, sold: 1_760 },
   ),
   food(
     24,
@@ -70,6 +69,6 @@ export const foods = [
       'ถั่ว สาหร่ายกรอบ มะม่วงอบแห้งไม่ใส่น้ำตาล แต่ละเดือนไม่ซ้ำกัน',
       '果仁、脆紫菜、無糖芒果乾。每月款式不同。',
     ],
-    { baht: 490, stock: 70, sold: 2_140, subcategory: 'Snacks' },
+    { baht: 490, stock: 70, sold: 2_140 },
   ),
 ]

@@ -2,7 +2,6 @@ import { productsOf } from './product'
 
 const gear = productsOf({
   category: 'Velmor Move',
-  company: 'Velmor Move',
   coinback: 1,
   accreditation: ['Two years of guarantee.', 'รับประกันสองปี', '兩年保養。'],
 })
@@ -18,7 +17,7 @@ export const moveProducts = [
       'แค่ขึ้นเหยียบ ข้อมูลก็เข้าโปรไฟล์ จำได้ถึงแปดคนโดยไม่ต้องเลือก',
       '踏上去，資料便同步到你的檔案。可自動分辨最多八人。',
     ],
-    { baht: 1_890, bahtBefore: 2_290, stock: 55, sold: 1_980, subcategory: 'Devices' },
+    { baht: 1_890, bahtBefore: 2_290, stock: 55, sold: 1_980 },
   ),
   gear(
     26,
@@ -30,7 +29,7 @@ export const moveProducts = [
       'ด้านบนไม้ก๊อก ด้านล่างยางธรรมชาติ ยิ่งมือเปียกยิ่งเกาะ',
       '上層水松木，下層天然橡膠。雙手愈濕，抓地愈穩。',
     ],
-    { baht: 1_650, stock: 38, sold: 940, subcategory: 'Gear' },
+    { baht: 1_650, stock: 38, sold: 940 },
   ),
   gear(
     27,
@@ -42,7 +41,7 @@ export const moveProducts = [
       'พร้อมตารางฝึกสำหรับทุกประเภทกีฬาในรายงาน DNA ของคุณ',
       '附訓練計劃，配合你 DNA 報告中的運動類型。',
     ],
-    { baht: 450, stock: 180, sold: 3_410, subcategory: 'Gear' },
+    { baht: 450, stock: 180, sold: 3_410 },
   ),
   gear(
     28,
@@ -54,7 +53,7 @@ export const moveProducts = [
       'ผนังสองชั้น ฝาไม่หยด และมีขีดบอกว่าควรดื่มเท่าไร',
       '雙層瓶身、防漏樽蓋，並有飲水刻度提示。',
     ],
-    { baht: 590, stock: 240, sold: 5_170, subcategory: 'Gear' },
+    { baht: 590, stock: 240, sold: 5_170 },
   ),
   gear(
     29,
@@ -66,7 +65,7 @@ export const moveProducts = [
       'วัดชีพจร อุณหภูมิ และการพักผ่อน เบาจนลืมว่าใส่อยู่ มีไซซ์ 6 ถึง 12 เราจะส่งชุดลองขนาดให้ก่อน',
       '量度脈搏、體溫及休息質素，輕巧得令你忘記它的存在。備有 6 至 12 號，先寄試戴套裝。',
     ],
-    { baht: 9_990, bahtBefore: 11_900, stock: 24, sold: 410, subcategory: 'Devices' },
+    { baht: 9_990, bahtBefore: 11_900, stock: 24, sold: 410 },
   ),
   gear(
     30,
@@ -78,6 +77,6 @@ export const moveProducts = [
       'บอกข้อความที่อยากเขียน แล้วเราจะส่งไปในซองสีเขียวอมฟ้า มูลค่า 1,000 บาท',
       '告訴我們想寫甚麼，我們會以湖水綠信封寄出。價值 1,000 泰銖。',
     ],
-    { baht: 1_000, stock: 999, sold: 2_050, subcategory: 'Gifts', coinback: 0 },
+    { baht: 1_000, stock: 999, sold: 2_050, coinback: 0 },
   ),
 ]

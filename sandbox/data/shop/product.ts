@@ -9,9 +9,7 @@ export interface Product {
   /** What buyers should know at a glance. */
   readonly label: Localized
   readonly accreditation: Localized
-  readonly company: string
   readonly category: string
-  readonly subcategory: string
   readonly baht: number
   /** Before the price was lowered. */
   readonly bahtBefore?: number
@@ -25,10 +23,10 @@ export interface Product {
 export const categories = ['Velmor DNA', 'Velmor Care', 'Velmor Skin', 'Velmor Kitchen', 'Velmor Move'] as const
 
 export type About = readonly [en: string, th: string, zh: string]
-type Details = Pick<Product, 'baht' | 'stock' | 'sold' | 'subcategory'> & Partial<Product>
+type Details = Pick<Product, 'baht' | 'stock' | 'sold'> & Partial<Product>
 
 /** For a category: what its products have in common. */
-export function productsOf(common: Pick<Product, 'category' | 'company' | 'coinback'> & { accreditation: About }) {
+export function productsOf(common: Pick<Product, 'category' | 'coinback'> & { accreditation: About }) {
   return (id: number, key: string, name: About, label: About, description: About, details: Details): Product => ({
     id,
     key,

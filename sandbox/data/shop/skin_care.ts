@@ -2,7 +2,6 @@ import { productsOf } from './product'
 
 const skinCare = productsOf({
   category: 'Velmor Skin',
-  company: 'Velmor Skin Lab',
   coinback: 2,
   accreditation: [
     'Tested by dermatologists, free of perfume and parabens, never tested on animals.',
@@ -22,7 +21,7 @@ export const skinProducts = [
       'เกิดมาเพื่อวันร้อน ไม่ทิ้งคราบขาว ไม่มัน เหงื่อออกก็ไม่ไหล ขนาด 50 มล.',
       '專為炎熱天氣而設：不泛白、不油光，流汗也不走樣。50 毫升。',
     ],
-    { baht: 690, stock: 420, sold: 11_870, subcategory: 'Sun' },
+    { baht: 690, stock: 420, sold: 11_870 },
   ),
   skinCare(
     16,
@@ -34,7 +33,7 @@ export const skinProducts = [
       'วิตามิน C 15% ในขวดกันแสง หยดสามหยดตอนเช้าก่อนทากันแดด',
       '15% 維他命 C，以避光瓶保存。早上塗防曬前使用三滴。',
     ],
-    { baht: 1_190, bahtBefore: 1_490, stock: 95, sold: 5_610, subcategory: 'Face' },
+    { baht: 1_190, bahtBefore: 1_490, stock: 95, sold: 5_610 },
   ),
   skinCare(
     17,
@@ -46,7 +45,7 @@ export const skinProducts = [
       'ครีมเนื้อเข้มข้นสำหรับผิวที่แดงง่าย ใช้ได้กับเด็กอายุสามขวบขึ้นไป',
       '滋潤面霜，適合容易泛紅的皮膚，三歲以上兒童亦可使用。',
     ],
-    { baht: 850, stock: 160, sold: 3_040, subcategory: 'Face' },
+    { baht: 850, stock: 160, sold: 3_040 },
   ),
   skinCare(
     18,
@@ -58,7 +57,7 @@ export const skinProducts = [
       'คาเฟอีนและขิงช่วยปลุกรากผม ฉีดตอนเย็นแล้วไม่ต้องล้างออก',
       '咖啡因與薑喚醒髮根。晚上噴上，毋須沖洗。',
     ],
-    { baht: 790, stock: 75, sold: 1_450, subcategory: 'Hair' },
+    { baht: 790, stock: 75, sold: 1_450 },
   ),
   skinCare(
     19,
@@ -70,6 +69,6 @@ export const skinProducts = [
       'ไฮยาลูรอนและข้าวจากภาคเหนือ ทาเป็นขั้นตอนสุดท้ายแล้วเข้านอน',
       '透明質酸配泰北大米。最後一步塗上，安心入睡。',
     ],
-    { baht: 560, stock: 210, sold: 2_730, subcategory: 'Face' },
+    { baht: 560, stock: 210, sold: 2_730 },
   ),
 ]

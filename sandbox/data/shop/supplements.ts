@@ -2,7 +2,6 @@ import { productsOf } from './product'
 
 const supplement = productsOf({
   category: 'Velmor Care',
-  company: 'Velmor Care Co., Ltd.',
   coinback: 1,
   accreditation: [
     'Made in Thailand under GMP and HACCP, registered with the Thai FDA. Not a medicine.',
@@ -22,7 +21,7 @@ export const supplements = [
       'สำหรับคนที่ไม่ค่อยโดนแดด วันละหนึ่งแคปซูลเล็กหลังอาหาร',
       '適合少曬太陽的你。每日餐後一粒。',
     ],
-    { baht: 390, stock: 800, sold: 9_650, subcategory: 'Vitamins' },
+    { baht: 390, stock: 800, sold: 9_650 },
   ),
   supplement(
     9,
@@ -34,7 +33,7 @@ export const supplements = [
       'DHA และ EPA 500 มก. ต่อแคปซูล จากสาหร่ายที่เลี้ยงในถังสะอาด',
       '每粒含 500 毫克 DHA 及 EPA，來自潔淨培植的海藻。',
     ],
-    { baht: 890, bahtBefore: 990, stock: 350, sold: 6_180, subcategory: 'Essentials' },
+    { baht: 890, bahtBefore: 990, stock: 350, sold: 6_180 },
   ),
   supplement(
     10,
@@ -46,7 +45,7 @@ export const supplements = [
       'แมกนีเซียมไกลซิเนตผสมคาโมมายล์เล็กน้อย ทานสองเม็ดก่อนนอนหนึ่งชั่วโมง',
       '甘氨酸鎂配少許洋甘菊。睡前一小時服兩片。',
     ],
-    { baht: 650, stock: 280, sold: 4_420, subcategory: 'Sleep' },
+    { baht: 650, stock: 280, sold: 4_420 },
   ),
   supplement(
     11,
@@ -58,7 +57,7 @@ export const supplements = [
       'จุลินทรีย์ดีสิบสายพันธุ์ในผงที่ละลายบนลิ้น เข้ากันดีกับผลตรวจลำไส้ของคุณ',
       '十種好菌製成入口即溶的粉末，配合你的腸道檢測結果更理想。',
     ],
-    { baht: 1_290, bahtBefore: 1_590, stock: 190, sold: 7_730, subcategory: 'Gut' },
+    { baht: 1_290, bahtBefore: 1_590, stock: 190, sold: 7_730 },
   ),
   supplement(
     12,
@@ -70,7 +69,7 @@ export const supplements = [
       'ธาตุเหล็กบิสไกลซิเนตที่ร่างกายดูดซึมได้ดี สำหรับผู้หญิงและคนที่ทานเนื้อน้อย',
       '易於吸收的甘氨酸亞鐵，適合女士及少吃肉的人。',
     ],
-    { baht: 420, stock: 310, sold: 2_260, subcategory: 'Essentials' },
+    { baht: 420, stock: 310, sold: 2_260 },
   ),
   supplement(
     13,
@@ -82,7 +81,7 @@ export const supplements = [
       'เภสัชกรอ่านรายงานของคุณ แล้วจัดเฉพาะสิ่งที่คุณต้องการลงในแต่ละซอง บนกล่องมีชื่อของคุณ',
       '藥劑師細閱你的報告，每包只放你需要的成分，盒上印有你的名字。',
     ],
-    { baht: 2_490, stock: 120, sold: 3_380, subcategory: 'Personal', coinback: 2 },
+    { baht: 2_490, stock: 120, sold: 3_380, coinback: 2 },
   ),
   supplement(
     14,
@@ -94,6 +93,6 @@ export const supplements = [
       'ลูทีนและซีแซนทีนสำหรับดวงตาที่มองจอทั้งวัน',
       '葉黃素及玉米黃質，為整日對着螢幕的眼睛而設。',
     ],
-    { baht: 590, stock: 260, sold: 1_940, subcategory: 'Essentials' },
+    { baht: 590, stock: 260, sold: 1_940 },
   ),
 ]

@@ -44,7 +44,7 @@ interface NewCareMember {
   readonly birthDate: string
 }
 
-/** All calls of the Care subscription. */
+/** The ways into Care: its packages, the quiz, a first consultation, new accounts. */
 export class CareRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

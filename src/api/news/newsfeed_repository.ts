@@ -6,16 +6,13 @@ import { path } from '../path'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type FeedData, feedData, type NewsFeedActionData, newsFeedAction } from './post'
 
-/** Who reads, likes and comments. */
-export type Reader = Pick<User, 'memberId' | 'profileId'>
-
 type Action = Promise<Reply<NewsFeedActionData | null>>
 
 /** The news of the operator: posts, and what readers do with them. Guests only read. */
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getFeeds({ memberId, profileId }: Reader, page = 1): Promise<PageReply<FeedData>> {
+  getFeeds({ memberId, profileId }: User, page = 1): Promise<PageReply<FeedData>> {
     return this.client.post('newsfeeds/feed', { memberId, profileId, page }).then(readPage(feedData))
   }
 
@@ -24,7 +21,7 @@ export class NewsFeedRepository {
   }
 
   /** With its comments. */
-  getSingleFeed(id: string, { memberId, profileId }: Reader): Promise<Reply<FeedData | null>> {
+  getSingleFeed(id: string, { memberId, profileId }: User): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
 
@@ -33,19 +30,19 @@ export class NewsFeedRepository {
   }
 
   /** Likes the post, or takes the like back: whichever was not the case before. */
-  likeFeed(id: string, { memberId, profileId }: Reader): Action {
+  likeFeed(id: string, { memberId, profileId }: User): Action {
     return this.client.post(path`newsfeeds/post/${id}/like`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** The reader has done what the post has challenged to. */
-  achieveFeed(id: string, { memberId, profileId }: Reader): Action {
+  achieveFeed(id: string, { memberId, profileId }: User): Action {
     return this.client.post(path`newsfeeds/post/${id}/achieve`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** The data holds the id of the new comment. With a parent, it is a reply to that one. */
   async commentFeed(
     id: string,
-    { memberId, profileId }: Reader,
+    { memberId, profileId }: User,
     words: { readonly comment: string; readonly image?: LocalFile | null; readonly parentCommentId?: number | null },
   ): Action {
     const form = new FormData()
@@ -61,7 +58,7 @@ export class NewsFeedRepository {
   /** By the keys of the questions. What was not answered is null; without any answer, all of it is. */
   sendAnswer(
     id: string,
-    { memberId, profileId }: Reader,
+    { memberId, profileId }: User,
     answer: Readonly<Record<string, unknown>> | null,
   ): Promise<Reply<null>> {
     return this.client.post(path`newsfeeds/post/${id}/send-answer`, { profileId, memberId, answer }).then(readOutcome)

@@ -1,3 +1,4 @@
+import type { Session } from '../../session/app_data'
 import type { User } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
@@ -13,10 +14,7 @@ type Summary = Infer<typeof summary>
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getNotifications(
-    { memberId, profileId }: Pick<User, 'memberId' | 'profileId'>,
-    page = 1,
-  ): Promise<PageReply<NotificationData>> {
+  getNotifications({ memberId, profileId }: User, page = 1): Promise<PageReply<NotificationData>> {
     const body = { profileId, memberId, page }
     return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
   }
@@ -38,7 +36,7 @@ export class NotificationRepository {
     kitId,
     memberId,
     profileId,
-  }: Pick<User, 'kitId' | 'memberId' | 'profileId'>): Promise<Reply<readonly Summary[]>> {
+  }: User & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
     const body = { kitId, memberId, profileId }
     return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
   }
