@@ -85,29 +85,18 @@ const config: ExpoConfig = {
   icon: `./assets/brand/icon_${APP_NAME}.png`,
   platforms: ['android', 'ios', 'web'],
   web: { output: 'single', bundler: 'metro', favicon: `./assets/brand/icon_${APP_NAME}.png` },
-  locales: {
-    en: {
-      ios: {
-        NSUserTrackingUsageDescription: trackingReason.en,
-        NSCameraUsageDescription: cameraReason.en,
-        NSPhotoLibraryUsageDescription: photosReason.en,
+  locales: Object.fromEntries(
+    (['en', 'th', 'zh-HK'] as const).map((language) => [
+      language,
+      {
+        ios: {
+          NSUserTrackingUsageDescription: trackingReason[language],
+          NSCameraUsageDescription: cameraReason[language],
+          NSPhotoLibraryUsageDescription: photosReason[language],
+        },
       },
-    },
-    th: {
-      ios: {
-        NSUserTrackingUsageDescription: trackingReason.th,
-        NSCameraUsageDescription: cameraReason.th,
-        NSPhotoLibraryUsageDescription: photosReason.th,
-      },
-    },
-    'zh-HK': {
-      ios: {
-        NSUserTrackingUsageDescription: trackingReason['zh-HK'],
-        NSCameraUsageDescription: cameraReason['zh-HK'],
-        NSPhotoLibraryUsageDescription: photosReason['zh-HK'],
-      },
-    },
-  },
+    ]),
+  ),
   android: {
     package: flavour.id,
     permissions: ['android.permission.POST_NOTIFICATIONS'],

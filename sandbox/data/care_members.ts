@@ -17,8 +17,6 @@ export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
   readonly packageName: CareTier
-  readonly careMemberId: number
-  readonly careMemberFullName: string
   readonly basePrice: number
   readonly discountCoupon: number
   readonly totalDiscount: number
@@ -51,7 +49,6 @@ export interface CareCycle {
   approvedBy: string | null
   shippingCompany: string | null
   trackingNo: string | null
-  shippingDate: string | null
 }
 
 export const consultationStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
@@ -144,7 +141,6 @@ export function careMembers(): CareMember[] {
           prescribedBy: null,
           approvedBy: null,
           shippingCompany: null,
-          shippingDate: null,
         },
       ],
     },
@@ -177,8 +173,6 @@ function bill(
     ...plan,
     billingId,
     referenceId: `VC${billingId}`,
-    careMemberId: 4001,
-    careMemberFullName: 'Siriporn Maneerat',
     discountCoupon: 0,
     totalDiscount: 0,
     totalAmount: plan.basePrice,
@@ -205,6 +199,5 @@ function delivered(cycleId: number, period: number, startDay: number, trackingNo
     approvedBy: 'Pharm. Krit Suwanrat',
     shippingCompany: 'Thailand Post',
     trackingNo,
-    shippingDate: thaiMidnight(startDay - 3),
   }
 }

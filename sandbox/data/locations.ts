@@ -1,43 +1,22 @@
 import { type Localized, localized } from './localized'
 
-const english = { name: 'English', slug: 'en', locale: 'en' }
-const thai = { name: 'ไทย', slug: 'th', locale: 'th' }
-const hongKongChinese = { name: '繁體中文', slug: 'zh-HK', locale: 'zh_HK' }
-
 /** Serves all countries without a location of their own. */
-export const international = location(
-  5,
-  'INTER',
-  localized('International', 'ประเทศอื่น ๆ', '其他地區'),
-  'Global',
-  'USD',
-  [english, thai, hongKongChinese],
-  ['BD', 'BR', 'CA', 'NZ', 'PH', 'VN'],
-)
+export const international = location('INTER', localized('International', 'ประเทศอื่น ๆ', '其他地區'), 'USD', [
+  'BD',
+  'BR',
+  'CA',
+  'NZ',
+  'PH',
+  'VN',
+])
 
 /** Where the operator serves; the first one is taken unless told otherwise. */
 export const locations = [
-  location(1, 'TH', localized('Thailand', 'ไทย', '泰國'), 'Thailand', 'THB', [thai, english], ['TH']),
-  location(
-    2,
-    'HK',
-    localized('Hong Kong SAR', 'ฮ่องกง', '香港'),
-    'Hong Kong',
-    'HKD',
-    [hongKongChinese, english],
-    ['HK', 'MO'],
-  ),
-  location(3, 'ID', localized('Indonesia', 'อินโดนีเซีย', '印尼'), 'Indonesia', 'IDR', [english], ['ID']),
-  location(
-    4,
-    'EU',
-    localized('Europe', 'ยุโรป', '歐洲'),
-    'Europe',
-    'EUR',
-    [english],
-    ['DE', 'FR', 'NL', 'AT', 'ES', 'IT'],
-  ),
-  location(6, 'KR', localized('South Korea', 'เกาหลีใต้', '南韓'), 'Korea', 'USD', [english], ['KR']),
+  location('TH', localized('Thailand', 'ไทย', '泰國'), 'THB', ['TH']),
+  location('HK', localized('Hong Kong SAR', 'ฮ่องกง', '香港'), 'HKD', ['HK', 'MO']),
+  location('ID', localized('Indonesia', 'อินโดนีเซีย', '印尼'), 'IDR', ['ID']),
+  location('EU', localized('Europe', 'ยุโรป', '歐洲'), 'EUR', ['DE', 'FR', 'NL', 'AT', 'ES', 'IT']),
+  location('KR', localized('South Korea', 'เกาหลีใต้', '南韓'), 'USD', ['KR']),
   international,
 ] as const
 
@@ -68,26 +47,6 @@ export const countryNames: Readonly<Record<string, Localized>> = {
 export const locationOfCountry = (code: string | null) =>
   locations.find(({ country_codes }) => code !== null && country_codes.includes(code))
 
-function location(
-  id: number,
-  key: string,
-  name: Localized,
-  shortName: string,
-  currency: string,
-  languages: (typeof english)[],
-  countryCodes: string[],
-) {
-  return {
-    id,
-    key,
-    name,
-    location_short_name: shortName,
-    currency,
-    languages,
-    country_codes: countryCodes,
-    created_at: '2022-03-01T03:00:00.000Z',
-    updated_at: '2024-11-18T08:30:00.000Z',
-    sequence: id,
-    flag: `/cdn/flags/${key.toLowerCase()}.svg`,
-  }
+function location(key: string, name: Localized, currency: string, countryCodes: string[]) {
+  return { key, name, currency, country_codes: countryCodes, flag: `/cdn/flags/${key.toLowerCase()}.svg` }
 }

@@ -81,9 +81,9 @@ export const rewards: readonly Reward[] = [
 
 /** Friends who joined with the code of a member. */
 export const friends = [
-  { id: 61, memberId: 1001, refereeProfileId: 2005, name: 'Kanya W.', date: '2024-11-18T03:12:00.000Z' },
-  { id: 62, memberId: 1001, refereeProfileId: 2006, name: 'ธนวัฒน์ จ.', date: '2025-01-07T09:45:00.000Z' },
-  { id: 63, memberId: 1001, refereeProfileId: null, name: 'Guest', date: '2025-02-01T16:30:00.000Z' },
+  { id: 61, memberId: 1001, name: 'Kanya W.', date: '2024-11-18T03:12:00.000Z' },
+  { id: 62, memberId: 1001, name: 'ธนวัฒน์ จ.', date: '2025-01-07T09:45:00.000Z' },
+  { id: 63, memberId: 1001, name: 'Guest', date: '2025-02-01T16:30:00.000Z' },
 ]
 
 export const coinsPerFriend = 500

@@ -24,33 +24,21 @@ export const drawnFiles = new Hono()
     const animation = animations[c.req.param('name').replace('.json', '')]
     return animation ? c.json(animation) : c.notFound()
   })
-  .get('/cdn/flags/:name{.+\\.svg}', (c) => svg(drawFlag(c.req.param('name').replace('.svg', ''))))
+  .get('/cdn/flags/:name', (c) => known(c, drawFlag))
   .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
     const campaign = signUpCampaigns.find(({ key }) => `${key}.svg` === c.req.param('name'))
     return campaign ? svg(drawBanner(textIn(c.req.query('language'), campaign.name))) : c.notFound()
   })
-  .get('/cdn/reports/covers/:name{.+\\.svg}', (c) => {
-    const cover = drawReportCover(c.req.param('name').replace('.svg', ''))
-    return cover ? svg(cover) : c.notFound()
-  })
-  .get('/cdn/banners/:name{.+\\.svg}', (c, next) => {
-    const banner = drawTabBanner(c.req.param('name').replace('.svg', ''))
-    return banner ? svg(banner) : next()
-  })
+  .get('/cdn/reports/covers/:name', (c) => known(c, drawReportCover))
+  .get('/cdn/banners/:name', (c) => known(c, drawTabBanner))
   .get('/cdn/announcements/:name', (c) => known(c, drawAnnouncement))
   .get('/cdn/shop-banners/:name', (c) => known(c, drawShopBanner))
   .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
-  .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => {
-    const portrait = drawPortrait(c.req.param('name').replace(/\.\w+$/, ''))
-    return portrait ? svg(portrait) : c.notFound()
-  })
-  .get('/cdn/care/cards/:name', (c) => {
-    const picture = drawCareCardPicture(c.req.param('name').replace('.svg', ''))
-    return picture ? svg(picture) : c.notFound()
-  })
+  .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => known(c, drawPortrait))
+  .get('/cdn/care/cards/:name', (c) => known(c, drawCareCardPicture))
   .get('/cdn/care/icons/:name', (c) => known(c, drawCareIcon))
   .get('/cdn/care/answers/:name', (c) => known(c, drawAnswer))
-  .get('/cdn/care/dist/packages/:name', (c) => svg(drawCarePicture(c.req.param('name').replace(/\.\w+$/, ''))))
+  .get('/cdn/care/dist/packages/:name', (c) => known(c, drawCarePicture))
   .get('/cdn/products/:name', (c) => known(c, drawProduct))
   .on('GET', ['/cdn/coupons/:name', '/cdn/rewards/:name'], (c) => known(c, drawCoupon))
   .get('/cdn/banks/:name', (c) => known(c, drawBankLogo))
@@ -62,14 +50,14 @@ export const drawnFiles = new Hono()
   })
   .get('/cdn/news/:name', (c) => known(c, drawNewsPicture))
   .get('/cdn/velmor-coins/dist/product-coinback-label.png', () => svg(coinbackLabel))
-  .get('/cdn/quiz/:name{.+\\.svg}', (c) => svg(drawQuizPicture(c.req.param('name').replace('.svg', ''))))
+  .get('/cdn/quiz/:name', (c) => known(c, drawQuizPicture))
   .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
     svg(drawPicture(c.req.param('path'))),
   )
 
 function known(c: Context, draw: (name: string) => string | null) {
-  const drawing = draw((c.req.param('name') ?? '').replace('.svg', ''))
+  const drawing = draw((c.req.param('name') ?? '').replace(/\.\w+$/, ''))
   return drawing ? svg(drawing) : c.notFound()
 }
 

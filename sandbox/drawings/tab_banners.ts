@@ -55,42 +55,51 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/** "family-week" is the ground of a banner, "family-week-th" what stands on it. */
-export function drawTabBanner(name: string): string | null {
-  const [, key = name, language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
-  const banner = banners[key]
-  if (!banner) return null
-  const { ground, ink, texts, motif } = banner
-  if (!language) {
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="160" viewBox="0 0 1200 160" preserveAspectRatio="none">
-  <linearGradient id="g" x2="1"><stop stop-color="${ground[0]}"/><stop offset="1" stop-color="${ground[1]}"/></linearGradient>
-  <rect width="1200" height="160" fill="url(#g)"/>
-</svg>`
-  }
-  const [title = '', text = ''] = texts[language] ?? []
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="748" height="160" viewBox="0 0 748 160">
+/** For the tab with the reports. "family-week" is the ground of a banner, "family-week-th" what stands on it. */
+export const drawTabBanner = (name: string): string | null =>
+  draw(
+    name,
+    { height: 160, slope: 'x2="1"' },
+    (
+      { ink, motif },
+      title,
+      text,
+    ) => `<svg xmlns="http://www.w3.org/2000/svg" width="748" height="160" viewBox="0 0 748 160">
   <text x="40" y="72" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="38">${title}</text>
   <text x="40" y="118" fill="${ink}" font-family="sans-serif" font-size="28">${text}</text>
   <g transform="translate(560 0)">${motif}</g>
-</svg>`
-}
+</svg>`,
+  )
 
 /** The same for the head of the shop. The lower edge may lie under other things. */
-export function drawShopBanner(name: string): string | null {
-  const [, key = name, language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
-  const banner = banners[key]
-  if (!banner) return null
-  const { ground, ink, texts, motif } = banner
-  if (!language) {
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="190" viewBox="0 0 1200 190" preserveAspectRatio="none">
-  <linearGradient id="g" x2="1" y2="1"><stop stop-color="${ground[0]}"/><stop offset="1" stop-color="${ground[1]}"/></linearGradient>
-  <rect width="1200" height="190" fill="url(#g)"/>
-</svg>`
-  }
-  const [title = '', text = ''] = texts[language] ?? []
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="1170" height="570" viewBox="0 0 390 190">
+export const drawShopBanner = (name: string): string | null =>
+  draw(
+    name,
+    { height: 190, slope: 'x2="1" y2="1"' },
+    (
+      { ink, motif },
+      title,
+      text,
+    ) => `<svg xmlns="http://www.w3.org/2000/svg" width="1170" height="570" viewBox="0 0 390 190">
   <circle cx="320" cy="76" r="92" fill="#fff" opacity=".35"/><g transform="translate(254 6) scale(.85)">${motif}</g>
   <text x="24" y="70" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="25">${title}</text>
   <text x="24" y="102" fill="${ink}" font-family="sans-serif" font-size="16">${text}</text>
+</svg>`,
+  )
+
+function draw(
+  name: string,
+  { height, slope }: { readonly height: number; readonly slope: string },
+  contents: (banner: Banner, title: string, text: string) => string,
+): string | null {
+  const [, key = name, language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
+  const banner = banners[key]
+  if (!banner) return null
+  const [title = '', text = ''] = banner.texts[language ?? ''] ?? []
+  if (language) return contents(banner, title, text)
+  const [left, right] = banner.ground
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="${height}" viewBox="0 0 1200 ${height}" preserveAspectRatio="none">
+  <linearGradient id="g" ${slope}><stop stop-color="${left}"/><stop offset="1" stop-color="${right}"/></linearGradient>
+  <rect width="1200" height="${height}" fill="url(#g)"/>
 </svg>`
 }

@@ -7,7 +7,6 @@ import { cards, chargeCard } from './card_tokens'
 import { openConsultation } from './care_consultations'
 import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
 import { newId } from './parts'
-import { fullNameOf, profileWith } from './profiles'
 
 interface CarePlan {
   readonly packageName: CareTier
@@ -68,7 +67,7 @@ export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCod
     until: paidBillOf(careMember)?.endBillingDate ?? thaiMidnight(),
     isUpgrade: true,
   })
-  const figures = { originalPaidAmount: paidAmount, paidAmount, currentUsedPrice, remainPaidPrice, newPackagePrice }
+  const figures = { paidAmount, currentUsedPrice, remainPaidPrice, newPackagePrice }
   return { bill, figures: { ...figures, currentCycle, allCycle } }
 }
 
@@ -142,7 +141,6 @@ export function settle(careMember: CareMember, bill: CareBill): void {
       approvedBy: null,
       shippingCompany: null,
       trackingNo: null,
-      shippingDate: null,
     })
   }
 }
@@ -164,7 +162,7 @@ export function paymentStatusOf(careMember: CareMember): 'PENDING' | 'FAILED' | 
 
 /** A bill that is still to be paid. It counts only once it stands among those of the member. */
 function newBill(
-  { careMemberId, profileId, paymentType }: CareMember,
+  { paymentType }: CareMember,
   order: CarePlan & {
     readonly price: number
     readonly couponCode?: string | null
@@ -177,8 +175,6 @@ function newBill(
   return {
     ...namesOf(newId()),
     packageName: order.packageName,
-    careMemberId,
-    careMemberFullName: fullNameOf(profileWith(profileId)),
     basePrice: order.price,
     discountCoupon: discount,
     totalDiscount: discount,

@@ -20,7 +20,7 @@ export type CarePaymentStatus = (typeof carePaymentStatuses)[number]
 const consultStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
 export type ConsultStatus = (typeof consultStatuses)[number]
 
-export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
+const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
 
 /** Who gets the supplements, where, and how they are paid. */
 export const careSubscriptionMember = model({

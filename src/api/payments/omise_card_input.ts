@@ -1,6 +1,12 @@
 export type CardType = 'visa' | 'mastercard' | 'jcb' | 'amex'
 
-interface CardValues {
+type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 'toJSON'>
+
+/**
+ * A card as it was typed. It goes to the payment gateway alone, and is forgotten once there is a token; in a log, or
+ * in anything that is kept, it stands without its data.
+ */
+export class OmiseCardInput {
   /** Digits only. */
   readonly cardNumber: string
   /** Null while the number fits no brand. */
@@ -10,20 +16,6 @@ interface CardValues {
   readonly expirationYear: string
   readonly securityCode: string
   /** The whole name where the form asks for it in one field. */
-  readonly firstName: string
-  readonly lastName: string
-}
-
-/**
- * A card as it was typed. It goes to the payment gateway alone, and is forgotten once there is a token; in a log, or
- * in anything that is kept, it stands without its data.
- */
-export class OmiseCardInput implements CardValues {
-  readonly cardNumber: string
-  readonly cardType: CardType | null
-  readonly expirationMonth: string
-  readonly expirationYear: string
-  readonly securityCode: string
   readonly firstName: string
   readonly lastName: string
 

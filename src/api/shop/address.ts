@@ -43,7 +43,6 @@ export const pickupAddress = model({
   address: localized,
   phoneNumber: text,
   openingHours: localized,
-  country: text,
   /** The branch on a map. */
   mapURL: text,
   mapLabelButton: localized,
