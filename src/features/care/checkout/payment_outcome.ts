@@ -42,7 +42,8 @@ export function leadOn({ careMember, bill, isPaid }: BoughtSubscription, isUpgra
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const why = { refused: reason, unanswered: t('error.loadFailedDescription') }[kind as string]
+  const noAnswer = t('error.loadFailedDescription')
+  const why = { refused: reason, unanswered: noAnswer, unclear: noAnswer }[kind as string]
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
   else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), why)

@@ -99,6 +99,11 @@ test('a discount goes to the cart, and says when nothing there fits it', async (
   expect(await after(new UseCoupon())).toMatchObject({ useCouponStatusSuccessAction: 'GO_TO_CART' })
 })
 
+test('an answer that holds no coupon is none', async () => {
+  sandbox.faults({ path: '/api/coupons/FITDAY', body: { status: 'success', data: {} } })
+  expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ status: 'failure', coupon: null })
+})
+
 test('nothing is asked of the servers that can’t be', async () => {
   await open({ couponCode: 'KORVALATTE' })
   const before = calls()
