@@ -40,6 +40,18 @@ test.each([
   ])
 })
 
+test('a cycle that has begun, though the answer got lost, begins on the day that is chosen then', async () => {
+  const paths = { start: '/api/care/startCycle', edit: '/api/care/editStartCycle' }
+  const bloc = new CareCalendarEditBloc({ ...choices, canStartNow: true })
+  sandbox.faults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
+  expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionFailure' })
+  sandbox.faults(
+    { path: paths.start, body: { status: 'error', message: 'This cycle has already started.' } },
+    { path: paths.edit, body: { status: 'success' } },
+  )
+  expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
+})
+
 test('keeps the chosen day when the server refuses it, and says why', async () => {
   const bloc = new CareCalendarEditBloc(choices)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({

@@ -1,5 +1,6 @@
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
-import { send } from '../../../api/load_and_send'
+import { accepted, send } from '../../../api/load_and_send'
+import { OnlyOnce } from '../../../api/lost_answer'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { PlainDay } from '../../../core/server_date'
@@ -18,6 +19,8 @@ export type CareCalendarEditState = {
 
 /** Lets a cycle of supplements begin on a day of the member's choice. */
 export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
+  private readonly start = new OnlyOnce()
+
   constructor(
     private readonly cycle: CareCalendarEditArguments,
     private readonly supplements = new CareSupplementRepository(),
@@ -29,14 +32,19 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
   }
 
   private onEditStartCycle(_: EditStartCycle, emit: Emit<CareCalendarEditState>) {
-    return send(emit, () => {
+    return send(emit, async () => {
       const { careMemberId } = userRepository
       const { canStartNow, cycleData } = this.cycle
       const { selectedDay } = this.state
       if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('there is no cycle to begin')
-      return canStartNow
-        ? this.supplements.startCycle(careMemberId, cycleData.cycleId, selectedDay)
-        : this.supplements.editStartCycle(careMemberId, cycleData.cycleId, selectedDay)
+      const chosen = [careMemberId, cycleData.cycleId, selectedDay] as const
+      const edit = async () => {
+        accepted(await this.supplements.editStartCycle(...chosen))
+        return true
+      }
+      if (!canStartNow) await edit()
+      // A cycle that has begun unheard can only be moved to the day.
+      else await this.start.run(async () => accepted(await this.supplements.startCycle(...chosen)), edit)
     })
   }
 }
