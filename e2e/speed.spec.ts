@@ -1,15 +1,23 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
-import type { CDPSession } from '@playwright/test'
+import type { CDPSession, Page } from '@playwright/test'
 import { AppInBrowser, expect, test } from './app'
 import { drawMenu, phoneThatSees } from './camera'
 
 test.describe.configure({ mode: 'default' })
 
-/** Frames a second. A page of plain boxes scrolls at 60 here. */
-const SMOOTH = 45
-/** Milliseconds until a page is there: nobody taps again. */
-const SOON = 350
+// A release prints nothing, and printing takes time while a test listens.
+const printNothing = () => {
+  console.debug = console.info = () => {}
+}
+test.beforeEach(({ page }) => page.addInitScript(printNothing))
+
+/** Frames a second on the screen. A page of plain boxes scrolls at 60 here. */
+const SMOOTH = 57
+/** The app itself answers so many times a second meanwhile: else the list would be blank where it is new. */
+const AWAKE = 45
+/** Milliseconds until a page is there: it seems to follow the finger. */
+const SOON = 100
 /** So long people look at a page, in milliseconds, before they tap again. */
 const LOOK = 500
 
@@ -19,13 +27,14 @@ test('what runs before the first screen stays small', () => {
   expect(gzipSync(readFileSync(`dist/web${entry}`)).length).toBeLessThan(350_000)
 })
 
-test('the first screen is there within 2 seconds on a slow phone', async ({ browser, sandbox }) => {
+test('the first screen is there within 1.2 seconds on a slow phone', async ({ browser, sandbox }) => {
   const times: number[] = []
   // The best of three counts: this machine may have other things to do.
   for (let opening = 0; opening < 3; opening += 1) {
     // A browser keeps the compiled code of an app that it has opened before, but not for another context.
     const context = await browser.newContext()
     const page = await context.newPage()
+    await page.addInitScript(printNothing)
     const phone = await context.newCDPSession(page)
     await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
     await new AppInBrowser(page, sandbox).open()
@@ -33,7 +42,7 @@ test('the first screen is there within 2 seconds on a slow phone', async ({ brow
     times.push(await page.evaluate(() => performance.now()))
     await context.close()
   }
-  expect(Math.min(...times)).toBeLessThan(2000)
+  expect(Math.min(...times)).toBeLessThan(1200)
 })
 
 test.describe('the dashboard on a slow phone', () => {
@@ -49,7 +58,7 @@ test.describe('the dashboard on a slow phone', () => {
     return browser
   }
 
-  test('shows the page of a tab the first time, too, before anybody gives up', async ({ app, page }) => {
+  test('shows the page of a tab with the tap, the first time, too', async ({ app, page }) => {
     const tabs = ['Feed', 'Profile', 'Shop', 'Reports']
     const openings: number[][] = []
     for (let opening = 0; opening < 3; opening += 1) {
@@ -63,7 +72,7 @@ test.describe('the dashboard on a slow phone', () => {
     }
     // The best of three counts.
     for (const index of tabs.keys()) {
-      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), tabs[index]).toBeLessThan(3000)
+      expect(Math.min(...openings.map((times) => times[index] ?? Number.NaN)), tabs[index]).toBeLessThan(SOON)
     }
   })
 
@@ -100,24 +109,22 @@ test.describe('the dashboard on a slow phone', () => {
     await page.route('**/photo.png', (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
     await page.getByRole('tab', { name: 'Reports' }).click()
     await page.getByTestId('reportPage_report_report-199').waitFor({ state: 'attached' })
-    const rates: number[] = []
-    for (let swipe = 0; swipe < 3; swipe += 1) {
-      const frames = page.evaluate(countFrames, 1000)
-      const gesture = { x: 195, y: 500, yDistance: -3000, speed: 3000, gestureSourceType: 'mouse' } as const
-      await browser.send('Input.synthesizeScrollGesture', gesture)
-      rates.push(await frames)
-    }
+    const swipes = [
+      await swipe(browser, page, 3000),
+      await swipe(browser, page, 3000),
+      await swipe(browser, page, 3000),
+    ]
     expect(await page.getByTestId('reportPage_list').evaluate((list) => list.scrollTop)).toBeGreaterThan(3000)
-    expect(Math.max(...rates)).toBeGreaterThan(SMOOTH)
+    expectSmooth(swipes)
   })
 
   test('has a shop of 500 products there soon, and scrolls it smoothly', async ({ app, page, sandbox }) => {
     sandbox.levers.state({ productCount: 500 })
     const list = page.getByTestId('marketplace_products')
     const times: number[] = []
-    let browser: CDPSession | undefined
+    let browser = await open(app)
     for (let opening = 0; opening < 3; opening += 1) {
-      browser = await open(app)
+      if (opening > 0) browser = await open(app)
       await list.waitFor({ state: 'attached' })
       await page.waitForTimeout(LOOK)
       times.push(await page.getByRole('tab', { name: 'Shop' }).evaluate(timeToShow))
@@ -125,18 +132,15 @@ test.describe('the dashboard on a slow phone', () => {
     }
     expect(Math.min(...times)).toBeLessThan(SOON)
 
-    const gesture = { x: 195, y: 500, yDistance: -3000, speed: 3000, gestureSourceType: 'mouse' } as const
-    const rates: number[] = []
+    const swipes: Swipe[] = []
     const sizes: number[] = []
-    for (let swipe = 0; swipe < 6; swipe += 1) {
+    for (let round = 0; round < 6; round += 1) {
       await page.waitForTimeout(3000) // people look at what they have found
       sizes.push(await list.evaluate((view) => view.querySelectorAll('*').length))
-      const frames = page.evaluate(countFrames, 1000)
-      await browser?.send('Input.synthesizeScrollGesture', gesture)
-      rates.push(await frames)
+      swipes.push(await swipe(browser, page, 3000))
     }
     expect(await list.evaluate((view) => view.scrollTop)).toBeGreaterThan(15_000)
-    expect(Math.max(...rates)).toBeGreaterThan(SMOOTH)
+    expectSmooth(swipes)
     expect(Math.max(...sizes)).toBeLessThan(2 * (sizes[0] ?? 0))
   })
 
@@ -146,18 +150,10 @@ test.describe('the dashboard on a slow phone', () => {
     await page.route('**/cdn/{news,videos}/**', (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
     await page.getByRole('tab', { name: 'Feed' }).click()
     await page.getByTestId('newsfeedPage_feedItem_0').waitFor()
-    const swipe = (speed: number) => {
-      const gesture = { x: 195, y: 500, yDistance: -3000, speed, gestureSourceType: 'mouse' } as const
-      return browser.send('Input.synthesizeScrollGesture', gesture)
-    }
-    const rates: number[] = []
-    for (let round = 0; round < 5; round += 1) {
-      // More than a screen each second: nobody reads faster.
-      const frames = page.evaluate(countFrames, 2000)
-      await swipe(1000)
-      rates.push(await frames)
-    }
-    expect(Math.max(...rates)).toBeGreaterThan(SMOOTH)
+    const swipes: Swipe[] = []
+    // More than a screen each second: nobody reads faster.
+    for (let round = 0; round < 5; round += 1) swipes.push(await swipe(browser, page, 1000))
+    expectSmooth(swipes)
 
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 })
     const memory = async () => {
@@ -167,12 +163,52 @@ test.describe('the dashboard on a slow phone', () => {
       return { nodes, megabytes: usedSize / 1_000_000 }
     }
     const before = await memory()
-    while (!(await page.getByText('You are all caught up').isVisible())) await swipe(20_000)
+    while (!(await page.getByText('You are all caught up').isVisible())) await scroll(browser, 20_000)
     const after = await memory()
     expect(after.nodes).toBeLessThan(before.nodes * 1.5)
     expect(after.megabytes).toBeLessThan(before.megabytes + 4)
   })
 })
+
+interface Swipe {
+  /** Frames a second. */
+  readonly shown: number
+  readonly awake: number
+}
+
+const scroll = (browser: CDPSession, speed: number) =>
+  browser.send('Input.synthesizeScrollGesture', {
+    x: 195,
+    y: 500,
+    yDistance: -3000,
+    speed,
+    gestureSourceType: 'mouse',
+  })
+
+async function swipe(browser: CDPSession, page: Page, speed: number): Promise<Swipe> {
+  const drawnAt: number[] = []
+  const note = ({ value }: { readonly value: readonly object[] }) => {
+    for (const event of value as readonly { name: string; ts: number }[]) {
+      if (event.name === 'DrawFrame') drawnAt.push(event.ts / 1_000_000)
+    }
+  }
+  browser.on('Tracing.dataCollected', note)
+  const traceConfig = { includedCategories: ['disabled-by-default-devtools.timeline.frame'] }
+  await browser.send('Tracing.start', { traceConfig, transferMode: 'ReportEvents' })
+  const awake = page.evaluate(countFrames, 1000)
+  await scroll(browser, speed)
+  const isOver = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()))
+  await browser.send('Tracing.end')
+  await isOver
+  browser.off('Tracing.dataCollected', note)
+  const seconds = Math.max(...drawnAt) - Math.min(...drawnAt)
+  return { shown: (drawnAt.length - 1) / seconds, awake: await awake }
+}
+
+function expectSmooth(swipes: readonly Swipe[]): void {
+  expect(Math.max(...swipes.map(({ shown }) => shown))).toBeGreaterThan(SMOOTH)
+  expect(Math.max(...swipes.map(({ awake }) => awake))).toBeGreaterThan(AWAKE)
+}
 
 test('the month turns at 60 frames a second on a slow phone', async ({ app, page }) => {
   await app.openExample('care_calendar/LongCycle', 'care')
@@ -200,7 +236,7 @@ test('a like on a slow phone shows at once, in a long feed too', async ({ app, p
   const browser = await page.context().newCDPSession(page)
   await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const rounds = [await heart.evaluate(timeToLike), await heart.evaluate(timeToLike), await heart.evaluate(timeToLike)]
-  expect(Math.min(...rounds)).toBeLessThan(1000 / 30)
+  expect(Math.min(...rounds)).toBeLessThan(1000 / 60)
 })
 
 /** Milliseconds that the app works on a tap on the heart, as a rule. */

@@ -47,10 +47,12 @@ export function useBlocListener<State extends object>(
 }
 
 function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, read: () => Selected): Selected {
-  const latest = useRef<{ readonly value: Selected } | null>(null)
+  const latest = useRef<{ readonly shown: Selected; read: Selected } | null>(null)
   return useSyncExternalStore(subscribe, () => {
     const value = read()
-    if (!latest.current || !deepEqual(latest.current.value, value)) latest.current = { value }
-    return latest.current.value
+    if (!latest.current || !deepEqual(latest.current.read, value)) latest.current = { shown: value, read: value }
+    // What was found equal need not be compared again: lists can be long.
+    latest.current.read = value
+    return latest.current.shown
   })
 }
