@@ -34,14 +34,7 @@ export const careSubscriptionMember = model({
   /** Null as long as nothing was paid. */
   isConsultComplete: bool,
   isSubscriptionActive: bool,
-  memberProfile: fromKey(
-    'MemberProfile',
-    model({
-      profileId: int,
-      firstName: text,
-      lastName: text,
-    }),
-  ),
+  memberProfile: fromKey('MemberProfile', model({ profileId: int, firstName: text, lastName: text })),
   address: text,
   subDistrict: text,
   district: text,
@@ -55,15 +48,14 @@ export const careSubscriptionMember = model({
   isRecurring: bool,
 })
 export type CareSubscriptionMember = Infer<typeof careSubscriptionMember>
+
 export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMember): CareShippingAddress {
   const { address, subDistrict, district, province, zipCode } = member
   return { address, subDistrict, district, province, zipCode, phone: phoneNumber }
 }
 
 /** One month of supplements. */
-const careCycleData = model({
-  cycleStatus: enumByName(careCycleStatuses),
-})
+const careCycleData = model({ cycleStatus: enumByName(careCycleStatuses) })
 
 /** The consultation with a doctor. Day and times are texts to show; `scheduleDate` is the moment itself. */
 const careConsultStatusData = model({
@@ -80,9 +72,7 @@ const careConsultStatusData = model({
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
 /** What would have been paid next, had the subscription not been cancelled. */
-const lastCancelBilling = model({
-  totalAmount: int,
-})
+const lastCancelBilling = model({ totalAmount: int })
 
 /** All that the server knows of one Care subscription. */
 export const careSubscriptionData = model({

@@ -22,7 +22,7 @@ export const activationValidateData = model({
 })
 export type ActivationValidateData = Infer<typeof activationValidateData>
 
-/** Where a voucher was bought, and what became of it. */
+/** Where a voucher was bought. */
 const activationDetail = model({ salesChannel: text })
 export type ActivationDetail = Infer<typeof activationDetail>
 

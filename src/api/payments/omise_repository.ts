@@ -8,9 +8,7 @@ import type { OmiseCardInput } from './omise_card_input'
 const createTokenResponse = model({
   /** Pays once, in place of the card. None when the card was refused. */
   id: text,
-  card: model({
-    lastDigits: fromKey('last_digits', text),
-  }),
+  card: model({ lastDigits: fromKey('last_digits', text) }),
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 

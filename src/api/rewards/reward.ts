@@ -30,9 +30,7 @@ export const redeemData = model({
   successDescription: text,
   createdAt: deviceDate,
   orderHash: text,
-  redeemCheck: model({
-    toBeDeducted: int,
-  }),
+  redeemCheck: model({ toBeDeducted: int }),
 })
 export type RedeemData = Infer<typeof redeemData>
 
