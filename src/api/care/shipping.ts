@@ -11,6 +11,17 @@ export const careShippingAddress = model({
 })
 export type CareShippingAddress = Infer<typeof careShippingAddress>
 
+/** The address in one line. */
+export function shippingAddressText({
+  address,
+  province,
+  district,
+  subDistrict,
+  zipCode,
+}: CareShippingAddress): string {
+  return [address, province, district, subDistrict, zipCode].map((part) => part ?? '').join(' ')
+}
+
 export function shippingBody({ zipCode, subDistrict, district, address, phone, province }: CareShippingAddress) {
   return {
     zipCode: zipCode ?? '',

@@ -59,9 +59,3 @@ export function addressOfForm(form: ShippingAddressForm): CareShippingAddress {
     phone: phone.value,
   }
 }
-
-/** The address in one line. */
-export function shippingAddressText(form: ShippingAddressForm): string {
-  const { address, province, district, subDistrict, zipcode } = form
-  return [address, province, district, subDistrict, zipcode].map(({ value }) => value ?? '').join(' ')
-}

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { shippingAddressText } from '../../../api/care/shipping'
 import { type CareSubscriptionMember, shippingAddressOf } from '../../../api/care/subscription'
 import { fullNameOf } from '../../../core/text_format'
-import { addressForm, shippingAddressText } from '../../../ui/inputs/shipping_address_form'
 import { push } from '../../../ui/navigation/navigation'
 import { ListRow } from '../../../ui/row'
 import { Tappable } from '../../../ui/tappable'
@@ -66,7 +66,7 @@ export function SettingSections({ careMember, onEditAddress, onCardClosed }: Sec
 
 function Address({ careMember }: { readonly careMember: CareSubscriptionMember }) {
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  const address = shippingAddressText(addressForm(shippingAddressOf(careMember))).trim()
+  const address = shippingAddressText(shippingAddressOf(careMember)).trim()
   return (
     <>
       <Text kind="subheadline">{`${fullNameOf(firstName, lastName)} ${careMember.phoneNumber ?? ''}`}</Text>
