@@ -5,18 +5,17 @@ import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } fr
 import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
-import { type Close, type Dismissible, openDialog, showDialog } from './dialog_stack'
+import { type Close, type Dismissible, openDialog, showDialog, showSheet } from './dialog_stack'
 import { hideNotice } from './notice'
 
 interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
   readonly answer?: Answer
 }
 
-interface Alert<Answer> {
-  readonly title?: string
+interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
   readonly content?: ReactNode
   readonly buttons: readonly AlertButton<Answer>[]
-  /** A tap outside and the back button close it, without an answer. Off by default. */
+  /** A tap outside and the back button close it, without an answer: by default a sheet, but no dialog. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
@@ -25,6 +24,15 @@ interface Alert<Answer> {
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible = false, testID } = alert
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
+}
+
+/** The same in a sheet. */
+export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
+  const { isDismissible, testID } = alert
+  return showSheet<Answer>((close) => <AlertView {...alert} close={close} textColor="textSoft" />, {
+    isDismissible,
+    testID,
+  })
 }
 
 /** What went wrong, in the words given, with a button that closes it. */
@@ -48,13 +56,25 @@ export function showProgressDialog(): () => void {
   return () => close()
 }
 
-function AlertView<Answer>({ title, content, buttons, close }: Alert<Answer> & { readonly close: Close<Answer> }) {
+interface AlertViewProps<Answer> extends Alert<Answer> {
+  readonly close: Close<Answer>
+  readonly textColor?: 'textSoft'
+}
+
+function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
   return (
     <DialogContent
+      picture={picture}
       title={title}
       buttons={buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
-      {typeof content === 'string' ? <Text centred>{content}</Text> : content}
+      {typeof content === 'string' ? (
+        <Text color={textColor} centred>
+          {content}
+        </Text>
+      ) : (
+        content
+      )}
     </DialogContent>
   )
 }

@@ -86,18 +86,14 @@ export function showBackConfirmDialog(): Promise<boolean | undefined> {
 }
 
 export function showNoInternetConnectionDialog(): Promise<void> {
-  return showDialog<void>(
-    (close) => (
-      <DialogContent
-        picture={<Image source={require('../../../assets/images/offline.png')} style={styles.offline} />}
-        title={i18next.t('noInternetDialog.title')}
-        buttons={[{ label: i18next.t('noInternetDialog.close'), onPress: close }]}
-      >
-        <Text centred>{i18next.t('error.loadFailedDescription')}</Text>
-      </DialogContent>
-    ),
-    { testID: 'no_internet_dialog' },
-  )
+  return showAppAlertDialog({
+    picture: <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />,
+    title: i18next.t('noInternetDialog.title'),
+    content: i18next.t('error.loadFailedDescription'),
+    buttons: [{ label: i18next.t('noInternetDialog.close') }],
+    isDismissible: true,
+    testID: 'no_internet_dialog',
+  })
 }
 
 /** The e-mail address is known already; `onLogin` leads on, and may close the sheet. */

@@ -4,13 +4,11 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { useBloc } from '../../../ui/bloc_hooks'
 import { CrossFade } from '../../../ui/cross_fade'
-import { DialogContent } from '../../../ui/dialogs/alerts'
+import { showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
-import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { goBack as leave, openTab } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
-import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { CareAppointmentBloc } from './care_appointment_bloc'
 import { CareAppointmentBookingPage } from './care_booking_page'
@@ -46,29 +44,20 @@ function Reschedule() {
   return <CareAppointmentBookingPage bloc={bloc} title={t('careAppointmentPage.bookingTitle')} />
 }
 
-function showRescheduleNotice(): Promise<void> {
+async function showRescheduleNotice(): Promise<void> {
   const t = i18next.t
-  return showSheet<void>(
-    (close) => (
-      <DialogContent
-        picture={<Image source={require('../../../../assets/images/schedule.png')} style={styles.picture} />}
-        title={t('skipConsult.rescheduleAppointment')}
-        buttons={[
-          {
-            label: t('skipConsult.notNow'),
-            kind: 'outlined',
-            onPress: () => openTab('care'),
-          },
-          { label: t('skipConsult.reschedule'), onPress: close, testID: 'reschedule' },
-        ]}
-      >
-        <Text color="textSoft" centred>
-          {t('skipConsult.rescheduleLimit')}
-        </Text>
-      </DialogContent>
-    ),
-    { isDismissible: false, testID: 'reschedule_notice' },
-  )
+  const answer = await showAlertSheet<'notNow'>({
+    picture: <Image source={require('../../../../assets/images/schedule.png')} style={styles.picture} />,
+    title: t('skipConsult.rescheduleAppointment'),
+    content: t('skipConsult.rescheduleLimit'),
+    buttons: [
+      { label: t('skipConsult.notNow'), kind: 'outlined', answer: 'notNow' },
+      { label: t('skipConsult.reschedule'), testID: 'reschedule' },
+    ],
+    isDismissible: false,
+    testID: 'reschedule_notice',
+  })
+  if (answer) openTab('care')
 }
 
 type Step = 'information' | 'questions' | 'hub' | 'calendar'

@@ -7,8 +7,7 @@ import { type PlainDay, plusDays } from '../../../core/server_date'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
-import { DialogContent } from '../../../ui/dialogs/alerts'
-import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -176,20 +175,13 @@ function Note({ bloc }: { readonly bloc: CareAppointmentBloc }) {
 
 function tellThatItIsBooked(): Promise<void> {
   const t = i18next.t
-  return showSheet<void>(
-    (close) => (
-      <DialogContent
-        picture={<Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />}
-        title={t('followUp.consultationBookedSuccessfully')}
-        buttons={[{ label: t('dialog.closeButton'), onPress: close }]}
-      >
-        <Text color="textSoft" centred>
-          {t('followUp.consultBookedSuccessDescription')}
-        </Text>
-      </DialogContent>
-    ),
-    { testID: 'booked_sheet' },
-  )
+  return showAlertSheet({
+    picture: <Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />,
+    title: t('followUp.consultationBookedSuccessfully'),
+    content: t('followUp.consultBookedSuccessDescription'),
+    buttons: [{ label: t('dialog.closeButton') }],
+    testID: 'booked_sheet',
+  })
 }
 
 const styles = StyleSheet.create({

@@ -3,8 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { DialogContent } from '../../../ui/dialogs/alerts'
-import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { showAlertSheet } from '../../../ui/dialogs/alerts'
 import { pop } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
@@ -74,19 +73,16 @@ function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
 }
 
 /** True: the subscription ends before it has begun. */
-function showCancelPaymentConfirmationModal(): Promise<boolean | undefined> {
+function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
   const t = i18next.t
-  return showSheet<boolean>((close) => (
-    <DialogContent
-      title={t('carePaymentPage.cancelModal.title')}
-      buttons={[
-        { label: t('carePaymentPage.cancelModal.goBack'), onPress: () => close(false), kind: 'secondary' },
-        { label: t('carePaymentPage.cancelModal.cancelNow'), onPress: () => close(true), kind: 'danger' },
-      ]}
-    >
-      <Text centred>{t('carePaymentPage.cancelModal.description')}</Text>
-    </DialogContent>
-  ))
+  return showAlertSheet<true>({
+    title: t('carePaymentPage.cancelModal.title'),
+    content: t('carePaymentPage.cancelModal.description'),
+    buttons: [
+      { label: t('carePaymentPage.cancelModal.goBack'), kind: 'secondary' },
+      { label: t('carePaymentPage.cancelModal.cancelNow'), kind: 'danger', answer: true },
+    ],
+  })
 }
 
 const SIZE = 260

@@ -4,7 +4,7 @@ import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { Button } from '../../../ui/button'
-import { DialogContent } from '../../../ui/dialogs/alerts'
+import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
@@ -13,23 +13,16 @@ import { space } from '../../../ui/theme'
 /** Whether the member goes without the doctor's call about the results. */
 export function showSkipConsultModal(): Promise<true | undefined> {
   const t = i18next.t
-  return showSheet<true>(
-    (close) => (
-      <DialogContent
-        picture={<Image source={require('../../../../assets/images/skip_consult.png')} style={styles.picture} />}
-        title={t('followUp.confirmCancellationOfResultTracking')}
-        buttons={[
-          { label: t('followUp.cancel'), onPress: close },
-          { label: t('followUp.confirm'), onPress: () => close(true), testID: 'skip_consult_confirm' },
-        ]}
-      >
-        <Text color="textSoft" centred>
-          {t('followUp.canCancelTheDoctorConsultation')}
-        </Text>
-      </DialogContent>
-    ),
-    { testID: 'skip_consult_sheet' },
-  )
+  return showAlertSheet<true>({
+    picture: <Image source={require('../../../../assets/images/skip_consult.png')} style={styles.picture} />,
+    title: t('followUp.confirmCancellationOfResultTracking'),
+    content: t('followUp.canCancelTheDoctorConsultation'),
+    buttons: [
+      { label: t('followUp.cancel') },
+      { label: t('followUp.confirm'), answer: true, testID: 'skip_consult_confirm' },
+    ],
+    testID: 'skip_consult_sheet',
+  })
 }
 
 /** The call is cancelled; whoever has questions finds the people who help. Resolves when the sheet is closed. */

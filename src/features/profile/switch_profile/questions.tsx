@@ -2,8 +2,8 @@ import i18next from 'i18next'
 import { useWindowDimensions } from 'react-native'
 import { photoAddress } from '../../../api/accounts/account'
 import { fullNameOf } from '../../../core/text_format'
-import { DialogContent } from '../../../ui/dialogs/alerts'
-import { type Close, showDialog, showSheet } from '../../../ui/dialogs/dialog_stack'
+import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
+import { type Close, showDialog } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
@@ -36,14 +36,16 @@ export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   )
 }
 
-function ask(title: string, text: string, no: string, yes: string): Promise<boolean | undefined> {
-  return showSheet<boolean>((close) => (
-    <DialogContent picture={<OutcomeSign outcome="done" />} title={title} buttons={answers(no, yes, close)}>
-      <Text color="textSoft" centred>
-        {text}
-      </Text>
-    </DialogContent>
-  ))
+function ask(title: string, content: string, no: string, yes: string): Promise<boolean | undefined> {
+  return showAlertSheet<boolean>({
+    picture: <OutcomeSign outcome="done" />,
+    title,
+    content,
+    buttons: [
+      { label: no, answer: false },
+      { label: yes, answer: true },
+    ],
+  })
 }
 
 function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonly close: Close<boolean> }) {

@@ -1,7 +1,6 @@
 import i18next from 'i18next'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
@@ -32,23 +31,23 @@ function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): vo
 
 export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
   const t = i18next.t
-  return showDialog<void>(
-    (close) => (
-      <DialogContent
-        picture={<OutcomeSign outcome="failed" />}
-        title={t('marketplaceCheckoutPage.paymentFailedDialog.title')}
-        buttons={[{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm'), onPress: close }]}
-      >
+  return showAppAlertDialog({
+    picture: <OutcomeSign outcome="failed" />,
+    title: t('marketplaceCheckoutPage.paymentFailedDialog.title'),
+    content: (
+      <>
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
         {errorMessage !== '' && (
           <Text kind="subheadline" color="textSoft" centred>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>
         )}
-      </DialogContent>
+      </>
     ),
-    { testID: 'payment_failed' },
-  )
+    buttons: [{ label: t('marketplaceCheckoutPage.paymentFailedDialog.confirm') }],
+    isDismissible: true,
+    testID: 'payment_failed',
+  })
 }
 
 /** Nobody knows whether the order went through. */

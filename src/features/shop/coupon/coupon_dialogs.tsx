@@ -1,31 +1,26 @@
 import i18next from 'i18next'
 import { Image, StyleSheet } from 'react-native'
 import type { CouponData } from '../../../api/shop/coupon'
-import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { showDialog } from '../../../ui/dialogs/dialog_stack'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { openShop } from '../../../ui/navigation/go_home'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
 /** Some coupons are good for minutes only once they are redeemed: whether these are to begin now. */
-export async function confirmRedeem({ metadata }: CouponData): Promise<boolean | undefined> {
+export async function confirmRedeem({ metadata }: CouponData): Promise<true | undefined> {
   const minutes = metadata?.redeem?.expiredInMins
   if (minutes == null) return true
   const t = i18next.t
-  return showDialog<boolean>((close) => (
-    <DialogContent
-      picture={<Image source={require('../../../../assets/images/my-coupon.png')} style={styles.picture} />}
-      title={t('marketplaceCouponPage.warningModal.title', { count: minutes })}
-      buttons={[
-        { label: t('marketplaceCouponPage.warningModal.cancelButton'), onPress: close },
-        { label: t('marketplaceCouponPage.warningModal.confirmButton'), onPress: () => close(true) },
-      ]}
-    >
-      <Text color="textSoft" centred>
-        {t('marketplaceCouponPage.warningModal.description')}
-      </Text>
-    </DialogContent>
-  ))
+  return showAppAlertDialog<true>({
+    picture: <Image source={require('../../../../assets/images/my-coupon.png')} style={styles.picture} />,
+    title: t('marketplaceCouponPage.warningModal.title', { count: minutes }),
+    content: t('marketplaceCouponPage.warningModal.description'),
+    buttons: [
+      { label: t('marketplaceCouponPage.warningModal.cancelButton') },
+      { label: t('marketplaceCouponPage.warningModal.confirmButton'), answer: true },
+    ],
+    isDismissible: true,
+  })
 }
 
 /** The discount waits in the cart for products that it fits. */
@@ -46,23 +41,20 @@ export async function showCouponAddedSuccessfully(): Promise<void> {
 /** For the staff, too: the coupon with this code is used up. */
 export async function showCouponSucceed(usageCode: string): Promise<void> {
   const t = i18next.t
-  const isSeen = await showDialog<boolean>(
-    (close) => (
-      <DialogContent
-        picture={<OutcomeSign outcome="done" />}
-        title={t('marketplaceCouponApplyPage.completeDialog.title')}
-        buttons={[{ label: t('marketplaceCouponApplyPage.completeDialog.okButton'), onPress: () => close(true) }]}
-      >
-        <Text color="textSoft" centred>
-          {t('marketplaceCouponApplyPage.completeDialog.code')}
-        </Text>
+  const isSeen = await showAppAlertDialog<true>({
+    picture: <OutcomeSign outcome="done" />,
+    title: t('marketplaceCouponApplyPage.completeDialog.title'),
+    content: (
+      <>
+        <Text centred>{t('marketplaceCouponApplyPage.completeDialog.code')}</Text>
         <Text kind="title_1" color="primary" centred>
           {usageCode}
         </Text>
-      </DialogContent>
+      </>
     ),
-    { isDismissible: false, testID: 'coupon_used' },
-  )
+    buttons: [{ label: t('marketplaceCouponApplyPage.completeDialog.okButton'), answer: true }],
+    testID: 'coupon_used',
+  })
   if (isSeen) openShop()
 }
 
