@@ -7,6 +7,7 @@ import { useBlocState, useSession } from '../../ui/bloc_hooks'
 import { useTabController } from '../../ui/dashboard_context'
 import { push } from '../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget, NotificationActionWidget } from '../../ui/pages/app_bar_actions'
+import { EmptyContent } from '../../ui/pages/empty_content'
 import { Page } from '../../ui/pages/page'
 import { PagedListView } from '../../ui/pages/paged_list_view'
 import { TabActions } from '../../ui/pages/tab_actions'
@@ -80,15 +81,11 @@ function FeedEmptyWidget() {
   const { t } = useTranslation()
   const gender = useSession((user) => user.gender)
   return (
-    <View style={styles.empty}>
-      <Image source={readers.get(gender ?? 'female') ?? readerOfAnyGender} style={styles.reader} />
-      <Text kind="title_2" isHeader centred>
-        {t('newsfeedPage.emptyHeader')}
-      </Text>
-      <Text color="textSoft" centred>
-        {t('newsfeedPage.emptyDescription')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={<Image source={readers.get(gender ?? 'female') ?? readerOfAnyGender} style={styles.reader} />}
+      title={t('newsfeedPage.emptyHeader')}
+      text={t('newsfeedPage.emptyDescription')}
+    />
   )
 }
 
@@ -101,6 +98,5 @@ const readerOfAnyGender = require('../../../assets/images/register-other.png')
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   quiz: { minHeight: touchTarget, justifyContent: 'center', backgroundColor: colors.accent },
-  empty: { alignItems: 'center', gap: space.s, padding: space.xl },
   reader: { width: 240, height: 200 },
 })

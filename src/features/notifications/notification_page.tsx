@@ -1,11 +1,10 @@
 import { useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image } from 'react-native'
 import { useBloc } from '../../ui/bloc_hooks'
+import { EmptyContent } from '../../ui/pages/empty_content'
 import { Page } from '../../ui/pages/page'
 import { PagedListView } from '../../ui/pages/paged_list_view'
-import { Text } from '../../ui/text'
-import { space } from '../../ui/theme'
 import { type Notification, NotificationBloc, NotificationFetched, NotificationLoadMore } from './notification_bloc'
 import { NotificationItemWidget } from './notification_item_widget'
 
@@ -37,16 +36,11 @@ export function NotificationPage() {
 function NoNotifications() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../assets/images/notifications-empty.png')} style={styles.picture} />
-      <Text color="textSoft" centred>
-        {t('notificationPage.noNotifications')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={<Image source={require('../../../assets/images/notifications-empty.png')} style={picture} />}
+      text={t('notificationPage.noNotifications')}
+    />
   )
 }
 
-const styles = StyleSheet.create({
-  empty: { alignItems: 'center', gap: space.m, padding: space.xl, paddingTop: space.xxl },
-  picture: { width: 225, height: 195 },
-})
+const picture = { width: 225, height: 195 }

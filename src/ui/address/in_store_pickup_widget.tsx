@@ -5,6 +5,7 @@ import { useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
 import { FormFields } from '../forms/form_page'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
+import { EmptyContent } from '../pages/empty_content'
 import { LoadedContent } from '../pages/loaded_content'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
@@ -33,9 +34,7 @@ export function InStorePickupWidget({ bloc }: InStorePickupProps) {
     <LoadedContent status={pageStatus} onReload={() => bloc.add(new PickupAddressesFetched())}>
       {() =>
         pickupAddresses.length === 0 ? (
-          <Text color="textSoft" centred style={styles.nowhere}>
-            {t('shippingType.noStore')}
-          </Text>
+          <EmptyContent text={t('shippingType.noStore')} />
         ) : (
           <>
             <InStorePickupFormWidget bloc={bloc} />
@@ -106,5 +105,4 @@ export function InStorePickupButton({ bloc }: InStorePickupProps) {
 const styles = StyleSheet.create({
   heading: { marginTop: space.s },
   branches: { gap: space.m },
-  nowhere: { paddingVertical: space.xxl },
 })

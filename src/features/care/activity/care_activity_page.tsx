@@ -6,6 +6,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { bahtText, gregorianDate } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -27,11 +28,7 @@ export function CareActivityPage() {
       <LoadedContent status={status} data={careMember} onReload={load}>
         {(member) => (
           <ScrollContent onRefresh={load} style={styles.list}>
-            {billings.length === 0 && (
-              <Text color="textSoft" centred style={styles.nothing}>
-                {t('carePaymentActivityPage.nothing')}
-              </Text>
-            )}
+            {billings.length === 0 && <EmptyContent text={t('carePaymentActivityPage.nothing')} />}
             {billings.map((billing) => (
               <CarePaymentActivityCard
                 key={billing.billingId}
@@ -73,6 +70,5 @@ function CarePaymentActivityCard({ billing, onPressed }: ActivityCardProps) {
 
 const styles = StyleSheet.create({
   list: { gap: 12 },
-  nothing: { marginTop: space.xxl },
   card: { ...AppBoxDecoration.card, paddingVertical: space.s },
 })

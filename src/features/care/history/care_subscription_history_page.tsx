@@ -5,10 +5,10 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { ContactLineWidget } from '../../../ui/contact_line'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import type { Routes } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { column, space } from '../../../ui/theme'
 import { CareCycleCardWidget } from './care_cycle_card'
 import {
@@ -62,11 +62,7 @@ function Cycles({ state: { tab, cycles, allPackages }, cycleId }: CyclesProps) {
   const shown = cycles[tab]
   if (shown.length === 0) {
     const reason = tab === 'history' ? 'noSubscriptionFound' : cycles.history.length > 0 ? 'noCurrent' : 'consultBefore'
-    return (
-      <Text color="textSoft" centred style={styles.nothing}>
-        {t(`careSubscriptionHistoryPage.${reason}`)}
-      </Text>
-    )
+    return <EmptyContent text={t(`careSubscriptionHistoryPage.${reason}`)} />
   }
   return shown.map((cycle, place) => (
     <CareCycleCardWidget
@@ -81,5 +77,4 @@ function Cycles({ state: { tab, cycles, allPackages }, cycleId }: CyclesProps) {
 const styles = StyleSheet.create({
   tabs: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
   list: { gap: 12 },
-  nothing: { marginTop: space.xxl },
 })

@@ -9,9 +9,9 @@ import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { bringBack, push } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
-import { Text } from '../../../ui/text'
 import { colors, column, radius, space } from '../../../ui/theme'
 import { CommentBoxWidget, purposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
@@ -114,23 +114,20 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
 function FeedCommentEmptyWidget() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <View style={styles.sign}>
-        <MessagesSquare size={40} color={colors.primary} aria-hidden />
-      </View>
-      <Text kind="title_3" isHeader centred>
-        {t('feedCommentPage.emptyHeader')}
-      </Text>
-      <Text color="textSoft" centred>
-        {t('feedCommentPage.emptyDescription')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={
+        <View style={styles.sign}>
+          <MessagesSquare size={40} color={colors.primary} aria-hidden />
+        </View>
+      }
+      title={t('feedCommentPage.emptyHeader')}
+      text={t('feedCommentPage.emptyDescription')}
+    />
   )
 }
 
 const styles = StyleSheet.create({
   list: { ...column, paddingVertical: space.s },
-  empty: { alignItems: 'center', gap: space.s, paddingHorizontal: space.l, paddingTop: 96 },
   sign: {
     width: 88,
     height: 88,

@@ -8,6 +8,7 @@ import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -47,13 +48,13 @@ export function VelmorScanHistoryPage() {
 function Nothing() {
   const { t } = useTranslation()
   return (
-    <View style={styles.nothing}>
-      <Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={styles.picture} />
-      <Text kind="headline" centred>
-        {t('menuScan.emptyHistory')}
-      </Text>
-      <Button kind="outlined" label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
-    </View>
+    <EmptyContent
+      picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={styles.picture} />}
+      text={t('menuScan.emptyHistory')}
+      button={
+        <Button kind="outlined" label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
+      }
+    />
   )
 }
 
@@ -83,7 +84,6 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
 }
 
 const styles = StyleSheet.create({
-  nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
   picture: { width: 205, height: 205 },
   card: { ...AppBoxDecoration.card, gap: space.xs, padding: space.m },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.s },

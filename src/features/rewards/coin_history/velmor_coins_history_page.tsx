@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { colors, column, space } from '../../../ui/theme'
 import { CoinsMovedCard } from './coins_moved_card'
 import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
@@ -41,13 +41,7 @@ export function VelmorCoinsHistory() {
             data={history[shown]}
             keyExtractor={(_, place) => `${place}`}
             renderItem={({ item }) => <CoinsMovedCard moved={item} />}
-            ListEmptyComponent={
-              <View style={styles.empty}>
-                <Text color="textSoft" centred>
-                  {t(`velmorCoinsHistoryPage.${whenEmpty}`)}
-                </Text>
-              </View>
-            }
+            ListEmptyComponent={<EmptyContent text={t(`velmorCoinsHistoryPage.${whenEmpty}`)} />}
             refreshControl={refreshControl}
             style={styles.list}
             contentContainerStyle={[pageContent, styles.content]}
@@ -63,5 +57,4 @@ const styles = StyleSheet.create({
   choice: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
   list: { backgroundColor: colors.field },
   content: { gap: 12 },
-  empty: { flex: 1, justifyContent: 'center', padding: space.l },
 })

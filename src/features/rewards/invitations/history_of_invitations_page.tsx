@@ -1,3 +1,4 @@
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { FlatList, Image, StyleSheet, View } from 'react-native'
@@ -30,7 +31,7 @@ export function HistoryOfInvitations() {
             keyExtractor={({ id }, place) => `${id ?? `at ${place}`}`}
             renderItem={({ item, index }) => <Friend friend={item} isFirst={index === 0} />}
             ListHeaderComponent={<Totals history={history} />}
-            ListEmptyComponent={<NobodyYet />}
+            ListEmptyComponent={<EmptyContent text={t('referralHistoryPage.noInformation')} />}
             ListFooterComponent={<TellYourFriends />}
             refreshControl={refreshControl}
             contentContainerStyle={[pageContent, styles.content]}
@@ -90,15 +91,6 @@ function Friend({ friend, isFirst }: FriendProps) {
   )
 }
 
-function NobodyYet() {
-  const { t } = useTranslation()
-  return (
-    <Text kind="subheadline" color="textSoft" centred style={styles.nobody}>
-      {t('referralHistoryPage.noInformation')}
-    </Text>
-  )
-}
-
 function TellYourFriends() {
   const { t } = useTranslation()
   return (
@@ -121,7 +113,6 @@ const styles = StyleSheet.create({
   friend: { flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: 12 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
   name: { flex: 1 },
-  nobody: { alignSelf: 'center', paddingVertical: space.xl },
   ending: { alignItems: 'center', gap: space.xs, marginTop: 'auto', paddingTop: space.l },
   picture: { width: 210, height: 140, marginBottom: space.s },
 })

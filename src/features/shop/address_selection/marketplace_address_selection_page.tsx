@@ -12,8 +12,8 @@ import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { bringBack, popWith, push, type Routes } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { AddressCardWidget } from './address_card_widget'
 import {
@@ -120,17 +120,17 @@ function SavedAddresses({ bloc, onReload, onChosen, onEdit, whenEmpty }: SavedAd
     <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
       {() =>
         shippingAddresses.length === 0 ? (
-          <View style={styles.empty}>
-            <Image
-              source={require('../../../../assets/images/update-shipping-address.png')}
-              alt=""
-              style={styles.picture}
-            />
-            <Text color="textSoft" centred>
-              {t('addressSelection.noAddress')}
-            </Text>
-            {whenEmpty}
-          </View>
+          <EmptyContent
+            picture={
+              <Image
+                source={require('../../../../assets/images/update-shipping-address.png')}
+                alt=""
+                style={styles.picture}
+              />
+            }
+            text={t('addressSelection.noAddress')}
+            button={whenEmpty}
+          />
         ) : (
           <View role="radiogroup" aria-label={t('addressSelection.title')} style={styles.addresses}>
             {shippingAddresses.map((saved) => (
@@ -151,6 +151,5 @@ function SavedAddresses({ bloc, onReload, onChosen, onEdit, whenEmpty }: SavedAd
 
 const styles = StyleSheet.create({
   addresses: { gap: space.m },
-  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m },
   picture: { width: 160, height: 160 },
 })

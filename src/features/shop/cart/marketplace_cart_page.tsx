@@ -6,10 +6,10 @@ import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { CartItemWidget } from './cart_item_widget'
 import { CheckoutBottomAction } from './checkout_bottom_action'
@@ -72,17 +72,18 @@ function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
 function EmptyCart() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.picture} />
-      <Text centred>{t('marketplaceCartPage.emptyCart')}</Text>
-      <Button label={t('marketplaceCartPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
-    </View>
+    <EmptyContent
+      picture={
+        <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.picture} />
+      }
+      text={t('marketplaceCartPage.emptyCart')}
+      button={<Button label={t('marketplaceCartPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />}
+    />
   )
 }
 
 const styles = StyleSheet.create({
   content: { padding: 0, gap: 0 },
   divider: { height: 1, marginHorizontal: space.m, backgroundColor: colors.border },
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.l },
   picture: { width: 150, height: 130 },
 })

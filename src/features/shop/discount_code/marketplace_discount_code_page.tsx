@@ -1,17 +1,16 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
-import { space } from '../../../ui/theme'
 import type { MarketplaceDiscountCodePageArguments } from '../route_arguments'
 import { DiscountBottomAction } from './discount_bottom_action'
 import { DiscountCodeInput } from './discount_code_input'
@@ -79,16 +78,13 @@ function wordsOf(fault: CodeFault): string {
 function NoDiscounts() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/marketplace-discount-empty.png')} style={styles.picture} />
-      <Text color="textSoft" centred>
-        {t('marketplaceDiscountCodePage.emptyDiscount')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={
+        <Image source={require('../../../../assets/images/marketplace-discount-empty.png')} alt="" style={picture} />
+      }
+      text={t('marketplaceDiscountCodePage.emptyDiscount')}
+    />
   )
 }
 
-const styles = StyleSheet.create({
-  empty: { alignItems: 'center', gap: space.m, padding: space.m },
-  picture: { width: 225, height: 195 },
-})
+const picture = { width: 225, height: 195 }

@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, Image, StyleSheet, View } from 'react-native'
+import { FlatList, Image, StyleSheet } from 'react-native'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 
 interface CouponListProps {
@@ -36,17 +36,16 @@ export function CouponList({ status, coupons, onReload, renderCoupon }: CouponLi
 function NoCoupons() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/coupon-history-empty.png')} alt="" style={styles.picture} />
-      <Text color="textSoft" centred>
-        {t('marketplaceMyCouponsPage.emptyCoupon')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={
+        <Image source={require('../../../../assets/images/coupon-history-empty.png')} alt="" style={styles.picture} />
+      }
+      text={t('marketplaceMyCouponsPage.emptyCoupon')}
+    />
   )
 }
 
 const styles = StyleSheet.create({
   list: { ...pageContent, gap: 12, paddingTop: space.s },
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.l },
   picture: { width: 180, height: 140 },
 })

@@ -1,14 +1,13 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, Image, StyleSheet, View } from 'react-native'
+import { FlatList, Image } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { openShop } from '../../../ui/navigation/go_home'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
-import { space } from '../../../ui/theme'
 import { MarketplacePaymentHistoryBloc, MarketplacePaymentHistoryFetched } from './marketplace_payment_history_bloc'
 import { OrderHistoryCard } from './order_history_card'
 
@@ -42,15 +41,14 @@ export function MarketplacePaymentHistoryPage() {
 function NoOrders() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/order-page-empty.png')} alt="" style={styles.picture} />
-      <Text centred>{t('marketplacePaymentHistoryPage.emptyHistory')}</Text>
-      <Button label={t('marketplacePaymentHistoryPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
-    </View>
+    <EmptyContent
+      picture={<Image source={require('../../../../assets/images/order-page-empty.png')} alt="" style={picture} />}
+      text={t('marketplacePaymentHistoryPage.emptyHistory')}
+      button={
+        <Button label={t('marketplacePaymentHistoryPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
+      }
+    />
   )
 }
 
-const styles = StyleSheet.create({
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l },
-  picture: { width: 225, height: 195 },
-})
+const picture = { width: 225, height: 195 }

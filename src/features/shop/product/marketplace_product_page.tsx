@@ -6,10 +6,10 @@ import { hideNotice } from '../../../ui/dialogs/notice'
 import { goBack, openShop } from '../../../ui/navigation/go_home'
 import { push, topPage } from '../../../ui/navigation/navigation'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
@@ -66,9 +66,7 @@ export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
       bottom={product && !isNotFound && <BottomActions bloc={bloc} />}
     >
       {isNotFound ? (
-        <View style={styles.notFound}>
-          <Text centred>{t('marketplaceProductPage.notFound')}</Text>
-        </View>
+        <EmptyContent text={t('marketplaceProductPage.notFound')} />
       ) : (
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={product}>
           {(shown) => (
@@ -116,7 +114,6 @@ function BottomActions({ bloc }: { readonly bloc: MarketplaceProductBloc }) {
 }
 
 const styles = StyleSheet.create({
-  notFound: { flex: 1, justifyContent: 'center', padding: space.l },
   content: { padding: 0, gap: 0 },
   actions: { flexDirection: 'row', gap: space.m },
   action: { flex: 1, paddingHorizontal: space.s },

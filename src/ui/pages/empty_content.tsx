@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Text } from '../text'
+import { space } from '../theme'
+
+interface EmptyContentProps {
+  readonly picture?: ReactNode
+  readonly title?: string
+  readonly text: string
+  /** The way to what is missing. */
+  readonly button?: ReactNode
+}
+
+/** Stands where a page would list something, had it anything to list. */
+export function EmptyContent({ picture, title, text, button }: EmptyContentProps) {
+  return (
+    <View style={styles.content}>
+      {picture}
+      {title && (
+        <Text kind="title_3" isHeader centred>
+          {title}
+        </Text>
+      )}
+      <Text color="textSoft" centred>
+        {text}
+      </Text>
+      {button}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.m,
+    paddingVertical: space.xxl,
+    paddingHorizontal: space.l,
+  },
+})
