@@ -1,4 +1,4 @@
-import { useCallback } from 'react'
+import { useCallback, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image } from 'react-native'
 import { useBloc } from '../../ui/bloc_hooks'
@@ -10,11 +10,8 @@ import { NotificationItemWidget } from './notification_item_widget'
 
 export function NotificationPage() {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new NotificationBloc()
-    created.add(new NotificationFetched())
-    return created
-  })
+  const bloc = useBloc(() => new NotificationBloc())
+  useEffect(() => bloc.add(new NotificationFetched()), [bloc])
   const renderItem = useCallback(
     (notification: Notification) => <NotificationItemWidget notification={notification} bloc={bloc} />,
     [bloc],

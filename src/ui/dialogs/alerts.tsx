@@ -56,6 +56,11 @@ export function showProgressDialog(): () => void {
   return () => close()
 }
 
+/** Asks to wait for as long as this is true. */
+export function useProgressDialog(isBusy: boolean): void {
+  useEffect(() => (isBusy ? showProgressDialog() : undefined), [isBusy])
+}
+
 interface AlertViewProps<Answer> extends Alert<Answer> {
   readonly close: Close<Answer>
   readonly textColor?: 'textSoft'

@@ -6,7 +6,7 @@ import { fullNameOf } from '../../../core/text_format'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { carePackageNameText } from '../../../session/care_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { bahtText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
@@ -37,7 +37,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
-  useEffect(() => (isWorking ? showProgressDialog() : undefined), [isWorking])
+  useProgressDialog(isWorking)
   const hasPageBelow = useHasPageBelow()
   return (
     <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : () => openTab('care')}>

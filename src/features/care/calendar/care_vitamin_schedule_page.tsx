@@ -6,7 +6,7 @@ import { getDateWithoutTime } from '../../../core/date_format'
 import type { PlainDay } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
@@ -33,15 +33,13 @@ import { describePlan, SCHEDULE_DAY_HEIGHT, ScheduleDay } from './schedule_day'
 /** Which supplements to take on which day. */
 export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const schedule = new CareCalendarScheduleBloc()
-    schedule.add(new CycleLoaded(cycle))
-    return schedule
-  })
+  const bloc = useBloc(() => new CareCalendarScheduleBloc())
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps what it was opened with
+  useEffect(() => bloc.add(new CycleLoaded(cycle)), [bloc])
   const { status, errorMessage, vitaminData, isPaging } = useBlocState(bloc, (state) => state)
   const isLoading = status === 'initial' || status === 'inProgress'
   const isTurning = isPaging && isLoading
-  useEffect(() => (isTurning ? showProgressDialog() : undefined), [isTurning])
+  useProgressDialog(isTurning)
 
   async function editStartDate({ availableDate, cycleData }: VitaminData): Promise<void> {
     const hasChanged = await push('/care-calendar-edit-page', { availableDate, cycleData, canStartNow: false })

@@ -1,8 +1,7 @@
 import i18next from 'i18next'
-import { useEffect } from 'react'
 import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
@@ -15,7 +14,7 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
   const isWorking = useBlocState(payment, ({ cardStatus, submitStatus }) =>
     [cardStatus, submitStatus].includes('inProgress'),
   )
-  useEffect(() => (isWorking ? showProgressDialog() : undefined), [isWorking])
+  useProgressDialog(isWorking)
   useBlocListener(
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {

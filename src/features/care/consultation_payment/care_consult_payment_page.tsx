@@ -1,16 +1,15 @@
-import i18next from 'i18next'
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import { inBaht } from '../../../core/money'
-import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { bahtText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
+import { useSubmission } from '../../../ui/forms/submission'
 import { goHome } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -26,7 +25,21 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
   const { status, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
   useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
-  useFollowedPayment(bloc)
+  useSubmission(bloc, {
+    statusOf: ({ submitStatus }) => submitStatus,
+    onSuccess: ({ consultPackage: bought, consultPackageChargeData, isQuizDone }) =>
+      bought &&
+      replaceAll('/care-consult-payment-success', {
+        shouldShowTakeQuizButton: isQuizDone === false,
+        consultPackageChargeData,
+        consultPackageData: bought,
+      }),
+    onFailure: ({ errorMessage }) => {
+      showNotice(errorMessage || t('careConsultPaymentPage.paymentFailed'))
+      return true
+    },
+    waitAfterFailure: 0,
+  })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>
       <LoadedContent status={status} data={consultPackage} onReload={load}>
@@ -34,24 +47,6 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
       </LoadedContent>
     </FormPage>
   )
-}
-
-function useFollowedPayment(bloc: CareConsultPaymentBloc): void {
-  const hideProgress = useRef(() => {})
-  useBlocListener(bloc, (before, now) => {
-    const { submitStatus, consultPackage, consultPackageChargeData, isQuizDone, errorMessage } = now
-    if (before.submitStatus === submitStatus) return
-    hideProgress.current()
-    if (submitStatus === 'inProgress') hideProgress.current = showProgressDialog()
-    if (submitStatus === 'failure') showNotice(errorMessage || i18next.t('careConsultPaymentPage.paymentFailed'))
-    if (submitStatus === 'success' && consultPackage) {
-      replaceAll('/care-consult-payment-success', {
-        shouldShowTakeQuizButton: isQuizDone === false,
-        consultPackageChargeData,
-        consultPackageData: consultPackage,
-      })
-    }
-  })
 }
 
 interface PaymentProps {

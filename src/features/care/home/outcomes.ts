@@ -1,9 +1,7 @@
 import i18next from 'i18next'
-import { useEffect, useRef } from 'react'
-import { wait } from '../../../core/wait'
-import { useBlocListener } from '../../../ui/bloc_hooks'
-import { showAppAlertDialog, showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { useSubmission } from '../../../ui/forms/submission'
 import { replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { type CareBloc, CarePageLoaded, type CareState } from './care_bloc'
@@ -11,36 +9,39 @@ import { payBill } from './payment_warning_card'
 
 /** Follows what the cards of the home have set going: please wait, then go on. */
 export function useOutcomes(bloc: CareBloc): void {
-  useOutcome(
-    bloc,
-    ({ renewStatus }) => renewStatus,
-    async ({ renewStatus, renewType, refusal, unpaidRenewal }, hideProgress) => {
-      if (renewStatus === 'success') await wait(500)
-      hideProgress()
-      if (renewStatus === 'success' && renewType === 'ACTIVE')
-        showNotice(i18next.t('careSubscriptionPage.renewSuccess'))
-      // A link or a message may have led away meanwhile.
-      const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
-      if (unpaidRenewal && isHere()) {
-        if (await showUnpaidRenewal(refusal)) {
-          await payBill(unpaidRenewal)
-          return bloc.add(new CarePageLoaded())
-        }
-      } else if (refusal || renewStatus === 'unanswered') showNotice(refusal || i18next.t('careSettingPage.failed'))
-      const isOver = renewStatus === 'failure' || (renewStatus === 'success' && renewType === 'INACTIVE')
-      if (isOver && isHere()) replaceAll('/care-landing-page')
+  // A link or a message may have led away meanwhile.
+  const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
+  useSubmission(bloc, {
+    statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
+    onSuccess: ({ renewType }) => {
+      if (renewType === 'ACTIVE') showNotice(i18next.t('careSubscriptionPage.renewSuccess'))
+      if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
     },
-  )
-  useOutcome(
-    bloc,
-    ({ skipConsultStatus }) => skipConsultStatus,
-    async ({ skipConsultStatus }, hideProgress) => {
-      hideProgress()
-      if (skipConsultStatus === 'failure') return showNotice(i18next.t('followUp.skipFailed'))
-      await showSkipConsultSuccessModal()
-      bloc.add(new CarePageLoaded())
+    onFailure: (state) => {
+      void tellFailedRenewal(state)
+      return true
     },
-  )
+    waitAfterSuccess: 500,
+    waitAfterFailure: 0,
+  })
+  async function tellFailedRenewal({ renewStatus, refusal, unpaidRenewal }: CareState): Promise<void> {
+    if (unpaidRenewal && isHere()) {
+      if (await showUnpaidRenewal(refusal)) {
+        await payBill(unpaidRenewal)
+        return bloc.add(new CarePageLoaded())
+      }
+    } else if (refusal || renewStatus === 'unanswered') showNotice(refusal || i18next.t('careSettingPage.failed'))
+    if (renewStatus === 'failure' && isHere()) replaceAll('/care-landing-page')
+  }
+  useSubmission(bloc, {
+    statusOf: ({ skipConsultStatus }) => skipConsultStatus,
+    onSuccess: () => void showSkipConsultSuccessModal().then(() => bloc.add(new CarePageLoaded())),
+    onFailure: () => {
+      showNotice(i18next.t('followUp.skipFailed'))
+      return true
+    },
+    waitAfterFailure: 0,
+  })
 }
 
 /** True: the member wants to pay with something else, and not to choose another package. */
@@ -54,19 +55,5 @@ export function showUnpaidRenewal(refusal: string): Promise<boolean | undefined>
       { label: t('carePage.unpaidRenewal.payButton'), answer: true },
     ],
     testID: 'unpaid_renewal',
-  })
-}
-
-function useOutcome(
-  bloc: CareBloc,
-  statusOf: (state: CareState) => string,
-  onEnd: (state: CareState, hideProgress: () => void) => Promise<void>,
-): void {
-  const hideProgress = useRef(() => {})
-  useEffect(() => () => hideProgress.current(), [])
-  useBlocListener(bloc, (before, now) => {
-    if (statusOf(before) === statusOf(now)) return
-    if (statusOf(now) === 'inProgress') hideProgress.current = showProgressDialog()
-    else void onEnd(now, hideProgress.current)
   })
 }

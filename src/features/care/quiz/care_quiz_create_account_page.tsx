@@ -23,8 +23,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     consents.length > 0 ? 'success' : consentsStatus,
   )
   const load = () => bloc.add(new CareQuizCreateAccountPageLoaded())
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(load, [])
+  useEffect(() => bloc.add(new CareQuizCreateAccountPageLoaded()), [bloc])
   useSubmission(bloc, {
     statusOf: ({ createAccountStatus }) => createAccountStatus,
     onSuccess: () => replaceAll('/care-select-package', { from: '/care/quiz' }),

@@ -24,8 +24,7 @@ export function EditShippingAddressPage() {
   const { pageStatus, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
   const fields = useFields()
   const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
-  useEffect(load, [])
+  useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
   useSubmission(bloc, {
     onSuccess: async () => {
       await showAppAlertDialog({

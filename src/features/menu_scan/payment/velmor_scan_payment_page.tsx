@@ -6,7 +6,7 @@ import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { bahtText, currencyName } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
@@ -35,7 +35,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
     isPaying: state.paymentStatus === 'inProgress',
     savedCard: state.defaultCreditCard,
   }))
-  useEffect(() => (isPaying ? showProgressDialog() : undefined), [isPaying])
+  useProgressDialog(isPaying)
   useBlocListener(bloc, (before, now) => {
     if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought)
   })

@@ -2,13 +2,12 @@ import { useIsFocused } from '@react-navigation/native'
 import { Image } from 'expo-image'
 import { StatusBar } from 'expo-status-bar'
 import i18next from 'i18next'
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showAppAlertDialog, showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { pop, popWith, push } from '../../../ui/navigation/navigation'
 import { BackButtonWidget } from '../../../ui/pages/back_button_widget'
 import { Text } from '../../../ui/text'
@@ -32,7 +31,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, now) => {
     if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now, bloc)
   })
-  useEffect(() => (isInFront && isSending ? showProgressDialog() : undefined), [isInFront, isSending])
+  useProgressDialog(isInFront && isSending)
 
   return (
     <View style={styles.page}>

@@ -1,12 +1,11 @@
-import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
 import { mainTab } from '../../../state/dashboard_tabs'
-import { useBlocListener } from '../../../ui/bloc_hooks'
+import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showErrorAlert, showProgressDialog } from '../../../ui/dialogs/alerts'
+import { showErrorAlert, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { GradientText } from '../../../ui/gradient'
 import { openTab } from '../../../ui/navigation/go_home'
@@ -22,14 +21,11 @@ import { titleGradient } from '../title_gradient'
 export function DNAOnBoardingPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  const hideProgress = useRef(() => {})
+  useProgressDialog(
+    useBlocState(authenticationBloc(), ({ createPublicAccountStatus }) => createPublicAccountStatus === 'creating'),
+  )
   useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
-    if (createPublicAccountStatus === 'creating') {
-      hideProgress.current = showProgressDialog()
-      return
-    }
-    hideProgress.current()
     // Nothing stays below: the way back from the dashboard leads out of the app.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return

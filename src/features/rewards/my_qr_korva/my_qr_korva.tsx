@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
@@ -18,11 +19,8 @@ import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bl
 
 /** The code that partner cafes scan, and where they are. */
 export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: boolean }) {
-  const bloc = useBloc(() => {
-    const created = new MyQRKORVABloc()
-    created.add(new FetchEvent())
-    return created
-  })
+  const bloc = useBloc(() => new MyQRKORVABloc())
+  useEffect(() => bloc.add(new FetchEvent()), [bloc])
   const { status, errorMessage, code, cafe } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new FetchEvent())
   return (

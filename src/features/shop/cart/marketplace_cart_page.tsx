@@ -1,4 +1,4 @@
-import { Fragment } from 'react'
+import { Fragment, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -17,11 +17,8 @@ import { MarketplaceCartBloc, MarketplaceCartLoaded } from './marketplace_cart_b
 
 export function MarketplaceCartPage() {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new MarketplaceCartBloc()
-    created.add(new MarketplaceCartLoaded())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceCartBloc())
+  useEffect(() => bloc.add(new MarketplaceCartLoaded()), [bloc])
   const status = useBlocState(bloc, (state) => state.status)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const isEmpty = useBlocState(bloc, ({ products }) => products.length === 0)

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useEffect, useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -20,11 +20,8 @@ export function MarketplaceCategoriesPage({ shop }: CategoriesPageProps) {
 }
 
 function CategoriesAlone() {
-  const bloc = useBloc(() => {
-    const created = new MarketplaceBloc()
-    created.add(new MarketplaceFetched())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceBloc())
+  useEffect(() => bloc.add(new MarketplaceFetched()), [bloc])
   return <Categories bloc={bloc} />
 }
 

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import type { CartData } from '../../../api/shop/cart'
 import { CoinFormat } from '../../../core/number_format'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { openShop } from '../../../ui/navigation/go_home'
 import { popUntil, replaceAll, topPage } from '../../../ui/navigation/navigation'
@@ -48,7 +48,7 @@ export function MarketplaceCheckoutPage() {
   useBlocListener(bloc, tellOutcome)
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
-  useEffect(() => (isOrdering ? showProgressDialog() : undefined), [isOrdering])
+  useProgressDialog(isOrdering)
   return (
     <Page
       title={t('marketplaceCheckoutPage.title')}

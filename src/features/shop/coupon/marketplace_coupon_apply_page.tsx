@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type CouponData, shouldShowCountdown } from '../../../api/shop/coupon'
@@ -21,11 +22,8 @@ import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './marketplac
 /** What the member shows at the counter, and where the staff confirms. */
 export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArguments) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new MarketplaceCouponApplyBloc(asked)
-    created.add(new GetCoupon())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceCouponApplyBloc(asked))
+  useEffect(() => bloc.add(new GetCoupon()), [bloc])
   useSubmission(bloc, {
     statusOf: ({ applyStatus }) => applyStatus,
     onSuccess: ({ coupon }) => void showCouponSucceed(coupon?.usageCode ?? ''),

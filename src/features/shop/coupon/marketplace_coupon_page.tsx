@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { openShop } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -10,11 +11,8 @@ import { FetchCouponDetail, MarketplaceCouponBloc } from './marketplace_coupon_b
 import { useCouponActions } from './use_coupon_actions'
 
 export function MarketplaceCouponPage({ hideBottomAction, ...asked }: MarketplaceCouponPageArguments) {
-  const bloc = useBloc(() => {
-    const created = new MarketplaceCouponBloc(asked)
-    created.add(new FetchCouponDetail())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceCouponBloc(asked))
+  useEffect(() => bloc.add(new FetchCouponDetail()), [bloc])
   useCouponActions(bloc)
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new FetchCouponDetail())

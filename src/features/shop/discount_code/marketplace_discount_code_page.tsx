@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
@@ -20,11 +21,8 @@ import { type CodeFault, DiscountCodeLoaded, MarketplaceDiscountCodeBloc } from 
 /** The coupon for an order: one of the member's, or one of which they have the code. */
 export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscountCodePageArguments) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new MarketplaceDiscountCodeBloc(discountCode)
-    created.add(new DiscountCodeLoaded())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceDiscountCodeBloc(discountCode))
+  useEffect(() => bloc.add(new DiscountCodeLoaded()), [bloc])
   useCodeOutcomes(bloc)
   const { status, errorMessage, discountCoupons, applyFault } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new DiscountCodeLoaded())

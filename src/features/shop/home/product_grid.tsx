@@ -1,8 +1,9 @@
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { useIsFocused } from '@react-navigation/native'
 import i18next from 'i18next'
 import { memo, type ReactElement, useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Image, useWindowDimensions } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
 import { debounce } from '../../../core/debounce'
 import { reportCrash } from '../../../telemetry/error_log'
@@ -10,8 +11,6 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { MasonryList } from '../../../ui/masonry/masonry_list'
 import { push } from '../../../ui/navigation/navigation'
-import { Text } from '../../../ui/text'
-import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import { openCart } from '../cart/open_cart'
 import { isSoldOut } from '../product/flash_sale_marks'
@@ -65,12 +64,10 @@ const WIDEST_CARD = 220
 function EmptyProductWidget() {
   const { t } = useTranslation()
   return (
-    <View style={styles.empty}>
-      <Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={styles.cart} />
-      <Text color="textSoft" centred>
-        {t('marketplacePage.comingSoon')}
-      </Text>
-    </View>
+    <EmptyContent
+      picture={<Image source={require('../../../../assets/images/cart-page-empty.png')} alt="" style={cart} />}
+      text={t('marketplacePage.comingSoon')}
+    />
   )
 }
 
@@ -100,7 +97,4 @@ async function openProduct({ id }: ProductData): Promise<void> {
   hideNotice()
 }
 
-const styles = StyleSheet.create({
-  empty: { alignItems: 'center', gap: space.l, padding: space.xxl },
-  cart: { width: 150, height: 130 },
-})
+const cart = { width: 150, height: 130 }

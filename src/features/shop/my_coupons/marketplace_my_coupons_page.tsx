@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
@@ -28,11 +29,8 @@ const tabs: readonly MyCouponsPageTab[] = ['myCoupons', 'couponHistory']
 
 export function MarketplaceMyCouponsPage() {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new MarketplaceMyCouponsBloc()
-    created.add(new FetchCoupons())
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceMyCouponsBloc())
+  useEffect(() => bloc.add(new FetchCoupons()), [bloc])
   const tab = useBlocState(bloc, (state) => state.tab)
   const show = (chosen: MyCouponsPageTab) => bloc.add(new TabChanged({ tab: chosen }))
   useOutcomes(bloc)

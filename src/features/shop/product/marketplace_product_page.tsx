@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -21,15 +22,12 @@ import {
 } from './marketplace_product_bloc'
 import { ProductContent } from './product_content'
 
-export function MarketplaceProductPage(asked: MarketplaceProductPageArguments) {
+export function MarketplaceProductPage({ productId, productKey }: MarketplaceProductPageArguments) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => {
-    const created = new MarketplaceProductBloc()
-    created.add(new MarketplaceProductFetched(asked))
-    return created
-  })
+  const bloc = useBloc(() => new MarketplaceProductBloc())
+  useEffect(() => bloc.add(new MarketplaceProductFetched({ productId, productKey })), [bloc, productId, productKey])
   const { status, errorMessage, product, flashSalesStatus } = useBlocState(bloc, (state) => state)
-  const load = () => bloc.add(new MarketplaceProductFetched(asked))
+  const load = () => bloc.add(new MarketplaceProductFetched({ productId, productKey }))
   const isNotFound = status === 'success' ? !product : status === 'failure' && errorMessage === 'Product not found'
 
   function leave(): void {
