@@ -47,8 +47,6 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
   )
 }
 
-export const ReceiptLine = () => <View style={styles.line} />
-
 interface ReceiptLinkProps {
   readonly label: string
   readonly onPress: () => void
@@ -83,7 +81,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent,
   },
   card: { ...widest, gap: 12, marginTop: space.l, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
-  line: { height: 1, backgroundColor: colors.border },
   buttons: { ...widest, gap: space.s, marginTop: space.l },
   link: { minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline' },

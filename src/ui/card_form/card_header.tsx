@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CardType } from '../../api/payments/omise_card_input'
+import { Line } from '../line'
 import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
-import { colors, space } from '../theme'
+import { space } from '../theme'
 
 /** Names the brands that the app takes. Of a known card, only its own is in colour. */
 export function CardHeader({ cardType }: { readonly cardType: CardType | null }) {
@@ -21,7 +22,7 @@ export function CardHeader({ cardType }: { readonly cardType: CardType | null })
           </ColorFilterGrey>
         ))}
       </View>
-      <View style={styles.line} />
+      <Line />
     </>
   )
 }
@@ -40,5 +41,4 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   card: { width: 28, height: 20 },
   logo: { width: 33, height: 20 },
-  line: { height: 1, backgroundColor: colors.border },
 })

@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { plusDays } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
@@ -9,8 +8,8 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { formatDateTimeWithBuddhist } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import { Line } from '../../../ui/line'
 import { Text } from '../../../ui/text'
-import { colors } from '../../../ui/theme'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -82,7 +81,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
               })}
             </Text>
           )}
-          <View style={styles.line} />
+          <Line />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
           <Button
             kind={isNow ? 'primary' : 'accent'}
@@ -98,5 +97,3 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     </PricedOrder>
   )
 }
-
-const styles = StyleSheet.create({ line: { height: 1, backgroundColor: colors.border } })

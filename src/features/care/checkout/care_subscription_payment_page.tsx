@@ -1,9 +1,8 @@
 import { useEffect } from 'react'
-import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { colors } from '../../../ui/theme'
+import { Line } from '../../../ui/line'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -50,7 +49,7 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
         <>
           <DiscountCardWidget bloc={prices} />
           <PriceDetails plan={plan} price={known} discountCode={couponCode} />
-          <View style={styles.line} />
+          <Line />
           <SelectPaymentMethodWidget bloc={payment} />
           <PaymentInput bloc={payment} prices={prices} plan={plan} price={known} onPay={() => pay(known.totalAmount)} />
         </>
@@ -58,5 +57,3 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
     </PricedOrder>
   )
 }
-
-const styles = StyleSheet.create({ line: { height: 1, backgroundColor: colors.border } })

@@ -4,8 +4,9 @@ import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { bahtText } from '../../../ui/formats'
+import { Line } from '../../../ui/line'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
-import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { deduction } from './price_details'
 import {
@@ -60,7 +61,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.packageName')} value={<CarePackageTitle carePackage={plan.carePackage} />} />
-      <View style={styles.line} />
+      <Line />
       <ValueRow label={t('careSubscriptionPage.payment.originalPrice')} value={bahtText(price.originalPrice ?? 0)} />
       <ValueRow label={t('careSubscriptionPage.payment.discount')} value={deduction(price.discountAmount)} />
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
@@ -81,5 +82,4 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, gap: space.s, paddingHorizontal: 12, paddingVertical: space.m },
-  line: { height: 1, backgroundColor: colors.border },
 })

@@ -6,10 +6,11 @@ import type { CarePackage } from '../../../session/care_package'
 import { carePackageNameText } from '../../../session/care_package'
 import { bahtText } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
+import { Line } from '../../../ui/line'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
-import { colors, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { deduction } from './price_details'
 import type { CarePlan } from './subscription_steps'
@@ -37,7 +38,7 @@ export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps)
       <ValueRow label={t(`${texts}.paidCycle`, cycles(allCycle))} value={bahtText(quote.paidAmount ?? 0)} />
       <ValueRow label={t(`${texts}.completedCycles`, months(currentCycle))} value={deduction(quote.currentUsedPrice)} />
       <ValueRow label={t(`${texts}.remainingCycles`, months(remaining))} value={bahtText(quote.remainPaidPrice ?? 0)} />
-      <View style={styles.line} />
+      <Line />
       <PackageLine title={t(`${texts}.newPackage`)} carePackage={plan.carePackage} cycle={plan.cycle} />
       <ValueRow label={t(`${texts}.toBePaid`, cycles(allCycle))} value={bahtText(plan.price ?? 0)} />
       <ValueRow
@@ -105,7 +106,6 @@ const FEW = 3
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },
-  line: { height: 1, backgroundColor: colors.border },
   package: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xs },
   ends: { flexDirection: 'row' },
   end: { flex: 1, textAlign: 'right' },

@@ -8,12 +8,13 @@ import { launchUrl } from '../../../state/launch_url'
 import { useSession } from '../../../ui/bloc_hooks'
 import { bahtText, gregorianDate } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
+import { Line } from '../../../ui/line'
 import { BulletList } from '../../../ui/lists'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { pop, push, type Routes } from '../../../ui/navigation/navigation'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
-import { ReceiptLine, ReceiptLink, ReceiptPage } from '../../../ui/receipt'
+import { ReceiptLink, ReceiptPage } from '../../../ui/receipt'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
@@ -64,9 +65,9 @@ export function CareConsultPaymentSuccessPage({
           </GradientText>
         }
       />
-      <ReceiptLine />
+      <Line />
       <ValueRow label={t('careConsultPaymentSuccessPage.totalPayment')} isTotal value={bahtText(total)} />
-      <ReceiptLine />
+      <Line />
       <BulletList items={fromLanguageCode(offer.description, language).split('\n')} textStyle={styles.bullet} hasDots />
     </ReceiptPage>
   )

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { Line } from '../../../ui/line'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/care_package_redeem_status'
-import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
+import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { getSubscriptionPeriod } from '../subscription_period'
@@ -22,7 +23,7 @@ export function CareSubscriptionRedeemCodeSuccessPage({
   return (
     <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />}>
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
-      <ReceiptLine />
+      <Line />
       <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber} />
       {activationDetail.salesChannel && (
         <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel} />

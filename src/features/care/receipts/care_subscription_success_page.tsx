@@ -1,10 +1,11 @@
+import { Line } from '../../../ui/line'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
 import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
-import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
+import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { BillingPeriod } from '../billing_period'
@@ -60,7 +61,7 @@ export function CareSubscriptionSuccessPage({
         )}
         <BillingPeriod bill={bill} />
       </View>
-      <ReceiptLine />
+      <Line />
       <ValueRow
         label={t('careSubscriptionSuccessPage.specialPrice') + perCycle}
         value={bahtText(bill.basePrice ?? 0)}
@@ -72,7 +73,7 @@ export function CareSubscriptionSuccessPage({
         value={signed(discount > 0 ? -discount : 0)}
       />
       <ValueRow label={t('careSubscriptionSuccessPage.totalPrice')} isTotal value={bahtText(total)} />
-      {isPaidByCard && <ReceiptLine />}
+      {isPaidByCard && <Line />}
       {isPaidByCard && cycleNo !== null && (
         <View>
           <Text kind="subheadline">{t('careSubscriptionSuccessPage.subscriptionDetail.title')}</Text>

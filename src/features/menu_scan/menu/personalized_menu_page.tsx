@@ -3,12 +3,12 @@ import { useTranslation } from 'react-i18next'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { Line } from '../../../ui/line'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { pageContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { colors } from '../../../ui/theme'
 import { backToCamera, leaveScan } from '../ways_out'
 import { DishRow } from './dish_row'
 import { HorizontalProfileWidget } from './horizontal_profile_widget'
@@ -47,8 +47,6 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
   )
 }
 
-const Line = () => <View style={styles.line} />
-
 async function askToExit(): Promise<void> {
   const t = i18next.t
   const isLeaving = await showAppAlertDialog<boolean>({
@@ -66,5 +64,4 @@ async function askToExit(): Promise<void> {
 const styles = StyleSheet.create({
   list: { gap: 0 },
   top: { gap: 12, paddingBottom: 12 },
-  line: { height: 1, backgroundColor: colors.border },
 })

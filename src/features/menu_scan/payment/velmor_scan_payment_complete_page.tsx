@@ -2,10 +2,11 @@ import { useTranslation } from 'react-i18next'
 import { inDeviceTime } from '../../../core/server_date'
 import { Button } from '../../../ui/button'
 import { bahtText, gregorianDate } from '../../../ui/formats'
+import { Line } from '../../../ui/line'
 import { Markdown } from '../../../ui/markdown'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
-import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
+import { ReceiptPage } from '../../../ui/receipt'
 import { ValueRow } from '../../../ui/value_row'
 import { backToCamera } from '../ways_out'
 
@@ -31,7 +32,7 @@ export function VelmorScanPaymentCompletePage({
       {lastDigits && (
         <ValueRow label={t('menuScan.paymentMethod')} value={t('menuScan.cardEndingIn', { digits: lastDigits })} />
       )}
-      <ReceiptLine />
+      <Line />
       <Markdown
         text={t('menuScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
         centred

@@ -4,10 +4,11 @@ import { CoinFormat } from '../../../core/number_format'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { gregorianDate } from '../../../ui/formats'
+import { Line } from '../../../ui/line'
 import { SystemBack } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
-import { ReceiptLine, ReceiptPage } from '../../../ui/receipt'
+import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
@@ -49,7 +50,7 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
       />
       {coinbackAmount !== null && coinbackAmount > 0 && (
         <>
-          <ReceiptLine />
+          <Line />
           <View style={styles.coinback}>
             <Text kind="subheadline" style={styles.label}>
               {t('marketplaceCheckoutPage.coinback')}
