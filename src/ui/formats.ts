@@ -47,6 +47,9 @@ export function dateTimeFormat(
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
+export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
+  `${gregorianDate(start, 'dd MMM yy')} - ${gregorianDate(end, 'dd MMM yy')}`
+
 /** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
 export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`
 

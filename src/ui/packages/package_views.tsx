@@ -26,7 +26,7 @@ export function ExpandableText() {
 }
 
 /** Names the package of a DNA kit; golden for premium ones. */
-export function KitPackageBadge({ isPremium, label = '' }: { readonly isPremium: boolean; readonly label?: string }) {
+export function KitPackageBadge({ isPremium, label }: { readonly isPremium: boolean; readonly label: string }) {
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
@@ -60,14 +60,13 @@ export function PremiumBanner({ height }: { readonly height: number }) {
   )
 }
 
-export function StartUsingWithoutKitButton({ onPressed }: { readonly onPressed?: () => void }) {
+export function StartUsingWithoutKitButton({ onPressed }: { readonly onPressed: () => void }) {
   const { t } = useTranslation()
   return (
     <Button
       label={t('button.startUsingWithoutKit')}
       kind="outlined"
-      isDisabled={!onPressed}
-      onPress={() => onPressed?.()}
+      onPress={onPressed}
       style={styles.withoutKit}
       testID="start_using_without_kit"
     />

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { bahtText } from '../../../ui/formats'
@@ -62,7 +61,7 @@ export function PriceDetails({ plan, price, discountCode }: PriceDetailsProps) {
       )}
       <ValueRow
         label={t('careSubscriptionPage.payment.totalPrice')}
-        value={<Total>{bahtText(price.totalAmount)}</Total>}
+        value={<Text kind="title_3">{bahtText(price.totalAmount)}</Text>}
         isTotal
       />
     </View>
@@ -82,8 +81,6 @@ function Discount({ name, amount }: { readonly name: string; readonly amount: nu
     </View>
   )
 }
-
-export const Total = ({ children }: { readonly children: ReactNode }) => <Text kind="title_3">{children}</Text>
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },

@@ -3,11 +3,11 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
-import { plusDays, type ServerDate } from '../../../core/server_date'
+import { plusDays } from '../../../core/server_date'
 import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
-import { gregorianDate } from '../../../ui/formats'
+import { gregorianPeriod } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
@@ -54,7 +54,7 @@ export function ProfileCareSubscriptionCard({ place, profile, plan, isSelected, 
           title={t('careSubscriptionPage.selectProfile.profileCard.currentPackage')}
           carePackage={profile.currentPackage}
           cycle={profile.cycleNo}
-          period={billingStartDate && billingEndDate ? periodText(billingStartDate, billingEndDate) : ''}
+          period={billingStartDate && billingEndDate ? gregorianPeriod(billingStartDate, billingEndDate) : ''}
         />
         <View style={styles.line} />
         {obstacle === null ? (
@@ -126,12 +126,8 @@ function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }
   const { currentPackage, billingStartDate, billingEndDate } = profile
   if (!currentPackage) return subscriptionPeriod ?? ''
   if (!billingStartDate || !billingEndDate) return ''
-  return periodText(plusDays(billingEndDate, 1), plusDays(billingEndDate, daysOfCycle * cycle))
+  return gregorianPeriod(plusDays(billingEndDate, 1), plusDays(billingEndDate, daysOfCycle * cycle))
 }
-
-/** Of a bill, and so with the years of the bank. */
-const periodText = (...days: readonly [ServerDate, ServerDate]): string =>
-  days.map((day) => gregorianDate(day, 'dd MMM yy')).join(' - ')
 
 /** The server can name a reason of its own, which not every version of the app knows. */
 function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {

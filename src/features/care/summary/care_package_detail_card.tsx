@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { numberFormat } from '../../../core/number_format'
 import type { CarePackage } from '../../../session/care_package'
 import { CurrencyWidget } from '../../../ui/currency'
+import { bahtText } from '../../../ui/formats'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
@@ -54,7 +54,7 @@ export function CarePackageDetailView({
         </Text>
         {pricePerCycle != null && cycle != null && (
           <Text kind="footnote" color="accent" style={styles.pill}>
-            {`฿ ${numberFormat(pricePerCycle)} x ${t('unit.month', { count: cycle })}`}
+            {`${bahtText(pricePerCycle)} x ${t('unit.month', { count: cycle })}`}
           </Text>
         )}
       </View>

@@ -2,7 +2,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { plusDays } from '../../../core/server_date'
 import { type CarePackage, carePackages } from '../../../session/care_package'
-import { gregorianDate, periodText } from '../../../ui/formats'
+import { gregorianPeriod, periodText } from '../../../ui/formats'
 
 interface Order {
   readonly package: CarePackage | null
@@ -20,7 +20,7 @@ export function servicePeriodText(
   if (!cycleStartDate || !cycleEndDate || cycle == null) return ''
   const isHigher = wanted !== null && carePackages.indexOf(wanted) > carePackages.indexOf(currentPackage)
   if (isHigher && cycle === cycleNo && remainCycle !== 0) {
-    return [cycleStartDate, cycleEndDate].map((date) => gregorianDate(date, 'dd MMM yy')).join(' - ')
+    return gregorianPeriod(cycleStartDate, cycleEndDate)
   }
   // What is paid now begins when the months that are paid are over.
   const days = daysOfCycle * cycle
