@@ -40,15 +40,18 @@ test('a guest is led from step to step, and collects the order at a branch', asy
   await app.expectScreen('marketplace/payment_method/credit_card_page')
 })
 
+/** The order arrives, and nobody hears of it. */
+const lostOrder = [
+  { path: orderCall, loseAnswer: true },
+  { path: historyCall, status: 500 },
+  { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+]
+
 test('an order of which nobody knows is not placed a second time', async ({ app, page, sandbox }) => {
   await startWithCard(app)
   const before = ordersOf(napat).length
   await openCheckout(app)
-  sandbox.levers.faults(
-    { path: orderCall, loseAnswer: true },
-    { path: historyCall, status: 500 },
-    { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
-  )
+  sandbox.levers.faults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   await button(page, 'See my orders').click()
@@ -69,11 +72,7 @@ test('an order of which nobody knows leads to its payment when the app is starte
   await startWithCard(app)
   sandbox.levers.state({ placedOrders: 'PENDING' })
   await openCheckout(app)
-  sandbox.levers.faults(
-    { path: orderCall, loseAnswer: true },
-    { path: historyCall, status: 500 },
-    { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
-  )
+  sandbox.levers.faults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   const sent = ordersSent(app).length

@@ -10,7 +10,7 @@ import {
   type ShippingAddressSubDistrictData,
 } from '../../api/locations/thai_addresses'
 import { errorToShow, type FormStatus } from '../inputs/input'
-import type { ThaiPlace } from '../inputs/thai_place'
+import { chooseDistrict, chooseProvince, chooseSubDistrict, type ThaiPlace } from '../inputs/thai_place'
 import { currentLanguage } from '../texts'
 import { type AddressPart, ZipcodeFormWidget } from './address_fields'
 import { PickerField } from './picker_field'
@@ -21,25 +21,29 @@ interface FormProps {
   readonly status?: FormStatus
 }
 
-export interface ThaiPlaceFieldsProps extends FormProps {
-  readonly onProvinceChanged: (province: ShippingAddressProvincesData) => void
-  readonly onDistrictChanged: (district: ShippingAddressDistrictData) => void
-  readonly onSubDistrictChanged: (subDistrict: ShippingAddressSubDistrictData) => void
+interface ThaiPlaceFieldsProps extends FormProps {
+  /** Told how the place changes: see `useFormChanges`. */
+  readonly onChanged: (changesOf: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
 }
 
 /** From the province down to the zip code, each choice within the one before. */
-export function ThaiPlaceFields({
-  onProvinceChanged,
-  onDistrictChanged,
-  onSubDistrictChanged,
-  ...form
-}: ThaiPlaceFieldsProps) {
+export function ThaiPlaceFields({ onChanged, ...form }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
+  const language = currentLanguage()
   return (
     <>
-      <ProvinceFormWidget {...form} onChanged={onProvinceChanged} />
-      <DistrictFormWidget {...form} onChanged={onDistrictChanged} />
-      <SubDistrictFormWidget {...form} onChanged={onSubDistrictChanged} />
+      <ProvinceFormWidget
+        {...form}
+        onChanged={(province) => onChanged((place) => chooseProvince(place, province, language))}
+      />
+      <DistrictFormWidget
+        {...form}
+        onChanged={(district) => onChanged((place) => chooseDistrict(place, district, language))}
+      />
+      <SubDistrictFormWidget
+        {...form}
+        onChanged={(subDistrict) => onChanged(() => chooseSubDistrict(subDistrict, language, form.addressData))}
+      />
       <ZipcodeFormWidget input={form.input.zipcode} label={t('shippingForm.zipcode')} />
     </>
   )

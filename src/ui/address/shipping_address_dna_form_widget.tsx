@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CountryData } from '../../api/locations/location_repository'
@@ -19,8 +19,6 @@ import {
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
-import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../inputs/thai_place'
-import { currentLanguage } from '../texts'
 import { space } from '../theme'
 import {
   AddressFormWidget,
@@ -32,6 +30,7 @@ import {
   PostalFormWidget,
   StateFormWidget,
 } from './address_fields'
+import { useFormChanges } from './form_changes'
 import { CountryFormWidget, ThaiPlaceFields } from './place_fields'
 import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 
@@ -60,15 +59,7 @@ export function ShippingAddressDNAFormWidget({
   const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
   // A country to which the shop does not deliver is asked for at once.
   const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
-  // Two fields can change before the view is drawn anew, when the phone fills them in.
-  const latest = useRef(form)
-  latest.current = form
-  const change = (changes: Partial<ShippingAddressFullForm> | null) => {
-    if (!changes) return
-    latest.current = { ...latest.current, ...changes }
-    onChanged(latest.current)
-  }
-  const language = currentLanguage()
+  const change = useFormChanges(form, onChanged)
 
   return (
     <View style={styles.fields}>
@@ -76,12 +67,12 @@ export function ShippingAddressDNAFormWidget({
         input={form.fullname}
         label={t('shippingForm.fullname')}
         countryCode={isThailand(form) ? form.country : firstCountry}
-        onChanged={(text) => change({ fullname: Fullname.dirty(text) })}
+        onChanged={(text) => change(() => ({ fullname: Fullname.dirty(text) }))}
       />
       <EmailFormWidget
         input={form.email}
         label={t('label.email')}
-        onChanged={(text) => change({ email: Email.dirty(text) })}
+        onChanged={(text) => change(() => ({ email: Email.dirty(text) }))}
       />
       {isCountryShown && !isEditingCountry && (
         <ShippingWithinCountryLabel
@@ -94,7 +85,7 @@ export function ShippingAddressDNAFormWidget({
           label={t('shippingForm.country')}
           value={form.country}
           countryMapping={countryMapping}
-          onChanged={(code) => change(changeCountry(latest.current, code))}
+          onChanged={(code) => change((now) => changeCountry(now, code))}
         />
       )}
       {isThailand(form) ? (
@@ -102,53 +93,47 @@ export function ShippingAddressDNAFormWidget({
           <AddressFormWidget
             input={form.address}
             label={t('shippingForm.address')}
-            onChanged={(text) => change({ address: AddressInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ address: AddressInput.dirty(text) }))}
           />
-          <ThaiPlaceFields
-            input={form}
-            addressData={addressData}
-            onProvinceChanged={(province) => change(chooseProvince(latest.current, province, language))}
-            onDistrictChanged={(district) => change(chooseDistrict(latest.current, district, language))}
-            onSubDistrictChanged={(subDistrict) => change(chooseSubDistrict(subDistrict, language, addressData))}
-          />
+          <ThaiPlaceFields input={form} addressData={addressData} onChanged={change} />
         </>
       ) : (
         <>
           <StateFormWidget
             input={form.state}
             label={t('shippingForm.state')}
-            onChanged={(text) => change({ state: StateInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ state: StateInput.dirty(text) }))}
           />
           <CityFormWidget
             input={form.city}
             label={t('shippingForm.city')}
-            onChanged={(text) => change({ city: CityInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ city: CityInput.dirty(text) }))}
           />
           <AddressLineFormWidget
             input={form.addressLine1}
             label={t('shippingForm.addressLine1')}
             hint="Address Line 1"
             kind="addressLine1"
-            onChanged={(text) => change({ addressLine1: AddressLineInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ addressLine1: AddressLineInput.dirty(text) }))}
           />
           <AddressLineFormWidget
             input={form.addressLine2}
             label={t('shippingForm.addressLine2')}
             hint="Address Line 2"
             kind="addressLine2"
-            onChanged={(text) => change({ addressLine2: AddressLineInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ addressLine2: AddressLineInput.dirty(text) }))}
           />
           <PostalFormWidget
             input={form.postalCode}
             label={t('shippingForm.postalCode')}
-            onChanged={(text) => change({ postalCode: PostalInput.dirty(text) })}
+            onChanged={(text) => change(() => ({ postalCode: PostalInput.dirty(text) }))}
           />
         </>
       )}
       <PhoneNumberFormWidget
         input={form.phone}
         label={t('label.phone')}
-        onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
+        onChanged={(text) => change(() => ({ phone: PhoneInput.dirty(text) }))}
       />
     </View>
   )

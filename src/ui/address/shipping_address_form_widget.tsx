@@ -1,13 +1,11 @@
-import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { ShippingAddressData } from '../../api/locations/thai_addresses'
 import { AddressInput, PhoneInput } from '../inputs/inputs'
 import type { ShippingAddressForm } from '../inputs/shipping_address_form'
-import { chooseDistrict, chooseProvince, chooseSubDistrict } from '../inputs/thai_place'
-import { currentLanguage } from '../texts'
 import { space } from '../theme'
 import { AddressFormWidget, PhoneNumberFormWidget } from './address_fields'
+import { useFormChanges } from './form_changes'
 import { ThaiPlaceFields } from './place_fields'
 
 interface ShippingAddressFormWidgetProps {
@@ -20,36 +18,21 @@ interface ShippingAddressFormWidgetProps {
 /** The fields of a delivery address in Thailand, for the inside of a `FormPage`. */
 export function ShippingAddressFormWidget({ input, addressData, onChanged }: ShippingAddressFormWidgetProps) {
   const { t } = useTranslation()
-  // Two fields can change before the view is drawn anew, when the phone fills them in.
-  const latest = useRef(input)
-  latest.current = input
-  const change = (changes: Partial<ShippingAddressForm> | null) => {
-    if (!changes) return
-    latest.current = { ...latest.current, ...changes }
-    onChanged(latest.current)
-  }
-  const language = currentLanguage()
+  const change = useFormChanges(input, onChanged)
   const { address, phone, status } = input
   return (
     <View style={styles.fields}>
       <AddressFormWidget
         input={address}
         label={t('shippingForm.address')}
-        onChanged={(text) => change({ address: AddressInput.dirty(text) })}
+        onChanged={(text) => change(() => ({ address: AddressInput.dirty(text) }))}
         status={status}
       />
-      <ThaiPlaceFields
-        input={input}
-        addressData={addressData}
-        onProvinceChanged={(province) => change(chooseProvince(latest.current, province, language))}
-        onDistrictChanged={(district) => change(chooseDistrict(latest.current, district, language))}
-        onSubDistrictChanged={(subDistrict) => change(chooseSubDistrict(subDistrict, language, addressData))}
-        status={status}
-      />
+      <ThaiPlaceFields input={input} addressData={addressData} onChanged={change} status={status} />
       <PhoneNumberFormWidget
         input={phone}
         label={t('label.phone')}
-        onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
+        onChanged={(text) => change(() => ({ phone: PhoneInput.dirty(text) }))}
         status={status}
       />
     </View>
