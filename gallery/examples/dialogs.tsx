@@ -1,6 +1,6 @@
 import { birthdateText } from '../../src/core/server_date'
 import { Button } from '../../src/ui/button'
-import { showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/dialogs/alerts'
+import { showAlertSheet, showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/dialogs/alerts'
 import { showBirthdatePickerDialog } from '../../src/ui/dialogs/birthdate_picker'
 import {
   showAcceptPrivacyDialog,
@@ -12,7 +12,9 @@ import {
 } from '../../src/ui/dialogs/confirmations'
 import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
 import { showNotice, showNoticeWithAction } from '../../src/ui/dialogs/notice'
+import { EmptyContent } from '../../src/ui/pages/empty_content'
 import { ServerNotResponseWidget } from '../../src/ui/pages/server_not_response_widget'
+import { OutcomeSign } from '../../src/ui/pictures/outcome_sign'
 import { showUploadImageDialog } from '../../src/ui/pictures/photo_sheet'
 import { Opened } from '../opened'
 
@@ -47,10 +49,26 @@ const openLong = () =>
     content: 'A paragraph that goes on for a while. '.repeat(80),
     buttons: [{ label: 'Not now' }, { label: 'I have read all of it' }],
   })
+export const Sheet = () => <Opened by={openSheet} />
+const openSheet = () =>
+  showAlertSheet({
+    picture: <OutcomeSign outcome="done" />,
+    title: 'Your call is booked',
+    content: 'We will write to you as soon as the doctor has confirmed it.',
+    buttons: [{ label: 'Cancel', kind: 'outlined' }, { label: 'OK' }],
+  })
 export const Notice = () => <Opened by={openNotice} />
 const openNotice = () => showNotice('Press back again to exit')
 export const NoticeWithAction = () => <Opened by={openNoticeWithAction} />
 const openNoticeWithAction = () => showNoticeWithAction('Added to your cart', { label: 'View cart', onPress: () => {} })
+export const Nothing = () => (
+  <EmptyContent
+    picture={<OutcomeSign outcome="failed" />}
+    title="No orders yet"
+    text="What you order will stand here, with the way to each parcel."
+    button={<Button label="To the shop" kind="outlined" onPress={() => {}} />}
+  />
+)
 export const LoadFailed = () => <ServerNotResponseWidget onReload={() => {}} />
 
 /** For journeys: tells what a dialog has answered. */

@@ -1,16 +1,14 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
 import { isFeatureEnabled } from '../../api/app/app_feature'
 import { GetFeatureEnable } from '../../state/dashboard_bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { useDashboard } from '../../ui/dashboard_context'
 import { push } from '../../ui/navigation/navigation'
+import { EmptyContent } from '../../ui/pages/empty_content'
 import { ServerNotResponseWidget } from '../../ui/pages/server_not_response_widget'
 import { DNALoading } from '../../ui/pictures/dna_loading'
-import { Text } from '../../ui/text'
-import { space } from '../../ui/theme'
 
 /** The server can close the shop in the app; then the one on the web is still there. */
 export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) {
@@ -24,18 +22,10 @@ export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) 
     return <ServerNotResponseWidget onReload={() => dashboard.add(new GetFeatureEnable())} />
   }
   return (
-    <View style={styles.page}>
-      <Text kind="title_2" isHeader centred>
-        {t('dashboardPage.shopTitle')}
-      </Text>
-      <Text color="textSoft" centred>
-        {t('dashboardPage.shopDescription')}
-      </Text>
-      <Button label={t('dashboardPage.openShop')} onPress={() => void push('/visit-store/shop')} />
-    </View>
+    <EmptyContent
+      title={t('dashboardPage.shopTitle')}
+      text={t('dashboardPage.shopDescription')}
+      button={<Button label={t('dashboardPage.openShop')} onPress={() => void push('/visit-store/shop')} />}
+    />
   )
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, padding: space.l },
-})

@@ -5,6 +5,7 @@ import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_inp
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
 import { FormFields } from '../forms/form_page'
+import { SideBySide } from '../forms/side_by_side'
 import { TextField } from '../forms/text_field'
 import { space } from '../theme'
 import {
@@ -94,61 +95,53 @@ export function CreditCardFormWidget({
           error={errors.cardNumber}
           testID="creditCard.cardNumber"
         />
-        <View style={styles.row}>
-          <View style={styles.half}>
-            <TextField
-              label={t('creditCardForm.expirationDate')}
-              hint="MM/YY"
-              value={card.expirationDate}
-              onChange={(expirationDate) => change({ expirationDate })}
-              filter={formatExpiry}
-              caret={caretOfExpiry(card.expirationDate)}
-              kind="cardExpiry"
-              error={errors.expirationDate}
-              testID="creditCard.expirationDate"
-            />
-          </View>
-          <View style={styles.half}>
-            <TextField
-              label={t('creditCardForm.cvv')}
-              value={card.securityCode}
-              onChange={(securityCode) => change({ securityCode })}
-              filter={(text) => text.replace(/\D/g, '').slice(0, 3)}
-              kind="cardCode"
-              isMasked
-              error={errors.securityCode}
-              testID="creditCard.cvv"
-            />
-          </View>
-        </View>
-        <View style={styles.row}>
-          <View style={styles.half}>
-            <TextField
-              label={t(isSeparateName ? 'label.firstname' : 'creditCardForm.cardHolderName')}
-              value={card.firstName}
-              onChange={(firstName) => change({ firstName })}
-              filter={nameFilter}
-              kind={isSeparateName ? 'givenName' : 'cardHolder'}
-              onSubmit={isSeparateName ? undefined : submit}
-              error={errors.firstName}
-              testID="creditCard.firstName"
-            />
-          </View>
+        <SideBySide>
+          <TextField
+            label={t('creditCardForm.expirationDate')}
+            hint="MM/YY"
+            value={card.expirationDate}
+            onChange={(expirationDate) => change({ expirationDate })}
+            filter={formatExpiry}
+            caret={caretOfExpiry(card.expirationDate)}
+            kind="cardExpiry"
+            error={errors.expirationDate}
+            testID="creditCard.expirationDate"
+          />
+          <TextField
+            label={t('creditCardForm.cvv')}
+            value={card.securityCode}
+            onChange={(securityCode) => change({ securityCode })}
+            filter={(text) => text.replace(/\D/g, '').slice(0, 3)}
+            kind="cardCode"
+            isMasked
+            error={errors.securityCode}
+            testID="creditCard.cvv"
+          />
+        </SideBySide>
+        <SideBySide>
+          <TextField
+            label={t(isSeparateName ? 'label.firstname' : 'creditCardForm.cardHolderName')}
+            value={card.firstName}
+            onChange={(firstName) => change({ firstName })}
+            filter={nameFilter}
+            kind={isSeparateName ? 'givenName' : 'cardHolder'}
+            onSubmit={isSeparateName ? undefined : submit}
+            error={errors.firstName}
+            testID="creditCard.firstName"
+          />
           {isSeparateName && (
-            <View style={styles.half}>
-              <TextField
-                label={t('label.lastname')}
-                value={card.lastName}
-                onChange={(lastName) => change({ lastName })}
-                filter={nameFilter}
-                kind="familyName"
-                onSubmit={submit}
-                error={errors.lastName}
-                testID="creditCard.lastName"
-              />
-            </View>
+            <TextField
+              label={t('label.lastname')}
+              value={card.lastName}
+              onChange={(lastName) => change({ lastName })}
+              filter={nameFilter}
+              kind="familyName"
+              onSubmit={submit}
+              error={errors.lastName}
+              testID="creditCard.lastName"
+            />
           )}
-        </View>
+        </SideBySide>
         <View>
           {showSaveCard && (
             <CheckboxRow
@@ -202,6 +195,4 @@ function cardInputOf({ expirationDate, ...card }: CardFields): OmiseCardInput {
 
 const styles = StyleSheet.create({
   form: { gap: space.m },
-  row: { flexDirection: 'row', gap: 12 },
-  half: { flex: 1 },
 })

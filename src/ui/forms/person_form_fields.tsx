@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
 import type { Bloc } from '../../core/bloc'
 import { AppConfig } from '../../session/build_settings'
 import { useBlocState } from '../bloc_hooks'
 import type { FormStatus, Input } from '../inputs/input'
 import { PersonChanged, type PersonForm, type PersonQuestion } from '../inputs/person_form'
-import { space } from '../theme'
 import { BirthdateWidget, BloodGroupWidget, EthnicityWidget, GenderWidget } from './person_choices'
 import { FirstnameWidget, HeightWidget, LastnameWidget, PhoneWidget, WeightWidget } from './person_fields'
+import { SideBySide } from './side_by_side'
 
 interface PersonFormFieldsProps<State extends PersonForm> {
   readonly bloc: Bloc<State>
@@ -53,18 +52,14 @@ export function PersonFormFields<State extends PersonForm>(form: PersonFormField
           {(field) => <BloodGroupWidget {...field} testID={testIDOf('bloodGroup')} />}
         </Field>
       )}
-      <View style={styles.row}>
-        <View style={styles.half}>
-          <Field bloc={bloc} question="height">
-            {(field) => <HeightWidget {...field} testID={testIDOf('height')} />}
-          </Field>
-        </View>
-        <View style={styles.half}>
-          <Field bloc={bloc} question="weight">
-            {(field) => <WeightWidget {...field} testID={testIDOf('weight')} />}
-          </Field>
-        </View>
-      </View>
+      <SideBySide>
+        <Field bloc={bloc} question="height">
+          {(field) => <HeightWidget {...field} testID={testIDOf('height')} />}
+        </Field>
+        <Field bloc={bloc} question="weight">
+          {(field) => <WeightWidget {...field} testID={testIDOf('weight')} />}
+        </Field>
+      </SideBySide>
       <EthnicityField bloc={bloc} testID={testIDOf('ethnicity')} />
       <Field bloc={bloc} question="phone">
         {(field) => <PhoneWidget {...field} limit={phoneLimit} onSubmit={onSubmit} testID={testIDOf('phone')} />}
@@ -112,8 +107,3 @@ function EthnicityField<State extends PersonForm>({ bloc, testID }: Pick<FieldPr
 interface TestID {
   readonly testID: string
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.m },
-  half: { flex: 1 },
-})

@@ -1,17 +1,16 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { GenderWidget } from '../../../ui/forms/person_choices'
 import { HeightWidget, PhoneWidget, WeightWidget } from '../../../ui/forms/person_fields'
+import { SideBySide } from '../../../ui/forms/side_by_side'
 import { useSubmission } from '../../../ui/forms/submission'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
-import { space } from '../../../ui/theme'
 import { backToLogin } from '../back_to_login'
 import { showEmailExistDialog } from '../email_exist_dialog'
 import { RegisterPageLoaded } from '../sign_up_bloc'
@@ -63,14 +62,10 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
       <NameFields bloc={bloc} />
       <GenderWidget {...field(gender, RegisterGenderChanged, 'registerPage_genderInput')} />
       <BirthdateField bloc={bloc} />
-      <View style={styles.row}>
-        <View style={styles.half}>
-          <HeightWidget {...field(height, RegisterHeightChanged, 'registerPage_heightInput')} />
-        </View>
-        <View style={styles.half}>
-          <WeightWidget {...field(weight, RegisterWeightChanged, 'registerPage_weightInput')} />
-        </View>
-      </View>
+      <SideBySide>
+        <HeightWidget {...field(height, RegisterHeightChanged, 'registerPage_heightInput')} />
+        <WeightWidget {...field(weight, RegisterWeightChanged, 'registerPage_weightInput')} />
+      </SideBySide>
       <PhoneWidget {...field(phone, RegisterPhoneChanged, 'registerPage_phoneInput')} />
       <AccountFields bloc={bloc} button={t('registerPage.registerBtn')} />
     </>
@@ -82,8 +77,3 @@ function firstErrorOf({ height, weight, email, password, confirmPassword }: Regi
   const errors = [height, weight, email, password, confirmPassword].map(({ error }) => error)
   return errors.find((error) => error && error !== 'validation.required') ?? 'registerPage.formError'
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.m },
-  half: { flex: 1 },
-})

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
@@ -6,6 +6,7 @@ import { Button } from '../../../ui/button'
 import { showGenderSelectDialog } from '../../../ui/dialogs/confirmations'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { decimalText } from '../../../ui/forms/person_fields'
+import { SideBySide } from '../../../ui/forms/side_by_side'
 import { useSubmission } from '../../../ui/forms/submission'
 import { ChoiceField, TextField, type TextFieldProps } from '../../../ui/forms/text_field'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -79,21 +80,12 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   )
 }
 
-function SideBySide({ children: [left, right] }: { readonly children: readonly [ReactNode, ReactNode] }) {
-  return (
-    <View style={styles.row}>
-      <View style={styles.half}>{left}</View>
-      <View style={styles.half}>{right}</View>
-    </View>
-  )
-}
-
 /** The form can be filled in all the same. */
 function AnswersNotLoaded({ onReload }: { readonly onReload: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.notice}>
-      <Text kind="subheadline" style={styles.half}>
+      <Text kind="subheadline" style={styles.text}>
         {t('careAppointmentPage.answersNotLoaded')}
       </Text>
       <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
@@ -147,8 +139,7 @@ function GenderField({ bloc }: Pick<QuestionProps, 'bloc'>) {
 const ageText = (typed: string): string => typed.replace(/\D/g, '').slice(0, 3)
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.m },
-  half: { flex: 1 },
+  text: { flex: 1 },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',
