@@ -1,9 +1,8 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet } from 'react-native'
 import { AppConfig } from '../../session/build_settings'
 import { CheckboxRow } from '../forms/checkbox'
 import { push } from '../navigation/navigation'
-import { Text } from '../text'
+import { Text, TextLink } from '../text'
 
 interface PaymentAgreementProps {
   readonly isAccepted: boolean
@@ -20,14 +19,12 @@ export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }
     <CheckboxRow label={agreement} isChecked={isAccepted} onChange={onChange} testID="creditCardForm.agreementCheckbox">
       <Text kind="subheadline">
         {agreement}
-        <Text kind="subheadline" color="primary" onPress={openAgreement} style={styles.link}>
+        <TextLink kind="subheadline" onPress={openAgreement}>
           {t('creditCardForm.agreementLink')}
-        </Text>
+        </TextLink>
       </Text>
     </CheckboxRow>
   )
 }
 
 const openAgreement = () => void push(AppConfig.isCare ? '/care/payment-policy' : '/terms_and_conditions')
-
-const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } })

@@ -2,7 +2,7 @@ import i18next from 'i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { Button } from '../button'
 import { push } from '../navigation/navigation'
-import { Text } from '../text'
+import { Text, TextLink } from '../text'
 import { space } from '../theme'
 import { DialogContent, showAppAlertDialog } from './alerts'
 import { type Close, showDialog, showSheet } from './dialog_stack'
@@ -48,13 +48,13 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
       <Text centred>{t('acceptPrivacyDialog.subtitle')}</Text>
       <Text kind="subheadline" color="textSoft" centred>
         {t('acceptPrivacyDialog.textSpan.readMore')}
-        <Text kind="subheadline" color="primary" onPress={() => void push('/terms-of-service')} style={styles.link}>
+        <TextLink kind="subheadline" onPress={() => void push('/terms-of-service')}>
           {t('acceptPrivacyDialog.textSpan.theTerms')}
-        </Text>
+        </TextLink>
         {t('acceptPrivacyDialog.textSpan.and')}
-        <Text kind="subheadline" color="primary" onPress={() => void push('/privacy-policy')} style={styles.link}>
+        <TextLink kind="subheadline" onPress={() => void push('/privacy-policy')}>
           {t('acceptPrivacyDialog.textSpan.thePrivacy')}
-        </Text>
+        </TextLink>
         {t('acceptPrivacyDialog.textSpan.additional')}
       </Text>
     </DialogContent>
@@ -123,6 +123,5 @@ const styles = StyleSheet.create({
   shield: { width: 100, height: 100 },
   offline: { width: 240, height: 160 },
   account: { width: 222, height: 183 },
-  link: { textDecorationLine: 'underline' },
   gap: { height: space.s },
 })

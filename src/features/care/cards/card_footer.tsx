@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import type { CareCardData } from '../../../api/care/card'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
-import { Text } from '../../../ui/text'
+import { Text, TextLink } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { ConsultInstructions } from '../home/consult_instructions'
 
@@ -25,14 +25,12 @@ export function CareCardFooter({ footer, wording }: Pick<CareCardData, 'footer' 
           </Text>
           <Text kind="footnote" color="textSoft">
             {word('checkInstallation')}{' '}
-            <Text
+            <TextLink
               kind="footnote"
-              color="primary"
-              style={styles.link}
               onPress={() => void launchUrl(wording.get('zoomPlayStoreLink') ?? build().ZOOM_URL)}
             >
               {word('downloadZoom')}
-            </Text>
+            </TextLink>
           </Text>
         </View>
       )
@@ -44,5 +42,4 @@ export function CareCardFooter({ footer, wording }: Pick<CareCardData, 'footer' 
 const styles = StyleSheet.create({
   footer: { marginTop: space.m, paddingTop: 12, borderTopWidth: 1, borderColor: colors.border },
   title: { fontWeight: '600' },
-  link: { textDecorationLine: 'underline' },
 })
