@@ -112,7 +112,7 @@ test('without rewards and figures the page still makes sense', async ({ app, pag
     { path: '/api/referral/privilege-info', body: { status: 'success', data: {} } },
   )
   await openCoins(app)
-  await expect(page.getByTestId('coin_balance')).toHaveText('0')
+  await expect(page.getByTestId('coin_balance')).toHaveText('–') // unknown, not nothing
   await expect(page.getByText(/^New rewards are on their way/)).toBeVisible()
 })
 

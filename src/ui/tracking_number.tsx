@@ -2,8 +2,7 @@ import Copy from 'lucide-react-native/icons/copy'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { copyToClipboard } from '../platform/clipboard'
-import { showNotice } from './dialogs/notice'
+import { copyText } from './copy_text'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, radius, space, touchTarget } from './theme'
@@ -17,15 +16,11 @@ interface TrackingNumberProps {
 /** By this a parcel can be followed; a tap copies it. */
 export function TrackingNumber({ number, carrier }: TrackingNumberProps) {
   const { t } = useTranslation()
-  const copy = async () => {
-    await copyToClipboard(number)
-    showNotice(t('trackingNumber.copied'))
-  }
   return (
     <Tappable
       role="button"
       aria-label={t('trackingNumber.copy', { number })}
-      onPress={() => void copy()}
+      onPress={() => void copyText(number, t('trackingNumber.copied'))}
       style={styles.row}
     >
       {carrier}

@@ -14,7 +14,8 @@ interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
 
 interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
   readonly content?: ReactNode
-  readonly buttons: readonly AlertButton<Answer>[]
+  /** By default one that closes it. */
+  readonly buttons?: readonly AlertButton<Answer>[]
   /** A tap outside and the back button close it, without an answer: by default a sheet, but no dialog. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
@@ -40,7 +41,6 @@ export function showErrorAlert(message: string, title?: string): Promise<void> {
   return showAppAlertDialog({
     title,
     content: message,
-    buttons: [{ label: i18next.t('dialog.closeButton') }],
     isDismissible: true,
     testID: 'error_dialog',
   })
@@ -67,11 +67,12 @@ interface AlertViewProps<Answer> extends Alert<Answer> {
 }
 
 function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
+  const shown = buttons ?? [{ label: i18next.t('dialog.closeButton') }]
   return (
     <DialogContent
       picture={picture}
       title={title}
-      buttons={buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
+      buttons={shown.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
         <Text color={textColor} centred>

@@ -20,7 +20,6 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
     onSuccess: () =>
       void showAppAlertDialog({
         content: t('verifyAccountPage.emailSent'),
-        buttons: [{ label: t('dialog.closeButton') }],
         isDismissible: true,
       }),
   })

@@ -179,7 +179,6 @@ function tellThatItIsBooked(): Promise<void> {
     picture: <Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />,
     title: t('followUp.consultationBookedSuccessfully'),
     content: t('followUp.consultBookedSuccessDescription'),
-    buttons: [{ label: t('dialog.closeButton') }],
     testID: 'booked_sheet',
   })
 }

@@ -5,11 +5,10 @@ import type { ReactNode } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
 import type { ConsultNowCardMeetingModalData } from '../../../api/care/card'
 import type { CareConsultStatusData } from '../../../api/care/subscription'
-import { copyToClipboard } from '../../../platform/clipboard'
 import { launchUrl } from '../../../state/launch_url'
+import { copyText } from '../../../ui/copy_text'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { showNotice } from '../../../ui/dialogs/notice'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -89,7 +88,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
         <Tappable
           role="button"
           aria-label={`${t('carePage.googleMeetModal.copyLink')}: ${link}`}
-          onPress={() => void copy(link)}
+          onPress={() => void copyText(link, t('carePage.googleMeetModal.copied'))}
           style={styles.link}
           testID="meeting_link"
         >
@@ -101,11 +100,6 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
       )}
     </DialogContent>
   )
-}
-
-async function copy(link: string): Promise<void> {
-  await copyToClipboard(link)
-  showNotice(i18next.t('carePage.googleMeetModal.copied'))
 }
 
 const PICTURE = 160

@@ -116,7 +116,7 @@ function useAddressRequest(editAddress: () => Promise<void>): void {
 function useOutcomes(bloc: CareSettingBloc): void {
   const { t } = useTranslation()
   const tell = async (content: string) => {
-    await showAppAlertDialog({ content, buttons: [{ label: t('dialog.closeButton') }] })
+    await showAppAlertDialog({ content })
     openTab('care')
   }
   const onFailure = ({ refusal }: CareSettingState) => {

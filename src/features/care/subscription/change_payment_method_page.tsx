@@ -14,10 +14,7 @@ export function ChangePaymentMethodPage() {
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
   useSubmission(bloc, {
     onSuccess: async () => {
-      await showAppAlertDialog({
-        content: t('careSettingPage.updated'),
-        buttons: [{ label: t('dialog.closeButton') }],
-      })
+      await showAppAlertDialog({ content: t('careSettingPage.updated') })
       openTab('subscription')
     },
     onFailure: ({ errorMessage: reason }) => {

@@ -27,10 +27,7 @@ export function EditShippingAddressPage() {
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
   useSubmission(bloc, {
     onSuccess: async () => {
-      await showAppAlertDialog({
-        content: t('careSettingPage.updated'),
-        buttons: [{ label: t('dialog.closeButton') }],
-      })
+      await showAppAlertDialog({ content: t('careSettingPage.updated') })
       pop()
     },
     onFailure: ({ errorMessage }) => {

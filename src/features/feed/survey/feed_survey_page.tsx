@@ -157,11 +157,7 @@ const Closing = ({ text }: { readonly text: string }) => (
   </View>
 )
 
-const sayThanks = (): Promise<void> =>
-  showAppAlertDialog({
-    content: i18next.t('dialog.answerSubmitted'),
-    buttons: [{ label: i18next.t('dialog.closeButton') }],
-  })
+const sayThanks = (): Promise<void> => showAppAlertDialog({ content: i18next.t('dialog.answerSubmitted') })
 
 /** Before all answers are forgotten. */
 function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {

@@ -127,10 +127,7 @@ function KitStatus({ kitCode }: { readonly kitCode: string | null }) {
 }
 
 function tellThatItIsSaved(): Promise<void> {
-  return showAppAlertDialog({
-    content: i18next.t('profilePage.updatedMessage'),
-    buttons: [{ label: i18next.t('dialog.closeButton') }],
-  })
+  return showAppAlertDialog({ content: i18next.t('profilePage.updatedMessage') })
 }
 
 /** Undefined when it is dismissed: the member stays. */

@@ -5,14 +5,13 @@ import { Image, StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { numberFormat } from '../../../core/number_format'
-import { copyToClipboard } from '../../../platform/clipboard'
 import { shareText } from '../../../platform/share'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { copyText } from '../../../ui/copy_text'
 import { useDashboard } from '../../../ui/dashboard_context'
-import { showNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
 import { ListRow } from '../../../ui/row'
 import { Tappable } from '../../../ui/tappable'
@@ -38,10 +37,9 @@ export function ReferralCard({ profile, hasRewards }: ReferralCardProps) {
     void analyticsRepository.logEvent('view_velmor_coins_page')
     void push('/velmor-coins-page')
   }
-  async function copy(code: string): Promise<void> {
+  function copy(code: string): void {
     void analyticsRepository.logEvent('tap_copy_coupon_code')
-    await copyToClipboard(code)
-    showNotice(t('profilePage.referralCopy'))
+    void copyText(code, t('profilePage.referralCopy'))
   }
   function share(text: string): void {
     void analyticsRepository.logEvent('tap_share_referral_link_button')
@@ -69,7 +67,7 @@ export function ReferralCard({ profile, hasRewards }: ReferralCardProps) {
         <Tappable
           role="button"
           aria-label={`${t('profilePage.copyCode')}: ${couponCode}`}
-          onPress={() => void copy(couponCode)}
+          onPress={() => copy(couponCode)}
           style={styles.codeBox}
         >
           <Text kind="button" lines={1} style={styles.codeText}>

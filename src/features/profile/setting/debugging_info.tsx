@@ -1,20 +1,16 @@
 import { StyleSheet } from 'react-native'
-import { copyToClipboard } from '../../../platform/clipboard'
 import { preferredLocales } from '../../../platform/device'
 import { AppConfig, build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { showNotice } from '../../../ui/dialogs/notice'
+import { copyText } from '../../../ui/copy_text'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 
 /** For testers: what the app believes of its user and its phone. A long press copies what support asks for. */
 export function DebuggingInfo() {
-  const copy = async () => {
-    await copyToClipboard(userRepository.toClipboard())
-    showNotice('Copied data to clipboard')
-  }
+  const copy = () => void copyText(userRepository.toClipboard(), 'Copied data to clipboard')
   return (
-    <Tappable onLongPress={() => void copy()} style={styles.panel} testID="debugging_info">
+    <Tappable onLongPress={copy} style={styles.panel} testID="debugging_info">
       {facts().map(([name, value]) => (
         <Text key={name} kind="caption_2" color="textSoft" centred>
           {`${name}: ${value}`}

@@ -1,8 +1,7 @@
 import Copy from 'lucide-react-native/icons/copy'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { copyToClipboard } from '../../../platform/clipboard'
-import { showNotice } from '../../../ui/dialogs/notice'
+import { copyText } from '../../../ui/copy_text'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
@@ -10,15 +9,11 @@ import { colors, space, touchTarget } from '../../../ui/theme'
 /** A tap copies the code of the kit. */
 export function KitCodeRow({ kitCode }: { readonly kitCode: string }) {
   const { t } = useTranslation()
-  async function copy(): Promise<void> {
-    await copyToClipboard(kitCode)
-    showNotice(t('korvaQRcodeDialog.kitIdCopiedToClipboard'))
-  }
   return (
     <Tappable
       role="button"
       aria-label={t('korvaQRcodeDialog.copyKitId', { kitCode })}
-      onPress={() => void copy()}
+      onPress={() => void copyText(kitCode, t('korvaQRcodeDialog.kitIdCopiedToClipboard'))}
       style={styles.row}
     >
       <Text kind="callout" color="textSoft">{`ID: ${kitCode}`}</Text>

@@ -3,13 +3,12 @@ import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { PrivilegeInfo } from '../../../api/rewards/referral'
-import { copyToClipboard } from '../../../platform/clipboard'
 import { shareText } from '../../../platform/share'
 import { build } from '../../../session/build_settings'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
-import { showNotice } from '../../../ui/dialogs/notice'
+import { copyText } from '../../../ui/copy_text'
 import { BulletList } from '../../../ui/lists'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
@@ -27,10 +26,9 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
     void analyticsRepository.logEvent('view_how_to_refer_page')
     void push('/webview', { title: t('referralPage.title'), url: `${build().BASE_API_URL}referral/terms-and-usage` })
   }
-  async function copy(code: string): Promise<void> {
+  function copy(code: string): void {
     void analyticsRepository.logEvent('tap_copy_coupon_code')
-    await copyToClipboard(code)
-    showNotice(t('referralPage.copied'))
+    void copyText(code, t('referralPage.copied'))
   }
   function share(text: string): void {
     void analyticsRepository.logEvent('tap_share_referral_link_button_from_referral_page')
@@ -42,7 +40,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
       <Tappable
         role="button"
         aria-label={`${t('referralPage.copyCode')}: ${referralCode}`}
-        onPress={() => void copy(referralCode)}
+        onPress={() => copy(referralCode)}
         style={styles.code}
       >
         <Text kind="title_3" color="accent" lines={1} style={[styles.codeText, { fontSize: sizeOf(referralCode) }]}>
