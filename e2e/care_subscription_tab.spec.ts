@@ -120,7 +120,7 @@ test('three years of parcels are there, also after a lost connection', async ({ 
 test('whoever has no Care sees what there would be, and joins', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
-  await app.expectScreen('care_landing_page')
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByRole('tab', { name: 'My plan' }).click()
   await expect(page.getByTestId('cycle_history')).toBeDisabled()
