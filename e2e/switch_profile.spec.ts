@@ -105,6 +105,16 @@ test('the back button leaves the choice only when it is pressed twice', async ({
   expect(await app.phone((phone) => phone.back())).toBe(true)
 })
 
+test('the back button goes back from the choice to the page below', async ({ app, page }) => {
+  await app.signIn(member)
+  await app.open()
+  await page.getByTestId('switch_profile_action').click()
+  await page.getByRole('button', { name: /Tawan/ }).waitFor()
+  await app.phone((phone) => phone.back())
+  await expect(page.getByRole('tab', { name: /Profile/ })).toBeVisible()
+  await expect(page.getByText('Press back again to exit')).toBeHidden()
+})
+
 test('a family without any kit can go on all the same', async ({ app, page }) => {
   await signInWithoutProfile(app, 'nokit@velmor.example')
   await app.open()

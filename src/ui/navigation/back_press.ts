@@ -36,12 +36,12 @@ export function SystemBack({ to: leadOn }: { readonly to: () => void }): null {
   return null
 }
 
-/** The system's back button leaves this page only when it is pressed again within 2 seconds. */
+/** Where no page lies below, the system's back button leaves the app only when it is pressed again within 2 seconds. */
 export function useSecondBackPressToLeave(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
   usePageBack(() => {
     const isSecond = Date.now() - lastPress.current <= 2000
-    if (isSecond) return false
+    if (isSecond || canPop()) return false
     lastPress.current = Date.now()
     showNotice(i18next.t('app.backAgainToExit'))
     return true
