@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
-import { formatDate, spokenDay } from './date_format'
-import { parseServerDate, type ServerDate } from './server_date'
+import { formatDate, spokenDay, timeStamp } from './date_format'
+import { inThaiTime, parseServerDate, type ServerDate } from './server_date'
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
 
@@ -19,6 +19,14 @@ test.each([
   ['2025-03-05T14:05', 'dd MMM yyyy hh:mm aa', 'th', '05 มี.ค. 2568 14:05'],
 ] as const)('%s as "%s" in %s: %s', (text, pattern, language, expected) => {
   expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
+})
+
+test('counts the years of a time stamp as all others', () => {
+  const date = dateOf('2024-01-05T14:30:00+07:00')
+  expect(['en', 'th'].map((language) => timeStamp(inThaiTime(date), language))).toEqual([
+    '05/01/2024 14:30:00',
+    '05/01/2567 14:30:00',
+  ])
 })
 
 test('says a day as people do', () => {

@@ -1,5 +1,5 @@
 import { weekday } from './calendar'
-import { birthdateText, dayText, type PlainDay, readDate, type ServerDate } from './server_date'
+import { dayText, type PlainDay, readDate, type ServerDate } from './server_date'
 
 const EN_MONTHS = 'January February March April May June July August September October November December'.split(' ')
 const TH_MONTHS = 'มกราคม กุมภาพันธ์ มีนาคม เมษายน พฤษภาคม มิถุนายน กรกฎาคม สิงหาคม กันยายน ตุลาคม พฤศจิกายน ธันวาคม'.split(' ')
@@ -55,10 +55,11 @@ export function formatDate(
   return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
 }
 
-/** To the second, and the same in all languages: 05/01/2024 14:30:00. */
-export function timeStamp(date: ServerDate): string {
-  const { hour, minute, second } = readDate(date)
-  return `${birthdateText(date)} ${[hour, minute, second].map(twoDigits).join(':')}`
+/** To the second: 05/01/2024 14:30:00, in Thai 05/01/2567 14:30:00. */
+export function timeStamp(date: ServerDate, languageCode: string): string {
+  const { year, month, day, hour, minute, second } = readDate(date)
+  const shownYear = languageCode === 'th' ? year + BUDDHIST_ERA : year
+  return `${twoDigits(day)}/${twoDigits(month)}/${shownYear} ${[hour, minute, second].map(twoDigits).join(':')}`
 }
 
 /** From Sunday to Saturday, as they stand above the columns of a calendar. */

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { timeStamp } from '../../core/date_format'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
+import { currentLanguage } from '../../ui/texts'
 import { colorStyles, colors, column, radius, space } from '../../ui/theme'
 import { type Notification, type NotificationBloc, UpdateRead } from './notification_bloc'
 import { openNotification } from './open_notification'
@@ -21,7 +22,7 @@ export const NotificationItemWidget = memo(function NotificationItemWidget({
 }: NotificationItemProps) {
   const { t } = useTranslation()
   const { id, isRead, scheduledTime, title, body } = notification
-  const time = scheduledTime && timeStamp(scheduledTime)
+  const time = scheduledTime && timeStamp(scheduledTime, currentLanguage())
 
   function open(): void {
     bloc.add(new UpdateRead({ id }))
