@@ -73,8 +73,7 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
       }) => {
         await app.open({ app: flavour })
         await button(page, texts.dnaOnBoardingPage.skipButton).waitFor()
-        // Only two languages stand there.
-        await expect(page.getByRole('radio', { checked: true })).toHaveCount(locale === 'zh-HK' ? 0 : 1)
+        await expect(page.getByRole('radio', { checked: true })).toHaveCount(1)
         await button(page, texts.dnaOnBoardingPage.skipButton).click()
         await page.getByRole('button', { name: texts.dnaOnBoardingPage.signIn }).click()
         await page.getByTestId('loginPage.emailInput').fill('care@velmor.example')
@@ -163,6 +162,8 @@ test('a language is chosen on the first page, and stays', async ({ app, page }) 
   await expect(page.getByRole('radio', { name: 'ไทย' })).toBeChecked()
   await page.getByRole('radio', { name: 'Eng' }).click()
   await expect(button(page, 'Skip')).toBeVisible()
+  await page.getByRole('radio', { name: '中文' }).click()
+  await expect(button(page, '略過')).toBeVisible()
 })
 
 test('without its animations the introduction still says all it has to say', async ({ app, page, sandbox }) => {

@@ -2,22 +2,23 @@ import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { SegmentedControl } from '../../ui/forms/segmented_control'
-import { chooseLanguage, currentLanguage } from '../../ui/texts'
+import { chooseLanguage, currentLanguage, type Language } from '../../ui/texts'
 
 const languages = [
   { value: 'en', label: 'Eng' },
   { value: 'th', label: 'ไทย' },
+  { value: 'zh-HK', label: '中文' },
 ] as const
 
-/** English or Thai, for somebody who has just installed the app. In Chinese neither is marked. */
+/** For somebody who has just installed the app. */
 export function ChangeLanguageSwitch() {
   const { t } = useTranslation()
-  function choose(language: 'en' | 'th') {
+  function choose(language: Language) {
     void chooseLanguage(language)
     void analyticsRepository.logChangeLanguageEvent(language)
   }
   return (
-    <View style={{ width: 120 }}>
+    <View style={{ width: 180 }}>
       <SegmentedControl
         label={t('changeLanguagePage.title')}
         segments={languages}
