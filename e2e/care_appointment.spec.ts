@@ -134,3 +134,14 @@ test('where only the answers are wanted, nobody is asked to choose a time', asyn
   await page.getByRole('button', { name: 'Back to Care' }).click()
   await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
 })
+
+test.describe('in Hong Kong', () => {
+  test.use({ timezoneId: 'Asia/Hong_Kong' })
+
+  test('the times say that they are those of Thailand', async ({ app, page }) => {
+    await openHome(app, 'FOLLOWUP')
+    await page.getByRole('button', { name: 'Book a call' }).click()
+    await times(page).first().waitFor()
+    await expect(page.getByText('Thailand time (GMT+7)')).toBeVisible()
+  })
+})

@@ -152,7 +152,7 @@ function addressCards({ address }: CareMember, say: Say) {
 function consultationCards(consultation: CareConsultation | undefined, say: Say) {
   if (!consultation || consultation.isArchive) return []
   const { status, consultId, date, startAt, endAt, doctorInfo, meetingLink } = consultation
-  const time = [date && dayIn(date, say), [startAt, endAt].filter(Boolean).join(' - ')].filter(Boolean).join(', ')
+  const time = date ? `${dayIn(date, say)}, ${startAt} - ${endAt}${say(t.thaiTime)}` : ''
   const card = { type: 'normal', cardName: 'consultCard', imageUrl: picture('doctor') }
   const book = (text: Localized, args = {}) => ({
     position: 'bottom',

@@ -74,6 +74,7 @@ export const cardTexts = {
   waiting: localized('Waiting', 'รอยืนยัน', '等待確認'),
   declined: localized('Your doctor can’t make it', 'แพทย์ไม่ว่างตามเวลานัด', '醫生該時段未能出席'),
   confirmed: localized('Confirmed', 'ยืนยันแล้ว', '已確認'),
+  thaiTime: localized(' (Thailand time)', '', '（泰國時間）'),
   call: localized('Your call with the doctor', 'นัดคุยกับแพทย์', '與醫生通話'),
   join: localized('Join the call', 'เข้าร่วมการนัด', '加入通話'),
   callDetail: localized(

@@ -50,6 +50,9 @@ export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
+/** Whether this phone shows the time of Thailand. */
+export const hasThaiClock = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
+
 /** The same moment, read by the clock of this phone. */
 export function inDeviceTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'device' }

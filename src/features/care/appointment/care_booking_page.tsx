@@ -17,6 +17,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { ThaiTimeNote } from '../thai_time_note'
 import {
   BookingDaySelected,
   BookingPageLoaded,
@@ -85,6 +86,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
             <Text kind="headline" isHeader>
               {t('careAppointmentPage.timeAvailable')}
             </Text>
+            <ThaiTimeNote />
             <Times
               times={all.find(({ day }) => day.day === selectedDay?.day)?.times ?? []}
               selectedTime={selectedTime}

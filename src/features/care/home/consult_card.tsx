@@ -4,6 +4,7 @@ import { Button } from '../../../ui/button'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { ThaiTimeNote } from '../thai_time_note'
 import { ConsultInstructions } from './consult_instructions'
 import type { Consultation } from './consultation'
 
@@ -34,9 +35,12 @@ export function ConsultCardWidget({ consultation, onPressed, onPrescription }: C
         </Text>
       )}
       {details?.date && key !== 'initial' && key !== 'followup' && (
-        <Text kind="subheadline" color="textSoft">
-          {`${details.date}, ${details.startAt ?? ''} - ${details.endAt ?? ''}`}
-        </Text>
+        <>
+          <Text kind="subheadline" color="textSoft">
+            {`${details.date}, ${details.startAt ?? ''} - ${details.endAt ?? ''}`}
+          </Text>
+          <ThaiTimeNote />
+        </>
       )}
       {key !== 'initial' && <Badge look={isPrescribed ? 'prescribed' : key} />}
       {isPrescribed && (
