@@ -45,6 +45,9 @@ test('a member subscribes with a discount code, after a refused card and a decli
   await expect(page.getByTestId('discount_sheet')).toHaveCount(0)
 
   const notice = page.getByTestId('notice')
+  sandbox.levers.faults({ path: '/vault/tokens', drop: true, times: 1 })
+  await enterCard(page, testCards.visa)
+  await expect(notice).toHaveText('Your card couldn’t be checked. Please try again.')
   await enterCard(page, testCards.refusedByVault)
   await expect(notice).toContainText('number is invalid')
   await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')

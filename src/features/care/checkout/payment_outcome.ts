@@ -19,7 +19,10 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
-        showNotice(i18next.t('careSubscriptionPage.submitFailure'), creditCardErrorText)
+        const what = creditCardErrorText
+          ? 'careSubscriptionPage.submitFailure'
+          : 'carePaymentPage.card.invalidWithoutReason'
+        showNotice(i18next.t(what), creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
       if (submitStatus === 'success' && bought) leadOn(bought)
