@@ -59,6 +59,7 @@ export function Text({
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. */
 const wrap = { textWrap: 'pretty' } as const
+
 /** Leads on from within another text. */
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (
   <Text {...link} color="primary" style={underlined} />

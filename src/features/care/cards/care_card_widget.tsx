@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { CareCardButton, CareCardData, CareCardLabel } from '../../../api/care/card'
+import { Badge } from '../../../ui/badge'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { lettersOn } from '../../../ui/contrast'
@@ -57,7 +58,7 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
         )}
       </View>
       {card.description && <CardDescription {...card} />}
-      {label?.text && <CardLabel {...label} />}
+      {label?.text && <CardLabel {...label} text={label.text} />}
       {children}
       {bottom && (
         <View style={styles.bottom}>
@@ -97,14 +98,15 @@ function CardDescription({ description, rawData }: CareCardData) {
   )
 }
 
-function CardLabel({ text, textColor, backgroundColor }: CareCardLabel) {
+function CardLabel({ text, textColor, backgroundColor }: CareCardLabel & { readonly text: string }) {
   const ground = colourOnWhite(backgroundColor, colors.field)
   return (
-    <View style={[styles.label, { backgroundColor: ground }]}>
-      <Text kind="caption_bold" style={{ color: lettersOn([ground], colourOnWhite(textColor, colors.textSoft)) }}>
-        {text}
-      </Text>
-    </View>
+    <Badge
+      text={text}
+      letters={lettersOn([ground], colourOnWhite(textColor, colors.textSoft))}
+      ground={ground}
+      style={styles.label}
+    />
   )
 }
 
@@ -123,13 +125,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: colors.accent,
   },
-  label: {
-    alignSelf: 'flex-start',
-    marginTop: space.s,
-    paddingHorizontal: 12,
-    paddingVertical: 3,
-    borderRadius: radius.round,
-  },
+  label: { alignSelf: 'flex-start', marginTop: space.s },
   bottom: { marginTop: 12 },
   footerButtons: { marginTop: space.m, gap: space.s },
 })

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
+import { Badge } from '../../../ui/badge'
 import { Text } from '../../../ui/text'
-import { radius } from '../../../ui/theme'
+import { colors } from '../../../ui/theme'
 
 interface CycleNumberProps {
   readonly label: string
@@ -15,16 +16,11 @@ export function CycleNumber({ label, current, total }: CycleNumberProps) {
       <Text kind="caption" color="textSoft">
         {label}
       </Text>
-      <View style={styles.pill}>
-        <Text kind="caption_bold" color="accent">
-          {`${current}/${total}`}
-        </Text>
-      </View>
+      <Badge text={`${current}/${total}`} letters={colors.accent} ground="#FDF0EA" />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   number: { alignItems: 'center', gap: 2 },
-  pill: { paddingHorizontal: 12, paddingVertical: 2, borderRadius: radius.round, backgroundColor: '#FDF0EA' },
 })

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image, StyleSheet } from 'react-native'
+import { Badge } from '../../../ui/badge'
 import { Button } from '../../../ui/button'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { Text } from '../../../ui/text'
-import { colors, radius, space } from '../../../ui/theme'
+import { colors, space } from '../../../ui/theme'
 import { ThaiTimeNote } from '../thai_time_note'
 import { ConsultInstructions } from './consult_instructions'
 import type { Consultation } from './consultation'
@@ -42,7 +43,7 @@ export function ConsultCardWidget({ consultation, onPressed, onPrescription }: C
           <ThaiTimeNote />
         </>
       )}
-      {key !== 'initial' && <Badge look={isPrescribed ? 'prescribed' : key} />}
+      {key !== 'initial' && <Status look={isPrescribed ? 'prescribed' : key} />}
       {isPrescribed && (
         <Button
           label={t('careSettingPage.prescriptionButton')}
@@ -63,16 +64,9 @@ export function ConsultCardWidget({ consultation, onPressed, onPrescription }: C
   )
 }
 
-function Badge({ look }: { readonly look: keyof typeof badges }) {
+function Status({ look }: { readonly look: keyof typeof badges }) {
   const { t } = useTranslation()
-  const { ground, text } = badges[look]
-  return (
-    <View style={[styles.badge, { backgroundColor: ground }]}>
-      <Text kind="caption_bold" style={{ color: text }}>
-        {t(`careComponent.consultCard.${look}.status`)}
-      </Text>
-    </View>
-  )
+  return <Badge text={t(`careComponent.consultCard.${look}.status`)} {...badges[look]} style={styles.badge} />
 }
 
 function Instructions() {
@@ -102,21 +96,15 @@ const looks = {
 
 /** The colour tells how it stands; the words are dark enough to be read on it. */
 const badges = {
-  pending: { text: '#7A5F00', ground: '#FBF3D9' },
-  approved: { text: colors.primary, ground: colors.primarySoft },
-  declined: { text: colors.danger, ground: '#FDE8EA' },
-  followup: { text: colors.textSoft, ground: colors.field },
-  prescribed: { text: colors.primary, ground: colors.field },
+  pending: { letters: '#7A5F00', ground: '#FBF3D9' },
+  approved: { letters: colors.primary, ground: colors.primarySoft },
+  declined: { letters: colors.danger, ground: '#FDE8EA' },
+  followup: { letters: colors.textSoft, ground: colors.field },
+  prescribed: { letters: colors.primary, ground: colors.field },
 } as const
 
 const styles = StyleSheet.create({
   picture: { width: 96, height: 96 },
-  badge: {
-    alignSelf: 'flex-start',
-    marginTop: space.s,
-    paddingHorizontal: 12,
-    paddingVertical: 3,
-    borderRadius: radius.round,
-  },
+  badge: { alignSelf: 'flex-start', marginTop: space.s },
   button: { marginTop: 12, paddingHorizontal: space.s },
 })

@@ -3,6 +3,7 @@ import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { birthdateText } from '../../../core/server_date'
+import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
@@ -69,11 +70,12 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
           {titles[step]}
         </Text>
         <View style={styles.state}>
-          <View style={[styles.pill, { backgroundColor: colour }]}>
-            <Text kind="caption_bold" color="onPrimary">
-              {t(`reportPage.tracking.status.${look}`)}
-            </Text>
-          </View>
+          <Badge
+            text={t(`reportPage.tracking.status.${look}`)}
+            letters={colors.onPrimary}
+            ground={colour}
+            style={styles.pill}
+          />
           {date && (
             <Text kind="footnote" color="textSoft">
               {t('reportPage.tracking.on', { date: birthdateText(date) })}
@@ -95,5 +97,5 @@ const styles = StyleSheet.create({
   dot: { width: 30, height: 30, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: space.xs, paddingVertical: 12 },
   state: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  pill: { minWidth: 100, alignItems: 'center', paddingHorizontal: 12, paddingVertical: 2, borderRadius: radius.round },
+  pill: { minWidth: 100 },
 })

@@ -4,6 +4,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import type { VelmorScanHistory } from '../../../api/menu_scan/scan_package'
 import { formatDate } from '../../../core/date_format'
 import { inDeviceTime } from '../../../core/server_date'
+import { Badge } from '../../../ui/badge'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
@@ -14,7 +15,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
-import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { GetVelmorScanHistory } from '../velmor_scan_bloc'
 import { useScan } from '../ways_out'
@@ -68,11 +69,7 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
         <Text kind="headline" style={styles.name}>
           {packageDetail?.description ?? ''}
         </Text>
-        <View style={styles.status}>
-          <Text kind="caption_bold" color="primary">
-            {t(`menuScan.paymentStatus.${paymentStatus ?? 'INITIAL'}`)}
-          </Text>
-        </View>
+        <Badge text={t(`menuScan.paymentStatus.${paymentStatus ?? 'INITIAL'}`)} />
       </View>
       <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
       <ValueRow label={formatDate(date, 'dd MMM yyyy, HH:mm', currentLanguage())} value={bahtText(amount ?? 0)} />
@@ -88,10 +85,4 @@ const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, gap: space.xs, padding: space.m },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   name: { flex: 1 },
-  status: {
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    borderRadius: radius.round,
-    backgroundColor: colors.primarySoft,
-  },
 })

@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { Badge } from '../../../ui/badge'
 import { dateTimeFormat } from '../../../ui/formats'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
@@ -41,13 +42,10 @@ const signs = { earned: '+', spent: '', coupon: '', goods: '-' } as const
 function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
   const { t } = useTranslation()
   return (
-    <Text
-      kind="caption_bold"
-      color={hasFailed ? 'danger' : 'primary'}
-      style={[styles.outcome, hasFailed && styles.failed]}
-    >
-      {t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
-    </Text>
+    <Badge
+      text={t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
+      {...(hasFailed && { letters: colors.danger, ground: '#FDEBED' })}
+    />
   )
 }
 
@@ -86,13 +84,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   texts: { flex: 1 },
   end: { alignItems: 'flex-end', gap: space.xs },
-  outcome: {
-    paddingHorizontal: space.s,
-    paddingVertical: 2,
-    borderRadius: radius.round,
-    backgroundColor: colors.primarySoft,
-  },
-  failed: { backgroundColor: '#FDEBED' },
   delivery: { flexGrow: 1, flexShrink: 0 },
   parcel: { gap: space.xs, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
 })

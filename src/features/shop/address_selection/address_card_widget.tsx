@@ -3,9 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
 import { DestinationCard, DestinationLink } from '../../../ui/address/destination_card'
+import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Text } from '../../../ui/text'
-import { colors, radius, space } from '../../../ui/theme'
+import { space } from '../../../ui/theme'
 import { OtherCountryLabel } from '../checkout/shipping_address_widget'
 
 interface AddressCardProps {
@@ -34,22 +35,11 @@ export function AddressCardWidget({ saved, isSelected, onPress, onEdit }: Addres
         {address}
       </Text>
       {!isCountryMatch && <OtherCountryLabel />}
-      {isCountryMatch && isDefault && (
-        <Text kind="caption_bold" color="primary" style={styles.default}>
-          {t('addressSelection.default')}
-        </Text>
-      )}
+      {isCountryMatch && isDefault && <Badge text={t('addressSelection.default')} style={styles.default} />}
     </DestinationCard>
   )
 }
 
 const styles = StyleSheet.create({
-  default: {
-    alignSelf: 'flex-start',
-    marginTop: space.xs,
-    paddingHorizontal: space.s,
-    paddingVertical: 2,
-    borderRadius: radius.round,
-    backgroundColor: colors.primarySoft,
-  },
+  default: { alignSelf: 'flex-start', marginTop: space.xs },
 })

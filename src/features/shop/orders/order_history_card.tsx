@@ -3,10 +3,11 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { OrderData, PaymentStatus } from '../../../api/shop/order'
 import { CoinFormat } from '../../../core/number_format'
+import { Badge } from '../../../ui/badge'
 import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
 import { gregorianDate } from '../../../ui/formats'
 import { Text } from '../../../ui/text'
-import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { TrackingNumber } from '../../../ui/tracking_number'
 import { ValueRow } from '../../../ui/value_row'
 import { ShippingTypeLabel } from '../checkout/shipping_address_widget'
@@ -128,16 +129,10 @@ function statusText(orderStatus: string | null): string {
 
 function PaymentStatusBadge({ status }: { readonly status: NonNullable<PaymentStatus> }) {
   const { t } = useTranslation()
-  const { ground, letters } = badges[status] ?? badgeOfOthers
-  return (
-    <Text kind="caption_bold" style={[styles.badge, { backgroundColor: ground, color: letters }]}>
-      {t(`marketplacePaymentHistoryPage.paymentStatus.${status}`)}
-    </Text>
-  )
+  return <Badge text={t(`marketplacePaymentHistoryPage.paymentStatus.${status}`)} {...badges[status]} />
 }
 
 const refused = { ground: '#FDEBED', letters: colors.danger }
-const badgeOfOthers = { ground: colors.primarySoft, letters: colors.primary }
 const badges: Readonly<Record<string, { readonly ground: string; readonly letters: string } | undefined>> = {
   PENDING: { ground: '#FBF1D3', letters: '#7A5500' },
   FAILED: refused,
@@ -156,7 +151,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: space.s },
   text: { flexShrink: 1 },
   end: { alignItems: 'flex-end', gap: 2 },
-  badge: { paddingHorizontal: space.s, paddingVertical: 2, borderRadius: radius.round },
   logo: { width: 64, height: 24 },
   content: { gap: space.s, paddingHorizontal: space.m, paddingBottom: space.s },
   sums: {
