@@ -4,16 +4,21 @@ import type { MarketplaceRepository } from '../../../api/shop/marketplace_reposi
 import type { ProductData } from '../../../api/shop/product'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
 
 /** Puts one more of a product into the cart, and has its button say so. Fails where the servers refuse. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   void analyticsRepository.logAddToCartEvent(toAnalyticsEvent({ product, quantity: 1 }))
+  const before = cartTotalBloc().state.items
   try {
     const cart = accepted(await shop.addToCart(product.id ?? 0))
     cartTotalBloc().updateCartTotal(cart?.items ?? 0)
   } catch (error) {
+    if (error instanceof Refusal) throw error
     // Without an answer, it may lie in the cart all the same.
-    if (!(error instanceof Refusal)) cartTotalBloc().fetchCartTotal()
-    throw error
+    const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
+    if (total?.items == null) throw error
+    cartTotalBloc().updateCartTotal(total.items)
+    if (total.items <= before) throw error
   }
 }

@@ -58,13 +58,15 @@ test('a double tap puts one piece into the cart; what is refused changes nothing
   expect(cartTotalBloc().state.items).toBe(1)
 })
 
-test('the number on the cart is true, though the answer was lost', async () => {
+test.each([
+  ['lies in the cart', { loseAnswer: true }, 'success', 1],
+  ['never got there', { drop: true }, 'failure', 0],
+])('without an answer, the cart tells that the product %s', async (_, fault, addToCartStatus, items) => {
   await goOnAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await aWhile()
-  sandbox.faults({ path: adding, loseAnswer: true })
+  sandbox.faults({ path: adding, ...fault })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
-  await aWhile()
-  expect(bloc.state.addToCartStatus).toBe('failure')
-  expect(cartTotalBloc().state.items).toBe(1)
+  expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
+  expect(cartTotalBloc().state.items).toBe(items)
 })
