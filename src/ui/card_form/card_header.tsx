@@ -16,11 +16,13 @@ export function CardHeader({ cardType }: { readonly cardType: CardType | null })
         <Text kind="headline" isHeader style={styles.title}>
           {t('creditCardForm.title')}
         </Text>
-        {logos.map((brand) => (
-          <ColorFilterGrey key={brand} isGrey={cardType !== null && cardType !== brand}>
-            <Image source={pictures[brand]} alt={brandNames[brand]} style={styles.logo} />
-          </ColorFilterGrey>
-        ))}
+        <View style={styles.logos}>
+          {logos.map((brand) => (
+            <ColorFilterGrey key={brand} isGrey={cardType !== null && cardType !== brand}>
+              <Image source={pictures[brand]} alt={brandNames[brand]} style={styles.logo} />
+            </ColorFilterGrey>
+          ))}
+        </View>
       </View>
       <Line />
     </>
@@ -40,5 +42,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   title: { flex: 1 },
   card: { width: 28, height: 20 },
+  logos: { flexDirection: 'row', gap: 2 },
   logo: { width: 33, height: 20 },
 })

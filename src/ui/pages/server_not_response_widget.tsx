@@ -16,7 +16,7 @@ export function ServerNotResponseWidget({ message, onReload }: ServerNotResponse
   return (
     <View style={styles.panel} testID="load_failed">
       <Image source={require('../../../assets/images/server_error.png')} style={styles.picture} />
-      <Text kind="title_2" color="primary" isHeader centred>
+      <Text kind="title_2" isHeader centred>
         {t('error.loadFailed')}
       </Text>
       <Text centred>{message || t('error.loadFailedDescription')}</Text>

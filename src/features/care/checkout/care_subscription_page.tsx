@@ -45,10 +45,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   })
 
   return (
-    <Page
-      title={order.forceCheckout ? <Logo app="care" height={18} /> : t(`careSubscriptionPage.${page}.title`)}
-      onBack={goBack}
-    >
+    <Page title={order.forceCheckout ? <Logo app="care" /> : t(`careSubscriptionPage.${page}.title`)} onBack={goBack}>
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}

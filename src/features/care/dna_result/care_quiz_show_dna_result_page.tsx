@@ -29,7 +29,7 @@ export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-
     />
   )
   return (
-    <Page title={<Logo app="care" height={20} />} actions={<ChangeLanguageActionWidget />} bottom={next}>
+    <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />} bottom={next}>
       <LoadedContent status={status} onReload={() => bloc.add(new CareQuizShowDnaResultLoaded())}>
         {() =>
           isKitReady && reports.length > 0 ? (

@@ -29,10 +29,7 @@ export function CarePage() {
   const load = () => bloc.add(new CarePageLoaded())
   const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
   return (
-    <Page
-      title={<Logo app="care" height={28} />}
-      actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
-    >
+    <Page title={<Logo app="care" />} actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}>
       <WhileInFront />
       {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
       <ScrollContent onRefresh={load} testID="care_home">

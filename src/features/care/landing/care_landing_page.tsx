@@ -21,7 +21,7 @@ export function CareLandingPage() {
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
     <Page
-      title={<Logo app="care" height={28} />}
+      title={<Logo app="care" />}
       // The Care tab would only lead here again.
       home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}

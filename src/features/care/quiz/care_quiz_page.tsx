@@ -54,7 +54,7 @@ export function CareQuizPage({ from }: Routes['/care/quiz']) {
   }
   return (
     <Page
-      title={<Logo app="care" height={20} />}
+      title={<Logo app="care" />}
       onBack={isAtStart ? undefined : canGoBack ? goBack : null}
       actions={<ChangeLanguageActionWidget />}
     >

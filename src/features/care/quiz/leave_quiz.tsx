@@ -12,7 +12,7 @@ export function leaveQuiz(state: CareQuizState, from: string | undefined): void 
     void push('/webview', {
       url: `${build().BASE_API_URL}care/select-package`,
       popRoute: 'report_page',
-      widgetTitle: <Logo app="care" height={18} />,
+      widgetTitle: <Logo app="care" />,
     })
   } else if (isPreSubOrHasCarePackage(state)) {
     openTab(tabOfIndex(1))

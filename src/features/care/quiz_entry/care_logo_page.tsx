@@ -15,7 +15,7 @@ interface CareLogoPageProps extends Pick<ComponentProps<typeof Page>, 'bottom'> 
 /** A step on the way to the quiz. */
 export function CareLogoPage({ bottom, children, buttons }: CareLogoPageProps) {
   return (
-    <Page title={<Logo app="care" height={20} />} actions={<ChangeLanguageActionWidget />} bottom={bottom}>
+    <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />} bottom={bottom}>
       <ScrollContent style={styles.content}>
         {children}
         {buttons && <View style={styles.buttons}>{buttons}</View>}

@@ -17,7 +17,7 @@ export function CareTakeQuizPage() {
   const { height } = useWindowDimensions()
   const cover = currentLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
   return (
-    <Page title={<Logo app="care" height={20} />}>
+    <Page title={<Logo app="care" />}>
       <ScrollContent style={styles.content}>
         <View style={styles.cover}>
           <NetworkImage

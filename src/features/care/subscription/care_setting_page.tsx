@@ -14,7 +14,7 @@ import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { Logo } from '../../../ui/pictures/logo'
+import { AppLogoWidget } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePageLoaded, careController } from '../home/care_bloc'
@@ -59,11 +59,7 @@ export function CareSettingPage() {
   return (
     <Page
       title={t('careSettingPage.title')}
-      start={
-        <View style={styles.logo}>
-          <Logo app="care" height={18} />
-        </View>
-      }
+      start={<AppLogoWidget />}
       actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
     >
       <SubscriptionPageHeader />

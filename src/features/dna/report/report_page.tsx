@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useWindowDimensions } from 'react-native'
 import { GetFeatureEnable } from '../../../state/dashboard_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
@@ -8,8 +8,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { TabActions } from '../../../ui/pages/tab_actions'
-import { Logo } from '../../../ui/pictures/logo'
-import { space } from '../../../ui/theme'
+import { AppLogoWidget } from '../../../ui/pictures/logo'
 import { Banners } from './banners'
 import { IntroButtonWidget } from './intro_row'
 import { ProfileWidget } from './profile_widget'
@@ -31,14 +30,9 @@ export function ReportPage() {
   }
 
   const { width } = useWindowDimensions()
-  const logo = (
-    <View style={styles.logo}>
-      <Logo app="dna" height={24} />
-    </View>
-  )
   const top = <Banners bloc={bloc} />
   return (
-    <Page title={t('reportPage.title')} start={width >= ROOMY && logo} actions={<TabActions />}>
+    <Page title={t('reportPage.title')} start={width >= ROOMY && <AppLogoWidget />} actions={<TabActions />}>
       <ProfileWidget />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ReportFetched())}>
         {() =>
@@ -59,5 +53,3 @@ export function ReportPage() {
 
 /** On narrower phones the title needs the place of the logo. */
 const ROOMY = 360
-
-const styles = StyleSheet.create({ logo: { paddingLeft: space.s } })

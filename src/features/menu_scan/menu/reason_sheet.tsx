@@ -13,7 +13,7 @@ export function showReasonModal(dish: ScanDish): Promise<void> {
   const [name, translated] = namesOf(dish)
   return showSheet<void>(
     (close) => (
-      <DialogContent buttons={[{ label: i18next.t('menuScan.gotIt'), kind: 'outlined', onPress: close }]}>
+      <DialogContent buttons={[{ label: i18next.t('menuScan.gotIt'), onPress: close }]}>
         <View style={styles.pill}>
           <AdvicePill dish={dish} />
         </View>

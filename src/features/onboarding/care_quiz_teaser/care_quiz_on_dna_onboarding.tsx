@@ -20,7 +20,7 @@ export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   return (
-    <Page title={<Logo app="care" height={20} />} actions={<ChangeLanguageActionWidget />}>
+    <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />}>
       <ScrollView contentContainerStyle={styles.content}>
         <NetworkImage
           url={getCarePackageAsset('gold')}
@@ -57,7 +57,7 @@ export function CAREQuizOnDNAOnboarding() {
             onPress={() =>
               push('/webview', {
                 url: `${build().BASE_API_URL}care/select-package`,
-                widgetTitle: <Logo app="care" height={20} />,
+                widgetTitle: <Logo app="care" />,
               })
             }
           />

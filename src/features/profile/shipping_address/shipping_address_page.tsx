@@ -82,7 +82,7 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
     const isSure = await showAppAlertDialog<boolean>({
       title: t('shippingAddressPage.confirmDeleteAddress'),
       buttons: [
-        { label: t('shippingAddressPage.confirmNo'), kind: 'outlined', answer: false },
+        { label: t('shippingAddressPage.confirmNo'), answer: false },
         { label: t('shippingAddressPage.confirmYes'), kind: 'danger', answer: true },
       ],
       isDismissible: true,

@@ -32,7 +32,7 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
   })
   return (
     <Page
-      title={<Logo app="care" height={20} />}
+      title={<Logo app="care" />}
       onBack={status === 'inProgress' ? null : undefined}
       actions={<ChangeLanguageActionWidget />}
       style={styles.page}

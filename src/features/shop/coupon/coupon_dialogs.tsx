@@ -30,7 +30,7 @@ export async function showCouponAddedSuccessfully(): Promise<void> {
     title: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.title'),
     content: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.description'),
     buttons: [
-      { label: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.laterButton'), kind: 'outlined' },
+      { label: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.laterButton') },
       { label: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.useCouponButton'), answer: true },
     ],
     isDismissible: true,

@@ -74,7 +74,7 @@ async function askToLeave(): Promise<void> {
     title: t('marketplacePaymentProcessingPage.laterModalTitle'),
     content: t('marketplacePaymentProcessingPage.laterModalDescription'),
     buttons: [
-      { label: t('marketplacePaymentProcessingPage.laterModalConfirmNo'), kind: 'outlined', answer: false },
+      { label: t('marketplacePaymentProcessingPage.laterModalConfirmNo'), answer: false },
       { label: t('marketplacePaymentProcessingPage.laterModalConfirmYes'), answer: true },
     ],
     isDismissible: true,
