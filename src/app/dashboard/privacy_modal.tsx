@@ -40,6 +40,7 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
       </Text>
       <Markdown
         text={(privacyContent || t('velmorScan.privacyContent')).replaceAll('::enter::', '\n')}
+        centred
         onLink={launchUrl}
       />
     </DialogContent>

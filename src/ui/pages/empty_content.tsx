@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import { Text } from '../text'
 import { space } from '../theme'
 
 interface EmptyContentProps {
+  /** Without one of its own, an open box; null: none. */
   readonly picture?: ReactNode
   readonly title?: string
   readonly text: string
@@ -12,7 +13,7 @@ interface EmptyContentProps {
 }
 
 /** Stands where a page would list something, had it anything to list. */
-export function EmptyContent({ picture, title, text, button }: EmptyContentProps) {
+export function EmptyContent({ picture = <OpenBox />, title, text, button }: EmptyContentProps) {
   return (
     <View style={styles.content}>
       {picture}
@@ -29,7 +30,12 @@ export function EmptyContent({ picture, title, text, button }: EmptyContentProps
   )
 }
 
+function OpenBox() {
+  return <Image source={require('../../../assets/images/order-page-empty.png')} alt="" style={styles.box} />
+}
+
 const styles = StyleSheet.create({
+  box: { width: 225, height: 195 },
   content: {
     flexGrow: 1,
     alignItems: 'center',

@@ -51,7 +51,7 @@ async function showRescheduleNotice(): Promise<void> {
     title: t('skipConsult.rescheduleAppointment'),
     content: t('skipConsult.rescheduleLimit'),
     buttons: [
-      { label: t('skipConsult.notNow'), kind: 'outlined', answer: 'notNow' },
+      { label: t('skipConsult.notNow'), answer: 'notNow' },
       { label: t('skipConsult.reschedule'), testID: 'reschedule' },
     ],
     isDismissible: false,

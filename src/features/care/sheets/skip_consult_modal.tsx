@@ -3,12 +3,10 @@ import { Image, StyleSheet } from 'react-native'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { Button } from '../../../ui/button'
 import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
-import { space } from '../../../ui/theme'
 
 /** Whether the member goes without the doctor's call about the results. */
 export function showSkipConsultModal(): Promise<true | undefined> {
@@ -37,17 +35,21 @@ function Skipped({ close }: { readonly close: () => void }) {
     void launchUrl(build().LINE_URL)
   }
   return (
-    <DialogContent picture={<OutcomeSign outcome="done" />} title={t('followUp.canceledTitle')}>
-      <Text color="textSoft" centred style={styles.text}>
+    <DialogContent
+      picture={<OutcomeSign outcome="done" />}
+      title={t('followUp.canceledTitle')}
+      buttons={[
+        { label: t('followUp.addLine'), onPress: contact, testID: 'add_line' },
+        { label: t('followUp.close'), onPress: close },
+      ]}
+    >
+      <Text color="textSoft" centred>
         {t('followUp.canceledSubTitle')}
       </Text>
-      <Button label={t('followUp.addLine')} kind="outlined" onPress={contact} testID="add_line" />
-      <Button label={t('followUp.close')} onPress={close} />
     </DialogContent>
   )
 }
 
 const styles = StyleSheet.create({
   picture: { width: 234, height: 180 },
-  text: { marginBottom: space.s },
 })

@@ -24,7 +24,7 @@ export function showChangePaymentMethodModal(current: PaymentType | null): Promi
     title: t(`careSettingPage.changePaymentMethodModal.${title}`),
     content: t('careSettingPage.changePaymentMethodModal.description'),
     buttons: [
-      { label: t('careSettingPage.changePaymentMethodModal.goBackButton'), kind: 'outlined' },
+      { label: t('careSettingPage.changePaymentMethodModal.goBackButton') },
       { label: t('careSettingPage.changePaymentMethodModal.confirmButton'), answer: true },
     ],
     testID: 'change_payment_method_sheet',

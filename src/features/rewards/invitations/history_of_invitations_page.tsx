@@ -31,7 +31,7 @@ export function HistoryOfInvitations() {
             keyExtractor={({ id }, place) => `${id ?? `at ${place}`}`}
             renderItem={({ item, index }) => <Friend friend={item} isFirst={index === 0} />}
             ListHeaderComponent={<Totals history={history} />}
-            ListEmptyComponent={<EmptyContent text={t('referralHistoryPage.noInformation')} />}
+            ListEmptyComponent={<EmptyContent picture={null} text={t('referralHistoryPage.noInformation')} />}
             ListFooterComponent={<TellYourFriends />}
             refreshControl={refreshControl}
             contentContainerStyle={[pageContent, styles.content]}

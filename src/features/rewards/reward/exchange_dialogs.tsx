@@ -15,10 +15,7 @@ export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<
   return showAlertSheet<true>({
     title: t('velmorCoinsRedeem.confirmProductExchange', { coins: numberFormat(coin ?? 0) }),
     content: <BulletList items={confirmDescriptions} textStyle={styles.description} />,
-    buttons: [
-      { label: t('velmorCoinsRedeem.cancel'), kind: 'outlined' },
-      { label: t('velmorCoinsRedeem.confirm'), answer: true },
-    ],
+    buttons: [{ label: t('velmorCoinsRedeem.cancel') }, { label: t('velmorCoinsRedeem.confirm'), answer: true }],
     testID: 'confirm_exchange',
   })
 }

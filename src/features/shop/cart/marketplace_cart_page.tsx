@@ -82,5 +82,5 @@ function EmptyCart() {
 const styles = StyleSheet.create({
   content: { padding: 0, gap: 0 },
   divider: { height: 1, marginHorizontal: space.m, backgroundColor: colors.border },
-  picture: { width: 150, height: 130 },
+  picture: { width: 225, height: 195 },
 })

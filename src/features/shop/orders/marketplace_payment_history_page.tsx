@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, Image } from 'react-native'
+import { FlatList } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -42,7 +42,6 @@ function NoOrders() {
   const { t } = useTranslation()
   return (
     <EmptyContent
-      picture={<Image source={require('../../../../assets/images/order-page-empty.png')} alt="" style={picture} />}
       text={t('marketplacePaymentHistoryPage.emptyHistory')}
       button={
         <Button label={t('marketplacePaymentHistoryPage.emptyShopNowButton')} kind="outlined" onPress={openShop} />
@@ -50,5 +49,3 @@ function NoOrders() {
     />
   )
 }
-
-const picture = { width: 225, height: 195 }
