@@ -48,7 +48,7 @@ for (const [who, member, flavour, own] of [
     for (let isAtEnd = false; !isAtEnd; ) {
       isAtEnd = await ending.isVisible()
       for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
-      await page.mouse.wheel(0, 700)
+      await page.mouse.wheel(0, 350)
       // Until the list has been drawn there.
       await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestIdleCallback(done))))
     }
