@@ -36,7 +36,7 @@ for (const [who, member, flavour, own] of [
     sandbox,
   }) => {
     await openFeed(app, member, flavour)
-    await expect(page.getByText(own)).toBeVisible()
+    await expect(page.getByTestId('feed_page').getByText(own)).toBeVisible()
     await expect(title(page, 'Early bird or night owl?')).toBeVisible()
     sandbox.levers.state({ newPost: 'Just in' })
     const call = member ? '/api/newsfeeds/feed' : '/api/guest/feeds'
