@@ -195,7 +195,8 @@ function ActionWithIcon({ icon: Icon, ...action }: Omit<ActionProps, 'children'>
 }
 
 const styles = StyleSheet.create({
-  bell: { borderRadius: radius.round, backgroundColor: colors.surface },
+  // Its badge needs room beside it.
+  bell: { marginRight: space.xs, borderRadius: radius.round, backgroundColor: colors.surface },
   badge: {
     position: 'absolute',
     top: 2,

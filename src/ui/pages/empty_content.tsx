@@ -4,7 +4,7 @@ import { Text } from '../text'
 import { space } from '../theme'
 
 interface EmptyContentProps {
-  /** Without one of its own, an open box; null: none. */
+  /** Without one of its own, an open box. */
   readonly picture?: ReactNode
   readonly title?: string
   readonly text: string

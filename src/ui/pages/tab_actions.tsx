@@ -37,5 +37,5 @@ function ShopAction() {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingRight: space.s },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingRight: space.s },
 })

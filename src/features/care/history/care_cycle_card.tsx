@@ -132,7 +132,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: space.s,
   },
-  content: { gap: space.m, paddingHorizontal: space.m, paddingBottom: space.s },
+  // Room for the shadow of the first card in it.
+  content: { gap: space.m, paddingHorizontal: space.m, paddingVertical: space.s },
   certificate: { gap: space.xs },
   carrier: { flexShrink: 1 },
 })

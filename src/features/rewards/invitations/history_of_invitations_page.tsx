@@ -31,8 +31,8 @@ export function HistoryOfInvitations() {
             keyExtractor={({ id }, place) => `${id ?? `at ${place}`}`}
             renderItem={({ item, index }) => <Friend friend={item} isFirst={index === 0} />}
             ListHeaderComponent={<Totals history={history} />}
-            ListEmptyComponent={<EmptyContent picture={null} text={t('referralHistoryPage.noInformation')} />}
-            ListFooterComponent={<TellYourFriends />}
+            ListEmptyComponent={<NobodyYet />}
+            ListFooterComponent={history?.referralList.length ? <TellYourFriends /> : null}
             refreshControl={refreshControl}
             contentContainerStyle={[pageContent, styles.content]}
             testID="friends"
@@ -91,11 +91,26 @@ function Friend({ friend, isFirst }: FriendProps) {
   )
 }
 
+function NobodyYet() {
+  const { t } = useTranslation()
+  return (
+    <EmptyContent
+      picture={<Friends />}
+      title={t('referralHistoryPage.tellYourFriends')}
+      text={[t('referralHistoryPage.noInformation'), t('referralHistoryPage.discoverDNADetails')].join('\n')}
+    />
+  )
+}
+
+function Friends() {
+  return <Image source={require('../../../../assets/images/refer-friends.png')} alt="" style={styles.picture} />
+}
+
 function TellYourFriends() {
   const { t } = useTranslation()
   return (
     <View style={styles.ending}>
-      <Image source={require('../../../../assets/images/refer-friends.png')} alt="" style={styles.picture} />
+      <Friends />
       <Text kind="headline" centred>
         {t('referralHistoryPage.tellYourFriends')}
       </Text>
