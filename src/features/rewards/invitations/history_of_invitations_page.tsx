@@ -97,7 +97,12 @@ function NobodyYet() {
     <EmptyContent
       picture={<Friends />}
       title={t('referralHistoryPage.tellYourFriends')}
-      text={[t('referralHistoryPage.noInformation'), t('referralHistoryPage.discoverDNADetails')].join('\n')}
+      text={t('referralHistoryPage.noInformation')}
+      button={
+        <Text color="textSoft" centred>
+          {t('referralHistoryPage.discoverDNADetails')}
+        </Text>
+      }
     />
   )
 }
