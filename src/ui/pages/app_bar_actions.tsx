@@ -227,7 +227,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.s,
   },
   language: { gap: space.xs, borderRadius: radius.s, backgroundColor: colors.surface },
-  cart: { width: touchTarget, paddingHorizontal: 0 },
+  cart: { width: touchTarget, marginRight: space.s, paddingHorizontal: 0 },
   cartGround: {
     width: 36,
     height: 36,
@@ -236,7 +236,12 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.primary,
   },
-  buyNow: { paddingHorizontal: space.m, borderRadius: radius.round, backgroundColor: colors.accent },
+  buyNow: {
+    marginRight: space.s,
+    paddingHorizontal: space.m,
+    borderRadius: radius.round,
+    backgroundColor: colors.accent,
+  },
   myQR: {
     paddingHorizontal: 12,
     borderRadius: radius.m,

@@ -13,7 +13,7 @@ import { BuyNowButton, CartFloatingButton, MyQRCodeButton, NotificationActionWid
 export function TabActions() {
   const hasKit = useSession((user) => user.kitId !== null)
   return (
-    <View style={styles.actions}>
+    <View style={[styles.actions, hasKit && styles.endsInCode]}>
       <NotificationActionWidget summaryBloc={notificationSummaryBloc()} />
       {hasKit ? <MyQRCodeButton onPressed={() => void push('/my-qr-korva')} /> : <ShopAction />}
     </View>
@@ -37,5 +37,6 @@ function ShopAction() {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingRight: space.s },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  endsInCode: { paddingRight: space.s },
 })

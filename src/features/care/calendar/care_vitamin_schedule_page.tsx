@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   dot: {
     position: 'absolute',
     top: 6,
-    right: 2,
+    right: 6,
     width: 8,
     height: 8,
     borderRadius: 4,

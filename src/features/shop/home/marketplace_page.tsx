@@ -50,5 +50,5 @@ export function MarketplacePage() {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingRight: space.s },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
 })
