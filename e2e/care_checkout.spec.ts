@@ -45,7 +45,7 @@ test('a member subscribes with a discount code, after a refused card and a decli
   await expect(page.getByTestId('discount_sheet')).toHaveCount(0)
 
   const notice = page.getByTestId('notice')
-  sandbox.levers.faults({ path: '/vault/tokens', drop: true, times: 1 })
+  sandbox.levers.faults({ path: '/vault/tokens', status: 500, times: 1 })
   await enterCard(page, testCards.visa)
   await expect(notice).toHaveText('Your card couldn’t be checked. Please try again.')
   await enterCard(page, testCards.refusedByVault)
