@@ -37,4 +37,4 @@ export function ChangeLanguagePage() {
   )
 }
 
-const styles = StyleSheet.create({ content: { padding: space.s } })
+const styles = StyleSheet.create({ content: { paddingHorizontal: 0, paddingVertical: space.s } })
