@@ -43,16 +43,20 @@ for (const [who, member, flavour, own] of [
     sandbox.levers.faults({ path: call, drop: true, times: 1 })
 
     const seen = new Set<string>()
+    const look = async () => {
+      for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
+      return seen.size
+    }
     const ending = page.getByText('You are all caught up')
     await feed(page).hover({ position: { x: 5, y: 200 } })
     for (let isAtEnd = false; !isAtEnd; ) {
       isAtEnd = await ending.isVisible()
-      for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
+      await look()
       await page.mouse.wheel(0, 350)
       // Until the list has been drawn there.
-      await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestIdleCallback(done))))
+      await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 300 })))
     }
-    expect(seen.size).toBe(40)
+    await expect.poll(look).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.levers.requests(call).map(({ body }) => Object(body).page)
     expect(pages).toEqual([1, 2, 2, 3, 4, 5])
