@@ -1,9 +1,9 @@
-import { useContext, useEffect } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { launchUrl } from '../../../state/launch_url'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
 import { useSubmission } from '../../../ui/forms/submission'
-import { ShownContext } from '../../../ui/navigation/in_front'
+import { useIsInFront } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
@@ -43,9 +43,9 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
   })
 
   // The shop may be there before anybody opens it.
-  const isShown = useContext(ShownContext)
+  const isOpen = useIsInFront()
   useEffect(() => {
-    if (isShown) bloc.add(new MarketplaceOpened())
-  }, [bloc, isShown])
+    if (isOpen) bloc.add(new MarketplaceOpened())
+  }, [bloc, isOpen])
   return null
 }
