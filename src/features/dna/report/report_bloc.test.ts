@@ -47,6 +47,14 @@ test('a kit is followed until it is ready', async () => {
   expect(userRepository.kitStatus).toBe('READY')
 })
 
+test('where nobody says where the kit is, the page knows that something is missing', async () => {
+  await signInAs('lab@velmor.example')
+  sandbox.faults({ path: '/api/report/tracking', status: 500, times: 1 })
+  const bloc = new ReportBloc()
+  expect(await load(bloc)).toMatchObject({ isTrackingLost: true, trackings: [] })
+  expect(await load(bloc)).toMatchObject({ isTrackingLost: false, trackings: { length: 4 } })
+})
+
 test('a guest sees what everybody may try', async () => {
   await goOnAsGuest()
   const state = await load()

@@ -39,6 +39,8 @@ export type ReportState = {
   readonly groupReports: readonly GroupReport[]
   /** Empty as soon as the reports are ready. */
   readonly trackings: readonly TrackingModel[]
+  /** A kit is on its way, and the server does not say where. */
+  readonly isTrackingLost: boolean
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null
   readonly campaignBannerData: CampaignBannerData | null
@@ -60,6 +62,7 @@ export class ReportBloc extends Bloc<ReportState> {
       isKitNotFound: false,
       groupReports: [],
       trackings: [],
+      isTrackingLost: false,
       partnerData: null,
       packageName: null,
       campaignBannerData: null,
@@ -104,9 +107,11 @@ export class ReportBloc extends Bloc<ReportState> {
     }
     const { kitCode } = userRepository
     const isOnItsWay = kitCode !== null && kitCode !== '' && profile?.kitStatus !== 'READY'
-    const kit = isOnItsWay ? accepted(await this.kits.getTracking(kitCode)) : null
+    const kit = isOnItsWay ? await attempt(async () => accepted(await this.kits.getTracking(kitCode))) : null
+    if (kit === undefined) return emit({ isTrackingLost: userRepository.kitStatus !== 'READY' })
     const tracking = kit?.status === 'READY' ? null : kit?.tracking
     emit({
+      isTrackingLost: false,
       trackings: tracking
         ? steps.map((step) => ({
             step,

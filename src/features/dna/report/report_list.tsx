@@ -12,7 +12,7 @@ import { IntroRow } from './intro_row'
 import { ReferYourFriends } from './refer_your_friends'
 import type { GroupReport, ReportBloc, ReportModel } from './report_bloc'
 import { ReportItemWidget } from './report_item_widget'
-import { TrackingKitWidget } from './tracking_kit_widget'
+import { MissingTracking, TrackingKitWidget } from './tracking_kit_widget'
 
 interface ReportListProps {
   readonly bloc: ReportBloc
@@ -31,6 +31,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const { t } = useTranslation()
   const groups = useBlocState(bloc, (state) => state.groupReports)
   const trackings = useBlocState(bloc, (state) => state.trackings)
+  const isTrackingLost = useBlocState(bloc, (state) => state.isTrackingLost)
   const packageName = useBlocState(bloc, (state) => state.packageName)
   const dashboard = useDashboard()
   const isMarketplaceEnabled = useBlocState(dashboard, (state) => isFeatureEnabled(state.appFeatures, 'marketplace'))
@@ -62,6 +63,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
           {top}
           {groups.length > 0 && <IntroRow packageName={packageName} />}
           {hasTracking && <TrackingKitWidget trackings={trackings} />}
+          {isTrackingLost && !hasTracking && <MissingTracking onReload={onRefresh} />}
         </View>
       }
       ListEmptyComponent={

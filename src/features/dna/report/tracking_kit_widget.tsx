@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { birthdateText } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
+import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { GroupHeading } from './group_heading'
@@ -25,6 +26,20 @@ export function TrackingKitWidget({ trackings }: { readonly trackings: readonly 
             isLast={index === trackings.length - 1}
           />
         ))}
+      </View>
+    </View>
+  )
+}
+
+/** Stands in its place when nobody says where the kit is. */
+export function MissingTracking({ onReload }: { readonly onReload: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.part}>
+      <GroupHeading title={t('reportPage.tracking.title')} />
+      <View style={[styles.card, styles.missing]}>
+        <Text centred>{t('error.loadFailedDescription')}</Text>
+        <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
       </View>
     </View>
   )
@@ -90,6 +105,7 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
 const styles = StyleSheet.create({
   part: { gap: space.s },
   card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: space.s },
+  missing: { alignItems: 'center', gap: space.m, paddingVertical: space.l },
   step: { flexDirection: 'row', gap: space.m },
   way: { width: 30, alignItems: 'center' },
   line: { flex: 1, width: 2, backgroundColor: colors.border },
