@@ -1,4 +1,4 @@
-import { Image, View } from 'react-native'
+import { Image, useWindowDimensions, View } from 'react-native'
 import { AppConfig, type AppName } from '../../session/build_settings'
 
 const logos = {
@@ -18,8 +18,10 @@ export function Logo({ app, height = 26 }: LogoProps) {
   return <Image source={picture} alt={name} resizeMode="contain" style={{ width: height * shape, height }} />
 }
 
-/** The name of the app that this is, for the left end of a bar. */
-export function AppLogoWidget() {
+/** The name of the app that this is, for the left end of a bar. On narrow phones, a title beside it needs its place. */
+export function AppLogoWidget({ isBesideTitle = false }: { readonly isBesideTitle?: boolean }) {
+  const { width } = useWindowDimensions()
+  if (isBesideTitle && width < 360) return null
   return (
     <View style={{ marginLeft: 12, alignSelf: 'flex-start' }}>
       <Logo app={AppConfig.appName} />

@@ -59,7 +59,7 @@ export function CareSettingPage() {
   return (
     <Page
       title={t('careSettingPage.title')}
-      start={<AppLogoWidget />}
+      start={<AppLogoWidget isBesideTitle />}
       actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}
     >
       <SubscriptionPageHeader />

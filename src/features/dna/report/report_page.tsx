@@ -1,5 +1,4 @@
 import { useTranslation } from 'react-i18next'
-import { useWindowDimensions } from 'react-native'
 import { GetFeatureEnable } from '../../../state/dashboard_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
@@ -29,10 +28,9 @@ export function ReportPage() {
     dashboard.add(new GetFeatureEnable())
   }
 
-  const { width } = useWindowDimensions()
   const top = <Banners bloc={bloc} />
   return (
-    <Page title={t('reportPage.title')} start={width >= ROOMY && <AppLogoWidget />} actions={<TabActions />}>
+    <Page title={t('reportPage.title')} start={<AppLogoWidget isBesideTitle />} actions={<TabActions />}>
       <ProfileWidget />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ReportFetched())}>
         {() =>
@@ -50,6 +48,3 @@ export function ReportPage() {
     </Page>
   )
 }
-
-/** On narrower phones the title needs the place of the logo. */
-const ROOMY = 360

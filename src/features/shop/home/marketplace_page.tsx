@@ -26,7 +26,7 @@ export function MarketplacePage() {
   return (
     <Page
       title={t('marketplacePage.title')}
-      start={<AppLogoWidget />}
+      start={<AppLogoWidget isBesideTitle />}
       actions={
         <View style={styles.actions}>
           <NotificationActionWidget summaryBloc={notificationSummaryBloc()} />
