@@ -27,7 +27,7 @@ test('a guest strolls through the shop to the cart', async ({ app, page, sandbox
   await app.expectScreen('marketplace/product_page/22')
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: 'Cart, 1 item' }).click()
-  await expect(page.getByText('Calm cream for sensitive skin')).toBeVisible()
+  await expect(page.getByText('Calm cream for sensitive skin x1')).toBeVisible()
   await app.phone((phone) => phone.back())
   await app.phone((phone) => phone.back())
   await app.expectScreen('dashboard_page')
