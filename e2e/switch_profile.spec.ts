@@ -108,7 +108,7 @@ test('the back button leaves the choice only when it is pressed twice', async ({
 test('the back button goes back from the choice to the page below', async ({ app, page }) => {
   await app.signIn(member)
   await app.open()
-  await page.getByTestId('switch_profile_action').click()
+  await page.getByTestId('switch_profile_action').filter({ visible: true }).click()
   await page.getByRole('button', { name: /Tawan/ }).waitFor()
   await app.phone((phone) => phone.back())
   await expect(page.getByRole('tab', { name: /Profile/ })).toBeVisible()
