@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
-import { enterAddress, addressField as field } from './forms'
+import { enterAddress, addressField as field, fillInCard } from './forms'
 
 const registerCall = '/api/care/subscriptions/register'
 
@@ -18,8 +18,7 @@ async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') 
 }
 
 async function enterCard(page: Page, cardNumber: string) {
-  const card = { cardNumber, expirationDate: '11/47', cvv: '123', firstName: 'Napat', lastName: 'Srisuwan' }
-  for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
+  await fillInCard(page, { cardNumber, firstName: 'Napat', lastName: 'Srisuwan' })
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await page.getByTestId('creditCard.submit').click()
 }

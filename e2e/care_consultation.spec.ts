@@ -1,13 +1,6 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
-
-const card = {
-  cardNumber: testCards.refusedAtCharge,
-  expirationDate: '11/47',
-  cvv: '123',
-  firstName: 'Kanya',
-  lastName: 'Wongsakul',
-}
+import { fillInCard } from './forms'
 
 test('a consultation is paid once: after a refused card, and though the answer of the servers gets lost', async ({
   app,
@@ -18,7 +11,7 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: 'Talk to a doctor' }).click()
-  for (const [field, text] of Object.entries(card)) await page.getByTestId(`creditCard.${field}`).fill(text)
+  await fillInCard(page, { cardNumber: testCards.refusedAtCharge, firstName: 'Kanya', lastName: 'Wongsakul' })
   await page.getByTestId('creditCardForm.agreementCheckbox').click()
   const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
   await pay.click()

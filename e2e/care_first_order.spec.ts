@@ -1,7 +1,7 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
-import { chooseBirthdate, enterAddress, newEmail } from './forms'
+import { chooseBirthdate, enterAddress, fillInCard, newEmail } from './forms'
 
 test('somebody new finds a package, makes an account, pays, and is asked to meet the doctor', async ({
   app,
@@ -37,8 +37,7 @@ test('somebody new finds a package, makes an account, pays, and is asked to meet
   await page.getByTestId('selectPlanModal.card.3').click()
   await enterAddress(page)
   await page.getByTestId('care_subscription_continue').click()
-  const card = { cardNumber: testCards.visa, expirationDate: '11/47', cvv: '123', firstName: 'Mali', lastName: 'Chan' }
-  for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
+  await fillInCard(page, { cardNumber: testCards.visa, firstName: 'Mali', lastName: 'Chan' })
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await page.getByTestId('creditCard.submit').click()
   await page.getByTestId('care_subscription_pay').click()

@@ -1,6 +1,6 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
-import { enterAddress, fillInSignUp, newEmail, submitSignUp } from './forms'
+import { enterAddress, fillInBodyData, fillInCard, fillInSignUp, newEmail, submitSignUp } from './forms'
 import { button } from './shop'
 
 test('somebody new looks around, signs up, registers a kit, and has paid for another one', async ({
@@ -14,11 +14,7 @@ test('somebody new looks around, signs up, registers a kit, and has paid for ano
   await page.getByRole('button', { name: /Create account/ }).click()
   await page.getByTestId('consent_privacy-consent').click()
   await fillInSignUp(page)
-  await page.getByTestId('registerPage_genderInput').click()
-  await page.getByRole('radio', { name: 'Female' }).click()
-  await page.getByTestId('registerPage_heightInput').fill('162')
-  await page.getByTestId('registerPage_weightInput').fill('54')
-  await page.getByTestId('registerPage_phoneInput').fill('0891234567')
+  await fillInBodyData(page)
   await submitSignUp(page).click()
   await app.expectScreen('verify_account_page')
   await app.phone((phone, url) => phone.openLink(url), sandbox.levers.outbox.at(-1)?.link ?? '')
@@ -49,8 +45,7 @@ test('somebody new looks around, signs up, registers a kit, and has paid for ano
   await page.getByTestId('address_save').click()
   await button(page, 'Choose payment').click()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
-  const card = { cardNumber: testCards.mastercard, expirationDate: '1247', cvv: '123', firstName: 'Tai Man Chan' }
-  for (const [field, text] of Object.entries(card)) await page.getByTestId(`creditCard.${field}`).fill(text)
+  await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Tai Man Chan' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await button(page, 'Place order').click()

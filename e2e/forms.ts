@@ -18,6 +18,27 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
+/** What the sign-up of the DNA app asks for besides. */
+export async function fillInBodyData(page: Page): Promise<void> {
+  await page.getByTestId('registerPage_genderInput').click()
+  await page.getByRole('radio', { name: 'Female' }).click()
+  await page.getByTestId('registerPage_heightInput').fill('162')
+  await page.getByTestId('registerPage_weightInput').fill('54')
+  await page.getByTestId('registerPage_phoneInput').fill('0891234567')
+}
+
+interface Card {
+  readonly cardNumber: string
+  readonly firstName: string
+  /** Care asks for it by itself. */
+  readonly lastName?: string
+}
+
+export async function fillInCard(page: Page, card: Card): Promise<void> {
+  const fields = { ...card, expirationDate: '11/47', cvv: '123' }
+  for (const [name, text] of Object.entries(fields)) await page.getByTestId(`creditCard.${name}`).fill(text)
+}
+
 /** Of a grown-up, as Care wants them, in a picker that has just opened for an empty field. */
 export async function chooseBirthdate(page: Page): Promise<void> {
   const confirm = page.getByTestId('birthdate_picker_confirm')

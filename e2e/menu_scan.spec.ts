@@ -3,6 +3,7 @@ import { testCards } from '../sandbox/areas/card_vault'
 import type { Sandbox } from '../sandbox/server'
 import { AppInBrowser, expect, test } from './app'
 import { drawMenu, phoneThatSees } from './camera'
+import { fillInCard } from './forms'
 
 const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
@@ -83,8 +84,7 @@ inRestaurant('whoever has no scans buys some, once, and comes back to the camera
 
   await button(page, 'Change').click()
   await button(page, 'Confirm').click()
-  const card = { cardNumber: testCards.refusedAtCharge, expirationDate: '11/47', cvv: '123', firstName: 'Napat' }
-  for (const [name, text] of Object.entries(card)) await page.getByTestId(`creditCard.${name}`).fill(text)
+  await fillInCard(page, { cardNumber: testCards.refusedAtCharge, firstName: 'Napat' })
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByTestId('notice')).toContainText('bank declined the payment')

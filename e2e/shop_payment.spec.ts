@@ -1,6 +1,7 @@
 import type { FrameLocator, Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
+import { fillInCard } from './forms'
 import { button, collectAtBranch, openCheckout, startWithCard } from './shop'
 
 const leave = (app: AppInBrowser) => app.phone((phone) => phone.back())
@@ -30,8 +31,7 @@ test('a guest pays by card, confirms it at the bank, and can create an account',
   await collectAtBranch(page)
   await button(page, 'Choose payment').click()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
-  const card = { cardNumber: testCards.refusedByVault, expirationDate: '1247', cvv: '123', firstName: 'Somchai Jaidee' }
-  for (const [field, text] of Object.entries(card)) await page.getByTestId(`creditCard.${field}`).fill(text)
+  await fillInCard(page, { cardNumber: testCards.refusedByVault, firstName: 'Somchai Jaidee' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await expect(page.getByTestId('notice')).toContainText('number is invalid')

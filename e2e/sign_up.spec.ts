@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
-import { newEmail as email, fillInSignUp, submitSignUp as submit } from './forms'
+import { newEmail as email, fillInBodyData, fillInSignUp, submitSignUp as submit } from './forms'
 
 /** Where a new member begins: Care asks its questions first. */
 const firstScreens = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
@@ -54,11 +54,7 @@ test('an address with an account leads to the sign-in of Care, and is told to pe
     await app.open({ app: flavour, link: `${sandbox.url}/register` })
     await page.getByTestId('consent_privacy-consent').click()
     await fillInSignUp(page, 'care@velmor.example')
-    await page.getByTestId('registerPage_genderInput').click()
-    await page.getByRole('radio', { name: 'Female' }).click()
-    await page.getByTestId('registerPage_heightInput').fill('160')
-    await page.getByTestId('registerPage_weightInput').fill('50')
-    await page.getByTestId('registerPage_phoneInput').fill('0812345678')
+    await fillInBodyData(page)
     await submit(page).click()
     if (flavour === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('Email already exists')
   }

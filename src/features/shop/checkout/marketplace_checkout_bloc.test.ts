@@ -205,6 +205,13 @@ describe('an order', () => {
     return settled(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
+  /** An order is placed, but neither its answer nor the history says so: only what was there before it. */
+  const loseTrackOfOrder = () =>
+    sandbox.faults(
+      { path: orderCall, loseAnswer: true },
+      { path: historyCall, drop: true },
+      { path: historyCall, delayMs: 1, times: 1 },
+    )
 
   test('costs what stood on the page, and is placed once, however often the button is tapped', async () => {
     const { cartData } = await readyToOrder()
@@ -233,11 +240,7 @@ describe('an order', () => {
 
   test('of which nothing is known is looked up again before a second one', async () => {
     await readyToOrder()
-    sandbox.faults(
-      { path: orderCall, loseAnswer: true },
-      { path: historyCall, drop: true },
-      { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
-    )
+    loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
     expect(await settled(placeOrder)).toMatchObject({ placeOrderStatus: 'success' })
@@ -251,11 +254,7 @@ describe('an order', () => {
   ] as const)('that nobody knew of, and that %s, is known to the next checkout', async (_, paymentStatus, expected) => {
     await readyToOrder()
     sandbox.state({ placedOrders: paymentStatus })
-    sandbox.faults(
-      { path: orderCall, loseAnswer: true },
-      { path: historyCall, drop: true },
-      { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
-    )
+    loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
     sandbox.clearFaults()
@@ -267,11 +266,7 @@ describe('an order', () => {
 
   test('is not taken for a new one when it is found, but the price is not', async () => {
     await readyToOrder()
-    sandbox.faults(
-      { path: orderCall, loseAnswer: true },
-      { path: historyCall, drop: true },
-      { path: historyCall, delayMs: 1, times: 1 },
-    )
+    loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
     sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true })
