@@ -21,7 +21,12 @@ export async function phoneThatSees(
 
   const browser = await chromium.launch({
     executablePath: findChromium(),
-    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${film}`],
+    args: [
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${film}`,
+      // The headless shell has no prompt for the camera, and refuses it without this.
+      '--use-fake-ui-for-media-stream',
+    ],
   })
   const { viewport, isMobile, hasTouch } = testInfo.project.use
   const context = await browser.newContext({ permissions: ['camera'], viewport, isMobile, hasTouch })
