@@ -8,11 +8,13 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  timeout: 60_000,
-  // A machine with other things to do may hold up a browser. Whatever passes only then is listed as flaky.
-  retries: 2,
-  // Long enough for a busy machine; a test that passes waits for nothing.
-  expect: { timeout: 15_000 },
+  // Each browser keeps more than one core busy: more workers than this are slower.
+  workers: '65%',
+  // A retry would hide a test that depends on timing.
+  retries: 0,
+  // Limits for a test that hangs. Even a very busy machine stays below them.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -1,4 +1,4 @@
-// Proves that all of it works, as CI does: npm test. Types, lint and unit tests alone: npm run check
+// Runs all checks, as CI does: npm test. Types, lint and unit tests alone: npm run check
 import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
@@ -6,37 +6,63 @@ import { run } from './lib/run.mjs'
 
 prepare()
 const counted = { passed: 0, failed: 0 }
+const failures = []
+const start = performance.now()
 
 const isQuick = process.argv[2] === 'quick'
 await Promise.all([
-  step('types', () => run('tsc')),
-  step('lint', () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
-  step('unit tests', () => run('jest --silent')),
+  step('types', /error TS/, () => run('tsc')),
+  step('lint', /^\S+:\d+:\d+ |^src\//, () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
+  step('unit tests', /^\s*● .* › |^\s*● (?!Console)/, () => run('jest --silent')),
   ...(isQuick
     ? []
     : [
-        step('web build', bundleForBrowser),
-        step('releases', () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
-        step('Chromium', installChromium),
+        step('web build', /rror/, bundleForBrowser),
+        step('releases', /^✖ /, () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
+        step('Chromium', /^E: /, installChromium),
       ]),
 ])
-// The journeys measure how fast the app opens: they have the machine for themselves.
-if (!isQuick) await step('journeys', () => run('playwright test'))
+if (!isQuick) await step('journeys', /^\s+\[\w+\] › /, () => run('playwright test --reporter=line', {}, sayProgress()))
 
+for (const { name, faults } of failures) console.log(`\n✗ ${name}\n${faults.map((fault) => `  ${fault}`).join('\n')}`)
+for (const { name, log } of failures) console.log(`\n──── log of ${name} ────\n${log.trim()}`)
 console.log(`\ntests: ${counted.passed} passed, ${counted.failed} failed`)
-process.exitCode = counted.failed > 0 ? 1 : 0
+process.exitCode = failures.length > 0 ? 1 : 0
 
-/** Says in one line how a step went; its log is shown only when it fails. */
-async function step(name, work) {
-  const start = performance.now()
+/** Runs one step. `fault` matches the lines of its log that name what has failed. */
+async function step(name, fault, work) {
   const { isGood, log } = await work()
-  const seconds = ((performance.now() - start) / 1000).toFixed(1)
-  console.log(`${isGood ? '✓' : '✗'} ${name} (${seconds} s)`)
-  if (!isGood) console.log(`\n${log.trim()}\n`)
-
+  console.log(`${isGood ? '✓' : '✗'} ${name} (${minutes()})`)
   const [passed, failed] = [countOf(log, 'pass'), countOf(log, 'fail')]
   counted.passed += passed
-  counted.failed += isGood ? 0 : Math.max(failed, 1)
+  if (isGood) return
+  counted.failed += Math.max(failed, 1)
+  const faults = new Set(
+    log
+      .split('\n')
+      .filter((line) => fault.test(line))
+      .map((line) => line.trim().slice(0, 200)),
+  )
+  failures.push({ name, log, faults: [...faults].slice(0, 20) })
+}
+
+/** Time since the start, such as "2:05". */
+function minutes() {
+  const seconds = Math.round((performance.now() - start) / 1000)
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
+}
+
+/** Playwright counts its tests: "[12/310] …". Prints every tenth part of them. */
+function sayProgress() {
+  let told = 0
+  return (text) => {
+    for (const [, done, all] of text.matchAll(/\[(\d+)\/(\d+)\]/g)) {
+      const tenth = Math.floor((done * 10) / all)
+      if (tenth <= told || tenth === 10) continue
+      told = tenth
+      console.log(`  journeys: ${done} of ${all} (${minutes()})`)
+    }
+  }
 }
 
 /** Reads the closing lines of Jest ("Tests: 3 passed"), Playwright ("3 passed") and Node ("pass 3"). */

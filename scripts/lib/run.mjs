@@ -2,8 +2,11 @@ import { spawn } from 'node:child_process'
 import { delimiter } from 'node:path'
 import { stripVTControlCharacters } from 'node:util'
 
-/** Runs a program of this project's packages, or of the machine, and keeps quiet: answers how it ended and what it said. */
-export function run(command, variables = {}) {
+/**
+ * Runs a shell command that can use this project's packages. Resolves to whether it succeeded, and to its output;
+ * `onOutput` gets the output as it comes.
+ */
+export function run(command, variables = {}, onOutput = (_text) => {}) {
   return new Promise((resolve) => {
     const child = spawn(command, {
       shell: true,
@@ -13,6 +16,7 @@ export function run(command, variables = {}) {
     let log = ''
     const keep = (text) => {
       log += text
+      onOutput(text)
     }
     child.stdout.setEncoding('utf8').on('data', keep)
     child.stderr.setEncoding('utf8').on('data', keep)
