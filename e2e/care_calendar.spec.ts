@@ -60,14 +60,16 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   const start = thaiDay(thaiMidnight(22))
   const chooseStart = async () => {
     await page.getByTestId('edit_start_date').click()
-    await app.expectScreen('care-calendar-edit-page-view')
+    await page.getByRole('heading', { name: 'Edit start date' }).waitFor()
     const day = page.getByRole('radio', { name: spoken(start) })
     if (!(await day.isVisible())) await page.getByRole('button', { name: 'Previous month' }).click()
     await day.click()
   }
   await chooseStart()
+  // The page of the days counts the boxes too, so that both can be there for a moment.
+  const box = page.getByText('3 / 3')
   await page.getByRole('button', { name: 'Cancel' }).click()
-  await expect(page.getByText('3 / 3')).toBeVisible()
+  await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
   sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 1 })
@@ -75,7 +77,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page.getByText('3 / 3')).toBeVisible()
+  await expect(box).toHaveText(['3 / 3'])
   await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 
