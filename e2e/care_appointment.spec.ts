@@ -82,7 +82,7 @@ test('a call is moved, or stays where it was', async ({ app, page, sandbox }) =>
   await notice.getByTestId('reschedule').click()
   await page
     .getByRole('radio', { name: / \d{4}$/ })
-    .nth(3)
+    .last()
     .click()
   await times(page).last().click()
   await page.getByTestId('confirm_booking').click()
