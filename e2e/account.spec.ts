@@ -78,6 +78,7 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   page,
   sandbox,
 }) => {
+  await page.clock.install()
   await app.open({ link: `${sandbox.url}/login` })
   await signIn(page, 'unverified@velmor.example', password)
   await app.expectScreen('verify_account_page')
@@ -88,10 +89,12 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   const account = '/api/users/account'
   sandbox.levers.faults({ path: account, status: 500, times: 2 })
   const openMail = () => app.phone((phone, url) => phone.openLink(url), link)
+  const retry = button(page, 'Try again')
   await openMail()
-  await button(page, 'Try again').click()
+  await retry.click()
   await expect.poll(() => sandbox.levers.requests(account)).toHaveLength(2)
-  await page.waitForTimeout(2100) // at once it would pass for an echo of the first tap
+  await retry.waitFor()
+  await page.clock.fastForward(2100) // at once it would pass for an echo of the first tap
   await openMail()
   await app.expectScreen('switch_profile_page')
 

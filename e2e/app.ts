@@ -69,7 +69,8 @@ export class AppInBrowser {
 
   /** Writes into the store of the browser before the app opens. */
   async keep(texts: Readonly<Record<string, string>>): Promise<void> {
-    await this.page.goto(`${this.#origin}/favicon.ico`)
+    // Any file of the app's origin but the icon, which playwright refuses to load while calls are held.
+    await this.page.goto(`${this.#origin}/metadata.json`)
     await this.page.evaluate((all) => {
       for (const [name, text] of Object.entries(all)) localStorage.setItem(name, text)
     }, texts)
@@ -108,7 +109,23 @@ export class AppInBrowser {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }
 
-  /** The app gets to this screen. */
+  /**
+   * Calls whose path begins so get no answer until the test says so: `const answer = await app.hold('/vault')`, later
+   * `answer()`. Until then the servers don't hear of them.
+   */
+  async hold(path: string): Promise<() => void> {
+    let release = () => {}
+    const isReleased = new Promise<void>((resolve) => {
+      release = resolve
+    })
+    await this.page.route(`**${path}**`, async (route) => {
+      await isReleased
+      await route.fallback()
+    })
+    return release
+  }
+
+  /** The app gets to this screen, and stays there: one that it only passes through may be gone before anybody looks. */
   async expectScreen(name: string | RegExp): Promise<void> {
     const wanted = typeof name === 'string' ? name : expect.stringMatching(name)
     await expect.poll(async () => (await this.screens()).at(-1)).toEqual(wanted)

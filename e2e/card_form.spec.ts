@@ -25,9 +25,10 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
   expect(sandbox.levers.requests('/vault')).toHaveLength(1)
 
   await number.fill(testCards.visa)
-  sandbox.levers.faults({ path: '/vault', delayMs: 1000 })
+  const answer = await app.hold('/vault')
   await page.getByRole('button', { name: /^Pay/ }).dblclick()
   await page.getByLabel('Last name').press('Enter')
+  answer()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
   const [, paid, ...more] = sandbox.levers.requests('/vault')
   expect(more).toEqual([])

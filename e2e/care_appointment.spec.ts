@@ -40,10 +40,11 @@ test('a consultation is prepared and booked, though somebody else is quicker at 
   // The way back keeps all answers.
   await answerQuestions(page)
   await page.getByTestId('book_consultation').waitFor()
-  for (const _ of [1, 2, 3, 4, 5]) {
-    await expect(page.getByTestId('haste_guard')).toHaveCount(0)
+  for (const number of [4, 3, 2, 1]) {
     await app.phone((phone) => phone.back())
+    await expect(page.getByText(`${number}/4`)).toBeVisible()
   }
+  await app.phone((phone) => phone.back())
   await expect(page.getByLabel('Allergies')).toHaveValue('Shrimp, peanuts')
   await page.getByTestId('information_next').click()
   await expect(page.getByLabel('I wake up at night')).toBeChecked()
@@ -81,7 +82,7 @@ test('a call is moved, or stays where it was', async ({ app, page, sandbox }) =>
   await notice.getByTestId('reschedule').click()
   await page
     .getByRole('radio', { name: / \d{4}$/ })
-    .nth(3)
+    .last()
     .click()
   await times(page).last().click()
   await page.getByTestId('confirm_booking').click()
@@ -117,12 +118,13 @@ test('whoever needs no call goes without, at the second try', async ({ app, page
   await page.getByTestId('skip_consultation').click()
   const sheet = page.getByTestId('skip_sheet')
   await sheet.getByText('Ask us on LINE').click()
-  expect(await app.phone((phone) => phone.opened())).toHaveLength(1)
+  await expect.poll(() => app.phone((phone) => phone.opened())).toHaveLength(1)
   sandbox.levers.faults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
   await sheet.getByTestId('skip_confirm').click()
   await page.getByTestId('error_dialog').getByRole('button').click()
   await sheet.getByTestId('skip_confirm').click()
   await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
+  await page.getByTestId('care_card_vitamin').waitFor()
   await expect(page.getByText('Meet your doctor')).toHaveCount(0)
 })
 

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { thaiDay, thaiMidnight } from '../sandbox/thai_midnight'
 import { spokenDay } from '../src/core/date_format'
 import { type AppInBrowser, expect, test } from './app'
@@ -10,6 +11,14 @@ async function openCalendar(app: AppInBrowser): Promise<void> {
   await app.page.getByRole('tab', { name: 'Care' }).click()
   await app.page.getByTestId('care_card_vitamin').getByRole('button', { name: 'Calendar' }).click()
   await app.expectScreen('care_vitamin_schedule_page')
+}
+
+/** Chooses a day in the month that is shown, or in the one beside it: that depends on today. */
+async function chooseDay(page: Page, name: string | RegExp, beside: 'Previous month' | 'Next month'): Promise<void> {
+  await page.getByRole('radio', { checked: true }).waitFor()
+  const day = page.getByRole('radio', { name })
+  if (!(await day.isVisible())) await page.getByRole('button', { name: beside }).click()
+  await day.click()
 }
 
 /** Her box lasts until then. */
@@ -47,7 +56,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   sandbox.levers.state({ deliveries: [siriporn] })
   await openCalendar(app)
   const panel = page.getByTestId('day_panel')
-  await page.getByRole('radio', { name: /, Day 14, Morning$/ }).click()
+  await chooseDay(page, /, Day 14, Morning$/, 'Next month')
   await expect(panel).toContainText('Day 14')
   await expect(panel).toContainText('Nothing to take')
   await panel.getByRole('button', { name: 'Close' }).click()
@@ -60,14 +69,14 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   const start = thaiDay(thaiMidnight(22))
   const chooseStart = async () => {
     await page.getByTestId('edit_start_date').click()
-    await app.expectScreen('care-calendar-edit-page-view')
-    const day = page.getByRole('radio', { name: spoken(start) })
-    if (!(await day.isVisible())) await page.getByRole('button', { name: 'Previous month' }).click()
-    await day.click()
+    await page.getByRole('heading', { name: 'Edit start date' }).waitFor()
+    await chooseDay(page, spoken(start), 'Previous month')
   }
   await chooseStart()
+  // The page of the days counts the boxes too, so that both can be there for a moment.
+  const box = page.getByText('3 / 3')
   await page.getByRole('button', { name: 'Cancel' }).click()
-  await expect(page.getByText('3 / 3')).toBeVisible()
+  await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
   sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 1 })
@@ -75,7 +84,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page.getByText('3 / 3')).toBeVisible()
+  await expect(box).toHaveText(['3 / 3'])
   await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 

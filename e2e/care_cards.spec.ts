@@ -33,7 +33,7 @@ test('each card leads to what it tells of, and one that is closed stays away', a
   await back(app)
   await tip.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('20 minutes')).toHaveCount(0)
-  expect(sandbox.levers.requests('/api/care/card/tipCard/close')).toHaveLength(1)
+  await expect.poll(() => sandbox.levers.requests('/api/care/card/tipCard/close')).toHaveLength(1)
   await page.getByTestId('care_package_label').click()
   await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
   await page.getByRole('tab', { name: 'Care' }).click()
@@ -42,11 +42,14 @@ test('each card leads to what it tells of, and one that is closed stays away', a
 })
 
 test('a bill is paid from its card, which is gone then', async ({ app, page }) => {
-  await openHome(app, { care: { [siriporn]: 'qrDue' } })
+  await openHome(app, { care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
+  const answer = await app.hold('/api/care/payments/checkQrBilling')
   const bill = page.getByTestId('care_card_payment')
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')
+  await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
   // Somebody scans the code.
+  answer()
   await app.expectScreen('care_subscription_success_page')
   await openHome(app)
   await expect(bill).toHaveCount(0)
@@ -65,6 +68,7 @@ test('a subscription that has ended goes on only once that is confirmed', async 
 
   await renew.click()
   await sheet.getByTestId('renew_confirm').click()
+  await expect.poll(renewals).toBe(1)
   await expect(renew).toHaveCount(0)
   expect(renewals()).toBe(1)
 })
@@ -74,7 +78,9 @@ test('the doctor is met from the card, or the call skipped', async ({ app, page,
   await page.getByRole('button', { name: 'Join the call' }).click()
   const meeting = page.getByTestId('meeting_sheet')
   await meeting.getByTestId('open_meeting').click()
-  expect(await app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('https://meet.velmor.example/')])
+  await expect
+    .poll(() => app.phone((phone) => phone.opened()))
+    .toEqual([expect.stringContaining('https://meet.velmor.example/')])
   await meeting.getByRole('button', { name: 'Close' }).click()
 
   sandbox.levers.state({ consultations: { [siriporn]: 'FOLLOWUP' } })

@@ -74,7 +74,8 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ qrPaidAtCheck: 1000 })
+  sandbox.levers.state({ qrPaidAtCheck: 1 })
+  const answer = await app.hold('/api/care/payments/checkQrBilling')
   await openCheckout(app)
   await goOn(page)
   await enterAddress(page)
@@ -95,11 +96,14 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   await page.getByTestId('payment_method_qrCode').click()
   const getCode = page.getByTestId('care_subscription_qr_code')
   await getCode.click()
+  const code = page.getByRole('img', { name: 'QR code for this payment' })
   await app.expectScreen('care_payment_page')
-  await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
+  await expect(code).toBeVisible()
   await app.phone((phone) => phone.back())
   await getCode.click()
-  sandbox.levers.state({ qrPaidAtCheck: 1 })
+  await expect(code).toBeVisible()
+  // Somebody scans it.
+  answer()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
   expect(sandbox.levers.requests(registerCall)).toHaveLength(1)

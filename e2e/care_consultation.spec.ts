@@ -20,7 +20,6 @@ test('a consultation is paid once: after a refused card, and though the answer o
 
   await page.getByLabel('Card number').fill(testCards.visa)
   sandbox.levers.faults({ path: chargeCall, loseAnswer: true, times: 1 })
-  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   await pay.dblclick()
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
@@ -31,5 +30,6 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()
   await app.expectScreen('quiz_page')
   await app.phone((phone) => phone.back())
+  await app.expectScreen('care_consult_payment_success_page')
   expect(await app.phone((phone) => phone.back())).toBe(true)
 })

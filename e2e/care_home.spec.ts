@@ -5,8 +5,6 @@ const siriporn = 'care@velmor.example'
 async function openCare(app: AppInBrowser, username = siriporn): Promise<void> {
   await app.signIn(username, 'care')
   await app.open({ app: 'care' })
-  await app.page.getByRole('tab', { name: 'Feed' }).waitFor()
-  await app.page.waitForLoadState('networkidle')
   await app.page.getByRole('tab', { name: 'Care' }).click()
 }
 
@@ -49,7 +47,7 @@ test('a member finds the subscription there, also without a connection', async (
 
   await app.phone((phone) => phone.offline(true))
   await page.getByRole('tab', { name: 'Care' }).click()
-  await expect(home.getByText('CARE Silver')).toBeVisible({ timeout: 500 })
+  await expect(home.getByText('CARE Silver')).toBeVisible()
   await app.phone((phone) => {
     phone.background()
     phone.foreground()

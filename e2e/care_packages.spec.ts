@@ -19,6 +19,7 @@ test('a package is looked into, and a plan chosen, which can still be changed at
   // Nobody else could get it, so that only the address is open.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
+  await page.getByText('Who would you like to care for?').waitFor()
   await app.phone((phone) => phone.back())
   await expect(plan).toBeVisible()
   await app.phone((phone) => phone.back())

@@ -6,7 +6,9 @@ test('what was paid for Care is listed, also after a moment without the servers'
   await app.keep({ 'velmor.app_data': JSON.stringify({ ...person, careMemberId: 4001 }) })
   await app.openExample('web_pages/WebView', 'care')
   sandbox.levers.faults({ path: '/api/care/payments/listSuccess', status: 500, times: 1 })
-  await page.frameLocator('iframe').locator('body').evaluate("velmorApp.callHandler('Route', '/care_activity_page')")
+  const web = page.frameLocator('iframe')
+  await web.getByText(/^This is version/).waitFor()
+  await web.locator('body').evaluate("velmorApp.callHandler('Route', '/care_activity_page')")
   await page.getByTestId('reload').click()
 
   const bills = page.getByRole('button', { name: /Velmor Care.*฿/ })

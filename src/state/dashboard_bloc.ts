@@ -53,8 +53,8 @@ type DashboardState = {
   readonly doNotShowAgain: boolean
   readonly showPaymentCompletedDialog: boolean
   readonly showPaymentFailedDialog: boolean
-  /** In the Care app: the consultation before the subscription is paid. */
-  readonly isPreConsultPaymentComplete: boolean
+  /** In the Care app: the consultation before the subscription is paid. Null until the servers have told. */
+  readonly isPreConsultPaymentComplete: boolean | null
 }
 
 /** Something that the dashboard shows when it comes. Answers whether it has come. */
@@ -100,7 +100,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       doNotShowAgain: false,
       showPaymentCompletedDialog: false,
       showPaymentFailedDialog: false,
-      isPreConsultPaymentComplete: false,
+      isPreConsultPaymentComplete: null,
     })
     this.on(Initial, this.onInitial, 'droppable')
     this.on(PageTapped, this.onPageTapped)
@@ -249,7 +249,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     const { profileId } = userRepository
     if (!AppConfig.isCare || profileId === null) return true
     const { isSuccess, data } = await this.care.getPreConsultPaymentStatus(profileId)
-    if (data?.status) emit({ isPreConsultPaymentComplete: true })
+    if (isSuccess) emit({ isPreConsultPaymentComplete: data.status === true })
     return isSuccess
   }
 

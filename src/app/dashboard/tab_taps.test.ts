@@ -1,7 +1,9 @@
-import { aWhile, useSandbox } from '../../../sandbox/for_tests'
+import { buildSettings } from '../../../sandbox/build_settings'
+import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
+import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
-import { DashboardBloc } from '../../state/dashboard_bloc'
+import { DashboardBloc, Initial } from '../../state/dashboard_bloc'
 import { TabControllers } from '../../state/tab_controllers'
 import { tapTab } from './tab_taps'
 
@@ -18,4 +20,14 @@ test.each([
   expect(dashboard.state.currentTab).toBe('profile')
   await aWhile()
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(times)
+})
+
+test('the Care tab opens while nobody knows yet whether a consultation is paid', async () => {
+  installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), 'care'))
+  await signInAs('member@velmor.example')
+  sandbox.faults({ path: '/api/care/pre-consult', hang: true })
+  const dashboard = new DashboardBloc()
+  await stateAfter(dashboard, new Initial({ tab: 'feed' }), ({ status }) => status === 'success')
+  tapTab('care', new TabControllers(dashboard))
+  expect(dashboard.state.currentTab).toBe('care')
 })

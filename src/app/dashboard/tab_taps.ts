@@ -20,16 +20,16 @@ const events: Readonly<Record<DashboardTab, string>> = {
 /** Opens a tab, or what stands in its place for this user. */
 export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   const { dashboard } = controllers
-  const { currentTab, status, appFeatures, isPreConsultPaymentComplete } = dashboard.state
+  const { currentTab, appFeatures, isPreConsultPaymentComplete } = dashboard.state
   if (tab === currentTab) return
   void analyticsRepository.logEvent(events[tab])
 
-  const { careMemberId, isPremium, isGuest } = userRepository
+  const { careMemberId, profileId, isPremium, isGuest } = userRepository
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
   // Until the servers have told, the tab itself says so.
-  const isNewToCare = status === 'success' && !isPreConsultPaymentComplete && careMemberId === null
+  const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {
     void push('/care-landing-page')
