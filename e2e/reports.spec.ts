@@ -119,10 +119,20 @@ test('the upgrade is paid by way of the bank, and opens the reports at once', as
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
   // The dashboard below finds out by itself.
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(
+    ({ pathname }) => pathname === '/api/report',
+    (route) => isAnswered.then(() => route.continue()),
+  )
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()
   await expect(page.getByTestId('reportPage_upgradeBanner')).toHaveCount(0)
+  await expect(card(app, 'skin')).toBeDisabled() // and does not lead to the bank again
+  answer()
   await card(app, 'skin').click()
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
   expect(sandbox.levers.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
