@@ -24,6 +24,8 @@ async function openCamera(phone: AppInBrowser): Promise<Page> {
   await phone.signIn(member)
   await phone.open()
   await button(page, 'Scan a menu').click()
+  // The camera introduces itself only when the texts of the servers are there.
+  await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()
   return page
