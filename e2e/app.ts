@@ -176,6 +176,8 @@ interface Point {
 
 /** With a finger. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
+  // Taps wait by themselves until the page in front listens.
+  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     browser.send('Input.dispatchTouchEvent', { type, touchPoints })

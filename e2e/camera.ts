@@ -4,7 +4,7 @@ import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import { dishes } from '../sandbox/data/menu_dishes'
 import { findChromium } from '../scripts/lib/chromium.mjs'
 
-/** A phone whose camera looks at this drawing. Its browser closes with the page. */
+/** A phone whose camera looks at this drawing. Its browser closes with `page`, the one of the test. */
 export async function phoneThatSees(
   drawing: string,
   page: Page,
@@ -28,11 +28,10 @@ export async function phoneThatSees(
       '--use-fake-ui-for-media-stream',
     ],
   })
-  const { viewport, isMobile, hasTouch } = testInfo.project.use
-  const context = await browser.newContext({ permissions: ['camera'], viewport, isMobile, hasTouch })
-  const phone = await context.newPage()
-  phone.on('close', () => void browser.close())
-  return phone
+  // Also after a failure: a camera that runs on would slow down the tests that follow.
+  page.on('close', () => void browser.close())
+  // Playwright adds the options of the project.
+  return browser.newPage({ permissions: ['camera'] })
 }
 
 /** As on the box of a kit. */

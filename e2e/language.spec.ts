@@ -13,10 +13,12 @@ test('a language from the list changes every text at once, is told to the server
   await page.getByRole('button', { name: '更改語言' }).click()
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
-  expect(sandbox.levers.requests('/api/users/switch-language').map(({ body }) => body)).toEqual([
-    { profileId: null, language: 'zh-HK' },
-    { profileId: null, language: 'th' },
-  ])
+  await expect
+    .poll(() => sandbox.levers.requests('/api/users/switch-language').map(({ body }) => body))
+    .toEqual([
+      { profileId: null, language: 'zh-HK' },
+      { profileId: null, language: 'th' },
+    ])
 
   await app.open({ link: `${sandbox.url}/login` })
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
 
 const arrive: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = {
@@ -5,6 +6,9 @@ const arrive: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = {
   'a guest': (app) => app.startAsGuest(),
   'somebody signed out': async () => {},
 }
+
+/** When the same link comes sooner than this, in milliseconds, the app takes it for an echo of the first tap. */
+const echo = 2000
 
 /** Each opens the app, and is then tapped while it runs. */
 const links = {
@@ -46,17 +50,20 @@ test('a link fills the cart once, whatever happens to the app after', async ({ a
   expect(changes()).toBe(1)
 })
 
-test('a link that is tapped again, because it takes long, does its work once', async ({ app, page, sandbox }) => {
+test('a link that is tapped again, because it takes long, does its work once', async ({ app, page }) => {
   const link = 'velmordna://app/coupon-scan/WELCOME100'
   const apply = '/api/coupons/code/apply'
+  await page.clock.install()
   await app.startAsGuest()
-  sandbox.levers.faults({ path: apply, delayMs: 3000 })
+  const held: Route[] = []
+  await page.route(`**${apply}*`, (route) => void held.push(route))
   await app.open({ link })
-  await expect.poll(() => sandbox.levers.requests(apply)).toHaveLength(1)
-  await page.waitForTimeout(2100) // at once it would pass for an echo of the first tap
+  await expect.poll(() => held.length).toBe(1)
+  await page.clock.fastForward(echo)
   await app.phone((phone, url) => phone.openLink(url), link)
+  await held[0]?.continue()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
-  expect(sandbox.levers.requests(apply)).toHaveLength(1)
+  expect(held).toHaveLength(1)
 })
 
 test('a link that asks for an account leaves the way to look around without one', async ({ app, page }) => {
@@ -84,11 +91,12 @@ test('a link that fails says so, can be tried again, and shows the way home', as
 
 test('a link that failed can be tapped again where it came from', async ({ app, page, sandbox }) => {
   const link = 'velmordna://app/coupon-scan/WELCOME100'
+  await page.clock.install()
   await app.startAsGuest()
   sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link })
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
-  await page.waitForTimeout(2100) // as above
+  await page.clock.fastForward(echo)
   await app.phone((phone, url) => phone.openLink(url), link)
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
 })

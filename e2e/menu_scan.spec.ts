@@ -14,7 +14,6 @@ const inRestaurant = test.extend<{ phone: AppInBrowser }>({
   phone: async ({ app, page }, use, testInfo) => {
     const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 900, height: 1200 })
     await use(new AppInBrowser(phone, app.sandbox))
-    await phone.close()
   },
 })
 
@@ -25,6 +24,8 @@ async function openCamera(phone: AppInBrowser): Promise<Page> {
   await phone.signIn(member)
   await phone.open()
   await button(page, 'Scan a menu').click()
+  // The camera introduces itself only when the texts of the servers are there.
+  await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()
   return page
@@ -117,7 +118,7 @@ inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sa
   sandbox.levers.faults({ path: uploadCall, status: 502, times: 1 })
   await button(page, 'Send again').click()
   await expect(page.getByText('No scan was used')).toBeVisible()
-  sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+  sandbox.levers.faults({ path: '/api/ai/food-suggest/result', status: 502 })
   await button(page, 'Send again').last().click()
   await button(page, 'Keep waiting').click()
   await phone.phone((phone) => phone.offline(true))
@@ -127,6 +128,7 @@ inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sa
 
   await page.getByTestId('scan_shutter').click()
   await phone.phone((phone) => phone.offline(false))
+  sandbox.levers.clearFaults()
   await button(page, 'Try again').click()
   sandbox.levers.state({ scanAnswers: ['PARTIAL', 'NO_DISH'] })
   await button(page, 'Find my dishes').click()
@@ -144,15 +146,20 @@ inRestaurant(
   'a link leads to the packages, and out to the dashboard; nobody is forced to allow the camera',
   async ({ phone }) => {
     const { page } = phone
-    await page.context().clearPermissions()
-    await page.context().grantPermissions(['notifications']) // and nothing else
+    // Not by permissions: the headless shell allows either all cameras or none.
+    await page.addInitScript(() => {
+      navigator.mediaDevices.getUserMedia = async () => {
+        throw new DOMException('Permission denied', 'NotAllowedError')
+      }
+    })
     await phone.signIn(member)
     await phone.keep({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
     await phone.open({ link: 'velmordna://app/velmor-scan/package' })
     await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
     await phone.phone((phone) => phone.back())
+    await expect(button(page, 'Allow the camera')).toBeVisible()
     await expect(page.getByTestId('scan_shutter')).toBeDisabled()
-    await page.context().grantPermissions(['camera'])
+    await page.evaluate(() => Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
     await button(page, 'Allow the camera').click()
     await expect(page.getByTestId('scan_shutter')).toBeEnabled()
     await button(page, 'Close the camera').click()

@@ -27,7 +27,8 @@ test('each kind of message leads to its page', async ({ app, page }) => {
   const before = await app.screens()
   await message(page, 'There is more in your DNA').click() // Napat has the premium kit already
   await message(page, 'Our hotline takes a day off').click()
-  expect(await app.screens()).toEqual(before)
+  await message(page, 'Early bird or night owl?').click()
+  await expect.poll(() => app.screens()).toEqual([...before, 'feed_page/140'])
 
   // His wife has the standard one.
   await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
@@ -82,10 +83,11 @@ test('a guest scrolls to the last message, though a page gets lost', async ({ ap
   sandbox.levers.faults({ path: '/api/guest/notification-log', drop: true, times: 2 })
   const last = message(page, messages.at(-1)?.title.EN ?? '')
   await page.getByTestId('notification_list').hover()
-  await expect(async () => {
+  const scrollOn = async () => {
     await page.mouse.wheel(0, 2000)
-    await expect(last).toBeInViewport({ timeout: 300 })
-  }).toPass()
+    return last.evaluateAll((found) => found.some((one) => one.getBoundingClientRect().top < innerHeight))
+  }
+  await expect.poll(scrollOn).toBe(true)
 })
 
 test('a member shows the code in a cafe, and copies that of the kit', async ({ app, page, sandbox }) => {

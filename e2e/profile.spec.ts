@@ -27,7 +27,7 @@ test('a photo from any phone arrives upright, not too large, and without the pla
   await page.getByText("This photo can't be used.").waitFor()
   await app.phone((phone) => phone.back())
 
-  sandbox.levers.faults({ path: '/api/users/profiles/', status: 500, times: 1 })
+  sandbox.levers.faults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
   await changePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect.poll(photo).toContain('photo.jpeg')
@@ -63,7 +63,8 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   await weight.fill('72.5')
   await page.getByLabel('First name').fill('Nat')
   await page.getByTestId('back_button').click()
-  sandbox.levers.faults({ path: '/api/users/profile', body: { status: 'error', message: 'Not today' }, times: 1 })
+  const refusal = { status: 'error', message: 'Not today' }
+  sandbox.levers.faults({ path: '/api/users/profile', method: 'PATCH', body: refusal, times: 1 })
   await page.getByRole('button', { name: 'Save' }).last().click()
   await page.getByText('Not today').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
@@ -83,7 +84,12 @@ test('a form that lacks something shows where, and sends nothing', async ({ app,
   await page.getByLabel('Phone number').fill('081')
   await page.getByTestId('profilePage_saveButton').click()
   await expect(page.getByText('Please fill this in')).toBeInViewport()
-  expect(sandbox.levers.requests('/api/users/profile')).toEqual([])
+
+  await page.getByLabel('First name').fill('Nat')
+  await page.getByLabel('Phone number').fill('0812345678')
+  await page.getByTestId('profilePage_saveButton').click()
+  await page.getByText('Your profile is up to date.').waitFor()
+  expect(sandbox.levers.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
 })
 
 test('the invitation can be copied and shared', async ({ app, page }) => {
@@ -92,7 +98,7 @@ test('the invitation can be copied and shared', async ({ app, page }) => {
   await page.getByRole('button', { name: 'Copy the code: VELMOR1001' }).click()
   await expect(page.getByTestId('notice')).toHaveText('The code is copied')
   await page.getByRole('button', { name: 'Share' }).click()
-  expect(await app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
+  await expect.poll(() => app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
   await page.getByRole('button', { name: /My Velmor Coins/ }).click()
   await app.expectScreen('vemor_coins_page')
 })
@@ -104,7 +110,7 @@ test('without the camera a photo can still be had, and the settings are one tap 
   await page.getByRole('button', { name: 'Change the photo' }).click()
   await page.getByRole('button', { name: 'Take a photo' }).click()
   await page.getByRole('button', { name: 'Open the settings' }).click()
-  expect(await app.phone((phone) => phone.opened())).toEqual(['app-settings:'])
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['app-settings:'])
 })
 
 test('a guest is led to an account of their own', async ({ app, page }) => {
@@ -130,9 +136,13 @@ test('whoever signs in over the profile is asked which one to use, and nothing f
   await page.getByTestId('sign_in_action').filter({ visible: true }).click()
   await page.getByRole('textbox', { name: 'Email' }).fill('care@velmor.example')
   await page.getByLabel('Password', { exact: true }).fill(password)
+  const replies: Promise<unknown>[] = []
+  page.on('request', (request) => replies.push(request.response().catch(() => null)))
   await page.keyboard.press('Enter')
   await app.expectScreen('switch_profile_page')
-  await page.waitForLoadState('networkidle')
+  await Promise.all(replies)
+  await page.getByRole('button', { name: /Siriporn/ }).click()
+  await app.expectScreen('dashboard_page')
   expect(await app.phone((phone) => phone.crashReports)).toEqual([])
 })
 

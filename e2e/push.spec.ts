@@ -17,7 +17,7 @@ for (const who of ['member', 'guest'] as const) {
 
     await app.open({ push: message })
     await app.expectFirstScreen('feed_page/7')
-    expect(openings()).toBe(1)
+    await expect.poll(openings).toBe(1)
 
     await app.phone((phone, data) => phone.push(data, 'background'), { ...message, postId: '8' })
     await app.expectScreen('feed_page/8')
@@ -30,7 +30,8 @@ for (const who of ['member', 'guest'] as const) {
     await app.phone((phone) => phone.tapNotification())
     await app.expectScreen('feed_page/9')
     await expect.poll(openings).toBe(3)
-    expect(await app.phone((phone) => phone.badge())).toBe(who === 'member' ? 3 : 1)
+    expect(await app.screens()).toEqual(['splash_screen', 'feed_page/7', 'feed_page/8', 'feed_page/9'])
+    await expect.poll(() => app.phone((phone) => phone.badge())).toBe(who === 'member' ? 3 : 1)
   })
 }
 
@@ -42,26 +43,32 @@ test('a message without its picture, its words or any sense is shown and opened 
   await app.open()
   await app.expectFirstScreen('dashboard_page')
   const image = `${sandbox.url}/cdn/news.svg`
-  await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
-  await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   const shown = () => app.phone((phone) => phone.notifications())
+  await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
+  // Each is shown as soon as its own picture is there.
+  await expect.poll(shown).toHaveLength(1)
+  await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   await expect.poll(shown).toMatchObject([
     { id: '1', picture: image },
     { id: 'two', picture: null, title: expect.stringMatching(/\w/) },
   ])
   await app.phone((phone) => phone.tapNotification())
-  await expect.poll(async () => (await app.screens()).length).toBe(3)
-  expect((await app.screens()).at(-1)).toBe('dashboard_page')
+  await expect.poll(() => app.screens()).toEqual(['splash_screen', 'dashboard_page', 'dashboard_page'])
 })
 
 test('a message does not wait for ever for its picture, and asks who is signed out to sign in', async ({
   app,
+  page,
   sandbox,
 }) => {
+  await page.clock.install()
   await app.open()
   await app.expectFirstScreen('dna_pre_on_boarding_page')
-  sandbox.levers.faults({ path: '/cdn/news.svg', hang: true })
-  await app.phone((phone, data) => phone.push(data), { ...message, image: `${sandbox.url}/cdn/news.svg` })
+  const picture = '/cdn/news.svg'
+  sandbox.levers.faults({ path: picture, hang: true })
+  await app.phone((phone, data) => phone.push(data), { ...message, image: sandbox.url + picture })
+  await expect.poll(() => sandbox.levers.requests(picture)).toHaveLength(1)
+  await page.clock.fastForward(3000)
   await expect.poll(() => app.phone((phone) => phone.notifications())).toMatchObject([{ id: '5', picture: null }])
   await app.phone((phone) => phone.tapNotification())
   await app.expectScreen('login_page')
@@ -71,5 +78,5 @@ test('a page outside opens beside the app', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'OPEN_BROWSER', url: 'https://velmor.example/news' } })
   await app.expectFirstScreen('dashboard_page')
-  expect(await app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
 })

@@ -47,7 +47,7 @@ test('a member types in the code of the own kit, and the reports are next', asyn
   await form(page, 'submitButton').click()
   await app.expectScreen('register_kit_success_page')
   await expect(page.getByTestId('registerKitSuccessPage_subtitle')).toHaveText('Kit ID: 2612040001')
-  expect(await person(app)).toMatchObject({ profileId: 2005, firstName: 'Kanya', kitCode: '2612040001' })
+  await expect.poll(() => person(app)).toMatchObject({ profileId: 2005, firstName: 'Kanya', kitCode: '2612040001' })
   expect(sandbox.levers.requests('/api/users/register-kit')).toHaveLength(1)
 
   await page.getByTestId('registerKitSuccessPage_seeReportButton').click()
@@ -85,7 +85,6 @@ test('the kit of a mother is scanned, and becomes hers with all that the app sho
     kitCode: '2612040002',
     isPremium: true,
   })
-  await phone.close()
 })
 
 test('a kit that is registered from the pages of a relative is for the relative', async ({ app, page, sandbox }) => {

@@ -20,6 +20,7 @@ test('a report leads through its own pages and back, and begins anew when it is 
   page,
   sandbox,
 }) => {
+  await page.clock.install()
   const web = await openReports(app, 'member')
   const heading = (name: string) => web.getByRole('heading', { name, exact: true })
   await card(app, 'sleep').click()
@@ -49,7 +50,7 @@ test('a report leads through its own pages and back, and begins anew when it is 
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.waitForTimeout(2000) // sooner, it would count as the same tap
+  await page.clock.fastForward(2000) // sooner, it would count as the same tap
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()
@@ -64,12 +65,12 @@ test('a kit is followed from the post to the report', async ({ app, page, sandbo
   await card(app, 'sleep').click()
   await expect(web.getByText('these are not your results')).toBeVisible()
   await back(app)
+  await app.expectScreen('dashboard_page')
 
   sandbox.levers.state({ kits: { VD25C20777: 'READY' } })
   await page.getByTestId('reportPage_list').evaluate((list) => {
     list.scrollTop = 0
   })
-  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   await swipe(page, { x: 200, y: 300 }, { x: 200, y: 600 })
   await expect(steps).toHaveCount(0)
   await card(app, 'skin').click()
@@ -86,6 +87,7 @@ test('a guest tries out a report, and is led to an account and to a kit', async 
   await page.getByRole('button', { name: 'Go Premium' }).click()
   await app.expectScreen('marketplace/product_page/premium')
   await back(app)
+  await app.expectScreen('sample_report_page/heart')
   await back(app)
   for (const name of ['Guest', 'Get started here Create account']) {
     await page.getByRole('button', { name }).click()
@@ -98,7 +100,7 @@ test('a guest tries out a report, and is led to an account and to a kit', async 
 
 test('the upgrade is paid by way of the bank, and opens the reports at once', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'member', 2002)
-  await expect(page.getByText('Standard')).toBeVisible()
+  await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Standard')
   await card(app, 'skin').click()
   await web.getByRole('link', { name: 'Chat with us' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('/line')])
@@ -117,10 +119,20 @@ test('the upgrade is paid by way of the bank, and opens the reports at once', as
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
   // The dashboard below finds out by itself.
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(
+    ({ pathname }) => pathname === '/api/report',
+    (route) => isAnswered.then(() => route.continue()),
+  )
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()
   await expect(page.getByTestId('reportPage_upgradeBanner')).toHaveCount(0)
+  await expect(card(app, 'skin')).toBeDisabled() // and does not lead to the bank again
+  answer()
   await card(app, 'skin').click()
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
   expect(sandbox.levers.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
@@ -158,6 +170,7 @@ test('reports that did not come can be asked for again, and follow the language'
   await web.getByRole('heading', { name: 'Sleep' }).waitFor()
   await web.locator('body').evaluate("velmorApp.callHandler('Route', '/change-language')")
   await page.getByRole('radio', { name: 'ไทย' }).click()
+  await app.expectScreen('sleep_report_page')
   await back(app)
   await expect(page.getByRole('heading', { name: 'กินให้ดี' })).toBeVisible()
 })

@@ -10,7 +10,7 @@ test.beforeEach(({ app }) => app.signIn('member@velmor.example'))
 test('a friend is invited, and the friends who came are listed', async ({ app, page }) => {
   await app.open({ link: `${app.sandbox.url}/refer-friends` })
   await button(page, 'Share the invitation').click()
-  expect(await app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
+  await expect.poll(() => app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
   await button(page, 'Copy the code: VELMOR1001').click()
   await expect(page.getByTestId('notice')).toHaveText('The code is copied')
   await button(page, 'How it works').click()

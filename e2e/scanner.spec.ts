@@ -7,5 +7,4 @@ test('the camera reads a code once', async ({ sandbox, page }, testInfo) => {
   await phone.goto(`http://localhost:${sandbox.port}/gallery/offers/Scanner`)
   await expect(phone).toHaveTitle('Read: https://velmor.example/coupon/SUMMER', { timeout: 30_000 })
   await expect(phone.getByTestId('scanner')).toBeHidden()
-  await phone.close()
 })

@@ -32,7 +32,14 @@ export const Cards = () => (
     {cards().map((card, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
       <View key={index} style={{ width: 160 }}>
-        <ReportItemWidget report={card} isMarketplaceEnabled isGuest={false} canUpgradePackage hasTracking={false} />
+        <ReportItemWidget
+          report={card}
+          isMarketplaceEnabled
+          isJustUpgraded={false}
+          isGuest={false}
+          canUpgradePackage
+          hasTracking={false}
+        />
       </View>
     ))}
   </View>

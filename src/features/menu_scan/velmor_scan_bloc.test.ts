@@ -7,6 +7,7 @@ import {
   GetScanResultEvent,
   GetVelmorScanHistory,
   GetVelmorScanPackages,
+  SelectedScanPlanEvent,
   SetImageEvent,
   SetProcessInitial,
   SwitchProfileEvent,
@@ -169,7 +170,15 @@ test('a package that has expired, or is gone, allows no scan', async () => {
 test('of the packages the recommended one is chosen, if there is one; a lost list leaves the scans alone', async () => {
   const open = () =>
     stateAfter(bloc, new GetVelmorScanPackages(), ({ packagesStatus }) => packagesStatus !== 'inProgress')
-  expect((await open()).selectedPackage).toMatchObject({ key: 'scan-30' })
+  const { packages, selectedPackage } = await open()
+  expect(selectedPackage).toMatchObject({ key: 'scan-30' })
+
+  const isOpen = open()
+  expect(bloc.state.selectedPackage).toBeNull()
+  const [smallest] = packages
+  if (smallest) bloc.add(new SelectedScanPlanEvent({ package: smallest }))
+  expect((await isOpen).selectedPackage).toMatchObject({ key: 'scan-10' })
+
   sandbox.faults({ path: '/api/ai/food-suggest/packages', body: { status: 'success', data: [{ id: 1 }] }, times: 1 })
   expect(await open()).toMatchObject({ packagesStatus: 'success', packages: [{ id: 1 }], selectedPackage: null })
   sandbox.faults({ path: '/api/ai/food-suggest/packages', status: 500, times: 1 })

@@ -107,8 +107,12 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 
   private onGetVelmorScanPackages(_: GetVelmorScanPackages, emit: Emit<VelmorScanState>) {
     return load(named('packagesStatus', emit), async () => {
+      emit({ selectedPackage: null })
       const packages = accepted(await this.scans.getPackages())
-      return { packages, selectedPackage: packages.find((one) => one.packageDetail?.isRecommend) ?? null }
+      // The member can choose from the old list while the new one loads.
+      const chosen = packages.find(({ id }) => id === this.state.selectedPackage?.id)
+      const recommended = packages.find((one) => one.packageDetail?.isRecommend)
+      return { packages, selectedPackage: chosen ?? recommended ?? null }
     })
   }
 

@@ -44,6 +44,8 @@ export type ReportState = {
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null
   readonly campaignBannerData: CampaignBannerData | null
+  /** Whether the profile had the premium package when the reports were requested. */
+  readonly isPremium: boolean
 }
 
 /** How long the reports wait for what stands above them, so that the page need not jump. */
@@ -66,6 +68,7 @@ export class ReportBloc extends Bloc<ReportState> {
       partnerData: null,
       packageName: null,
       campaignBannerData: null,
+      isPremium: false,
     })
     this.on(ReportFetched, this.onFetched, 'restartable')
   }
@@ -78,10 +81,11 @@ export class ReportBloc extends Bloc<ReportState> {
         if (isSuccess && data) emit({ campaignBannerData: data })
       }),
     ])
+    const { isPremium } = userRepository
     return load(emit, async () => {
       const reports = await this.getReports()
       await withinTime(PATIENCE, extras).catch(() => {})
-      return reports
+      return { ...reports, isPremium }
     })
   }
 

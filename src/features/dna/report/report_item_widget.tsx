@@ -17,12 +17,15 @@ import { actionOf, type CardAction, isVeiled, type Reader } from './report_rules
 interface ReportItemProps extends Reader {
   readonly report: ReportModel
   readonly isMarketplaceEnabled: boolean
+  /** The card is from before the upgrade, and must not offer that again. */
+  readonly isJustUpgraded: boolean
 }
 
 /** The card of a report: what it is about, and whether it can be read. */
 export const ReportItemWidget = memo(function ReportItemWidget({
   report,
   isMarketplaceEnabled,
+  isJustUpgraded,
   ...reader
 }: ReportItemProps) {
   useTranslation() // the language is part of the address
@@ -36,7 +39,7 @@ export const ReportItemWidget = memo(function ReportItemWidget({
   return (
     <Tappable
       role="button"
-      disabled={action === null}
+      disabled={action === null || (action === 'upgrade' && isJustUpgraded)}
       onPress={() => open(report, action, isMarketplaceEnabled)}
       style={styles.card}
       testID={`reportPage_report_${key}`}

@@ -38,6 +38,8 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const canRefer = useBlocState(dashboard, (state) => isFeatureEnabled(state.appFeatures, 'referral'))
   const isGuest = useSession((user) => user.isGuest)
   const canUpgradePackage = useSession((user) => user.canUpgradePackage)
+  const wasPremium = useBlocState(bloc, (state) => state.isPremium)
+  const isJustUpgraded = useSession((user) => user.isPremium) && !wasPremium
   const hasTracking = trackings.length > 0
   const refreshControl = useRefreshControl(onRefresh)
 
@@ -48,9 +50,12 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
       'heading' in line ? (
         <GroupHeading title={line.heading}>{line.isFirst && canRefer && !isGuest && <ReferYourFriends />}</GroupHeading>
       ) : (
-        <Cards reports={line.reports} {...{ count, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking }} />
+        <Cards
+          reports={line.reports}
+          {...{ count, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded }}
+        />
       ),
-    [count, canRefer, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking],
+    [count, canRefer, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded],
   )
 
   return (
