@@ -49,6 +49,16 @@ function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab
 
 const asked = () => sandbox.requests().map(({ path }) => path.replace('/api/', ''))
 
+test('the scan appears when a slow start brings the kit only after the dashboard has opened', async () => {
+  await signInAs('member@velmor.example')
+  const { kitId } = userRepository
+  await userRepository.update({ kitId: null })
+  const bloc = await open()
+  expect(isVelmorScanVisible(bloc.state)).toBe(false)
+  await userRepository.update({ kitId })
+  expect(isVelmorScanVisible(bloc.state)).toBe(true)
+})
+
 test('a member with a kit gets the scan, its tour, the news and the banner', async () => {
   await signInAs('member@velmor.example')
   const { state } = await open({ tab: 'report' })

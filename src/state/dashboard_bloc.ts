@@ -30,6 +30,8 @@ export class BannerClosed extends EventOf<DashboardBloc> {}
 export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, { doNotShowAgain: boolean }> {}
 /** The switches of the server may have changed. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
+/** The session has changed, such as when a slow start brings the profile only now. */
+class SessionChanged extends EventOf<DashboardBloc> {}
 /** The user comes back to the app. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
 /** This phone has shown an announcement and need not show it again. */
@@ -111,6 +113,10 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
     this.on(DashboardResumed, this.onResumed, 'droppable')
     this.on(CreateAnnouncementHistoryEvent, this.onCreateAnnouncementHistory)
+    this.on(SessionChanged, (_, emit) => {
+      if (this.state.status !== 'initial') emit({ hasKit: userRepository.kitId !== null })
+    })
+    this.onClose(userRepository.onChange(() => this.add(new SessionChanged())))
     this.subscribe((_, now) => {
       userRepository.isVelmorScanReady = isVelmorScanVisible(now)
     })
