@@ -44,7 +44,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care_checkout: () => loadTexts(careTexts).then(() => import('./examples/care_checkout')),
   care_purchase: () => loadTexts(careTexts).then(() => import('./examples/care_purchase')),
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),
-  care_way_in: () => import('./examples/care_way_in'),
+  care_way_in: () => loadTexts(careTexts).then(() => import('./examples/care_way_in')),
   coupons: () => loadTexts(shopTexts).then(() => import('./examples/coupons')),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
