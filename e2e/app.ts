@@ -2,6 +2,7 @@ import { test as base, expect, type Page, type Request } from '@playwright/test'
 import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
+import { accountOf } from '../sandbox/world/account_record'
 import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
@@ -62,8 +63,10 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
+    // Where the servers are slow, the app starts with what it knows.
+    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountOf(mainProfileOf({ memberId }))
     await this.keep({
-      'velmor.app_data': JSON.stringify({ memberId, username, profileId: mainProfileOf({ memberId }).profileId }),
+      'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
       'velmor.secure.app_data_tokens': JSON.stringify({ token }),
     })
   }

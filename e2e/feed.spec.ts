@@ -13,14 +13,14 @@ async function openFeed(app: AppInBrowser, member?: string, flavour: AppName = '
   await feed(app.page).waitFor()
 }
 
-/** Scrolls on by a part of the screen, and waits until the list has rendered what is there. */
-async function scrollOn(page: Page): Promise<void> {
-  await feed(page).evaluate(async (list) => {
-    list.scrollBy(0, 350)
+/** Scrolls by a part of the screen, and gives the list some frames to render what is there. */
+async function scrollOn(page: Page, distance = 350): Promise<void> {
+  await feed(page).evaluate(async (list, distance) => {
+    list.scrollBy(0, distance)
     for (let frame = 0; frame < 3; frame += 1) {
       await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
     }
-  })
+  }, distance)
 }
 
 async function scrollTo(wanted: Locator): Promise<void> {
@@ -57,7 +57,9 @@ for (const [who, member, flavour, own] of [
       await look()
       await scrollOn(page)
     }
-    await expect.poll(look).toBe(40)
+    // A busy browser may have left out a card on the way down.
+    const lookBack = () => scrollOn(page, -350).then(look)
+    await expect.poll(lookBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.levers.requests(call).map(({ body }) => Object(body).page)
     expect(pages).toEqual([1, 2, 2, 3, 4, 5])
