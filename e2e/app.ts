@@ -1,7 +1,8 @@
-import { test as base, expect, type Page } from '@playwright/test'
+import { test as base, expect, type Page, type Request } from '@playwright/test'
 import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
+import { accountOf } from '../sandbox/world/account_record'
 import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
@@ -20,12 +21,22 @@ interface Opening {
 /** The app in a browser the size of a phone, with operator's servers of its own. */
 export class AppInBrowser {
   readonly #origin: string
+  readonly #pending = new Set<Request>()
+  #requestCount = 0
 
   constructor(
     readonly page: Page,
     readonly sandbox: Sandbox,
   ) {
     this.#origin = `http://localhost:${sandbox.port}`
+    page.on('request', (request) => {
+      this.#requestCount += 1
+      if (/fetch|xhr|script/.test(request.resourceType())) this.#pending.add(request)
+    })
+    page.on('requestfinished', (request) => this.#pending.delete(request))
+    page.on('requestfailed', (request) => this.#pending.delete(request))
+    // Not every request that a reload cancels is reported as failed.
+    page.on('framenavigated', (frame) => frame === page.mainFrame() && this.#pending.clear())
   }
 
   async open({ app = 'dna', link, push, pace = 0 }: Opening = {}): Promise<void> {
@@ -52,8 +63,10 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
+    // Where the servers are slow, the app starts with what it knows.
+    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountOf(mainProfileOf({ memberId }))
     await this.keep({
-      'velmor.app_data': JSON.stringify({ memberId, username, profileId: mainProfileOf({ memberId }).profileId }),
+      'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
       'velmor.secure.app_data_tokens': JSON.stringify({ token }),
     })
   }
@@ -136,8 +149,27 @@ export class AppInBrowser {
     const all = ['splash_screen', name]
     await expect.poll(() => this.screens()).toEqual(all)
     // A second thought of the app would come with the answers of the servers.
-    await this.page.waitForLoadState('networkidle')
+    await this.settle()
     expect(await this.screens()).toEqual(all)
+  }
+
+  /**
+   * Waits until all requests are answered, the app has dealt with the answers, and takes taps again: before a check
+   * that nothing more happens, a change that only the next request should meet, or a tap in an iframe after a change of
+   * the screen, which Playwright doesn't repeat. Timers that are still to come are for `page.clock`.
+   */
+  async settle(): Promise<void> {
+    await expect(async () => {
+      const before = this.#requestCount
+      expect(this.#pending.size).toBe(0)
+      await this.page.evaluate(async () => {
+        for (let frame = 0; frame < 5; frame += 1) {
+          await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+        }
+      })
+      expect(this.#requestCount).toBe(before)
+      expect(await this.page.getByTestId('haste_guard').count()).toBe(0)
+    }).toPass()
   }
 }
 
@@ -168,6 +200,19 @@ export const test = base.extend<OfTest, OfWorker>({
 })
 
 export { expect }
+
+/** Requests to this address are held back until the returned function is called. */
+export async function holdRequests(page: Page, url: string): Promise<() => void> {
+  let release = () => {}
+  const isReleased = new Promise<void>((done) => {
+    release = done
+  })
+  await page.route(url, async (route) => {
+    await isReleased
+    await route.continue()
+  })
+  return release
+}
 
 interface Point {
   readonly x: number

@@ -60,6 +60,8 @@ test('a guest answers in haste and on a bad line, makes an account, and arrives 
   await startQuiz(app)
   sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
+  // The last answer may still be on its way.
+  await app.settle()
   sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()
   await expect(page.getByTestId('notice')).toHaveText('Submit quiz failed')
@@ -181,7 +183,9 @@ test('goals are put in order with a finger, or step by step with the keyboard', 
   await expect(down).toBeFocused()
   await next(page).click()
   await expect(step(page, 3, 3)).toBeVisible()
-  expect(answersSent(app)).toMatchObject({ questions: [{ choiceId: [1, 2, 4] }, { choiceId: [4, 2, 1] }] })
+  await expect
+    .poll(() => answersSent(app))
+    .toMatchObject({ questions: [{ choiceId: [1, 2, 4] }, { choiceId: [4, 2, 1] }] })
 })
 
 test('an address with an account leads to the sign-in, or can be changed; back leads through the steps', async ({

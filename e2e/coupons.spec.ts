@@ -59,14 +59,21 @@ test('a guest claims a discount, and is led to the products that it fits', async
 })
 
 test('a coupon that runs out says so once, and calls nobody after that', async ({ app, page, sandbox }) => {
+  await page.clock.install()
   await app.signIn(member)
-  sandbox.levers.state({ couponEndsIn: { KORVALATTE: 4 } })
+  sandbox.levers.state({ couponEndsIn: { KORVALATTE: 600 } })
   await app.open({ link: linkTo('KORVALATTE') })
   await expect(page.getByRole('timer')).toBeVisible()
-  await expect(page.getByText(/^Expired on/)).toBeVisible({ timeout: 10_000 })
+  // The servers have a clock of their own.
+  sandbox.levers.state({ couponEndsIn: { KORVALATTE: -1 } })
+  await page.clock.fastForward(600_000)
+  await page.clock.runFor(2000)
+  await expect(page.getByText(/^Expired on/)).toBeVisible()
   await expect(page.getByText('This coupon has expired')).toBeVisible()
-  await page.waitForTimeout(2500)
-  expect(couponCalls(app)).toHaveLength(2)
+  await page.clock.runFor(5000)
+  await app.settle()
+  // The shop, which lies below, searches for others.
+  expect(couponCalls(app).filter(({ method }) => method === 'GET')).toHaveLength(2)
 })
 
 test('a coupon that does not load can be asked for again, and leads back to the shop', async ({

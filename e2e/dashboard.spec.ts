@@ -1,4 +1,4 @@
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, holdRequests, test } from './app'
 
 const member = 'member@velmor.example'
 
@@ -8,14 +8,23 @@ async function openDashboard(app: AppInBrowser, username = member, flavour: 'dna
   await app.page.getByTestId('navigation_bar').waitFor()
 }
 
+/** A minute later, time stands still. Needs `page.clock.install()` before the app opens. */
+async function stopClock({ page }: AppInBrowser): Promise<void> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
+}
+
 test('each tab has its page, and keeps it as it was left', async ({ app, page }) => {
   await openDashboard(app)
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
+  // The news may come only now.
   await page.getByTestId('feed_page').evaluate((view) => {
-    view.innerHTML = '<div id="scrolls" style="overflow: auto"><p style="height: 5000px">'
-    view.firstElementChild?.scrollTo(0, 1234)
+    view.insertAdjacentHTML(
+      'beforeend',
+      '<div id="scrolls" style="height: 9px; overflow: auto"><p style="height: 5000px">',
+    )
+    view.lastElementChild?.scrollTo(0, 1234)
   })
 
   for (const name of ['Shop', 'Profile', 'Reports', 'Reports']) await tab(name).click()
@@ -34,16 +43,22 @@ test('each tab has its page, and keeps it as it was left', async ({ app, page })
 })
 
 test('the tabs answer before the servers do, and the shop can be asked for again', async ({ app, page, sandbox }) => {
+  await page.clock.install()
   sandbox.levers.faults({ path: '/api/users/features', hang: true })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Reports' }).click()
   await expect(page.getByTestId('report_page')).toBeVisible()
   await page.getByRole('tab', { name: 'Shop' }).click()
   const shop = page.getByTestId('marketplace_page')
+  await page.clock.fastForward(10_000)
   await expect(shop.getByTestId('load_failed')).toBeVisible()
-  sandbox.levers.faults({ path: '/api/users/features', status: 500, delayMs: 1000 })
+  await stopClock(app)
+  sandbox.levers.faults({ path: '/api/users/features', status: 500 })
+  const release = await holdRequests(page, '**/api/users/features*')
   await shop.getByTestId('reload').click()
-  await expect(shop.getByTestId('load_failed')).toBeHidden({ timeout: 900 })
+  await expect(shop.getByTestId('load_failed')).toBeHidden()
+  release()
+  await page.clock.resume()
   await expect(shop.getByTestId('load_failed')).toBeVisible()
   sandbox.levers.clearFaults()
   await shop.getByTestId('reload').click()
@@ -52,11 +67,13 @@ test('the tabs answer before the servers do, and the shop can be asked for again
 })
 
 test('two presses of the back button leave the app, but only close together', async ({ app, page }) => {
+  await page.clock.install()
   await openDashboard(app)
+  await stopClock(app)
   const back = () => app.phone((phone) => phone.back())
   expect(await back()).toBe(false)
   await expect(page.getByText('Press back again to exit')).toBeVisible()
-  await page.waitForTimeout(2100)
+  await page.clock.fastForward(2100)
   expect(await back()).toBe(false)
   expect(await back()).toBe(true)
 })
@@ -107,7 +124,7 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await app.phone((phone) => phone.back())
   await news.getByRole('button', { name: 'Close' }).click()
   await expect(news).toHaveCount(0)
-  expect(seen()).toEqual([61, 62])
+  await expect.poll(() => seen().sort()).toEqual([61, 62])
 
   const banner = page.getByTestId('announcement_banner')
   await page.getByRole('tab', { name: 'Profile' }).click()
@@ -117,9 +134,10 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await banner.getByRole('button', { name: 'Close' }).click()
   await expect(banner).toHaveCount(0)
 
+  await app.settle()
   await app.restart()
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
-  await page.waitForLoadState('networkidle')
+  await app.settle()
   await expect(page.getByTestId(/^(feature_tour|announcement_(dialog|banner))$/)).toHaveCount(0)
 })
 
@@ -134,7 +152,7 @@ test('news that lead to a tab land there, and are not told again', async ({ app,
   await page.getByRole('button', { name: 'Read it now' }).click()
   await expect(page.getByRole('tab', { name: 'Shop', selected: true })).toBeVisible()
   await expect(page.getByTestId('navigation_bar')).toHaveCount(1)
-  await page.waitForLoadState('networkidle')
+  await app.settle()
   await expect(page.getByTestId('announcement_dialog')).toHaveCount(0)
 })
 
@@ -142,12 +160,16 @@ test('one thing after the other is said, at real pace too', async ({ app, page, 
   const status = '/api/payment/upgrade-package-status'
   sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   sandbox.levers.faults({ path: status, body: { status: 'success', data: 'COMPLETED' }, times: 1 })
+  await page.clock.install()
   await app.signIn(member)
+  const release = await holdRequests(page, `**${status}*`)
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()
+  release()
   await expect.poll(() => sandbox.levers.requests(status)).toHaveLength(1)
-  await page.waitForTimeout(1500)
+  await app.settle()
+  await page.clock.runFor(5000)
   await expect(dialogs).toHaveCount(1)
   await page.getByRole('button', { name: 'Got it' }).click()
   for (const [text, button] of [
@@ -170,6 +192,7 @@ for (const [result, text, button] of [
     await expect(page.getByRole('heading', { name: text })).toBeVisible()
     await page.getByRole('dialog').getByRole('button', { name: button }).click()
     await expect(page.getByRole('dialog')).toHaveCount(0)
+    await app.settle()
     expect(sandbox.levers.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
   })
 }
@@ -199,7 +222,7 @@ test('in Indonesia the shop is a site outside, but Care has all its tabs', async
   sandbox.levers.state({ location: 'ID' })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Shop' }).click()
-  expect(await app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
+  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
   await expect(page.getByTestId('feed_page')).toBeVisible()
 
   await openDashboard(app, 'care@velmor.example', 'care')
@@ -212,7 +235,7 @@ test('in Indonesia the shop is a site outside, but Care has all its tabs', async
 test('whoever has nothing of Care yet reads about it first', async ({ app, page }) => {
   await openDashboard(app, member, 'care')
   await page.getByRole('tab', { name: 'Feed' }).click()
-  await page.waitForLoadState('networkidle')
+  await app.settle()
   await page.getByRole('tab', { name: 'Care' }).click()
   await app.expectScreen('care_landing_page')
 })
@@ -222,6 +245,8 @@ test('coming back asks anew what may have changed meanwhile', async ({ app, page
   // While the country is unknown, each page above may have changed it.
   sandbox.levers.faults({ path: '/api/location', status: 500 })
   await openDashboard(app)
+  // The scan introduces itself once the servers have sent the words for it.
+  await app.settle()
   await page.getByRole('button', { name: 'Scan a menu' }).click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()
   await app.expectScreen('camera_overlay_page')

@@ -31,7 +31,7 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   await open.tap()
   await wheel('year').hover()
   await page.mouse.wheel(0, 1000)
-  await expectDate('31', 'Jan', String(new Date().getFullYear()))
+  await expectDate('31', 'Jan', String(await page.evaluate(() => new Date().getFullYear())))
   await page.getByTestId('dialog_outside').tap({ position: { x: 5, y: 5 } })
   await expect(notice).toHaveText('Answer: undefined')
 })

@@ -51,7 +51,7 @@ test('somebody whose session ends on a web page learns it', async ({ app, page, 
   await page.getByTestId('profilePage_settings').click()
   const consent = page.getByText('Manage consent')
   await consent.waitFor()
-  await page.waitForLoadState('networkidle')
+  await app.settle()
   sandbox.levers.faults({ path: '/api/users/account', status: 401 })
   await consent.click()
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')

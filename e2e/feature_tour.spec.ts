@@ -29,7 +29,7 @@ test('a tour leads from button to button, stays beside each, and ends at a tap o
   await expect(hint).toHaveCount(0)
 
   await app.openExample('tour/TourOfThreeButtons')
-  await hint.waitFor()
+  await expect(hint).toBeFocused()
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(hint).toHaveCount(0)
   await expect(outOfReach).toHaveCount(0)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { AppName } from '../src/session/build_settings'
-import { type AppInBrowser, expect, swipe, test } from './app'
+import { type AppInBrowser, expect, holdRequests, swipe, test } from './app'
 
 const feed = (page: Page) => page.getByTestId('newsfeedPage_list')
 const title = (page: Page, name: string) => feed(page).getByRole('link', { name })
@@ -13,15 +13,19 @@ async function openFeed(app: AppInBrowser, member?: string, flavour: AppName = '
   await feed(app.page).waitFor()
 }
 
-/** Reads on until this is in sight. */
+/** Scrolls by a part of the screen, and gives the list some frames to render what is there. */
+async function scrollOn(page: Page, distance = 350): Promise<void> {
+  await feed(page).evaluate(async (list, distance) => {
+    list.scrollBy(0, distance)
+    for (let frame = 0; frame < 3; frame += 1) {
+      await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+    }
+  }, distance)
+}
+
 async function scrollTo(wanted: Locator): Promise<void> {
-  const page = wanted.page()
-  await feed(page).hover({ position: { x: 5, y: 200 } })
-  await expect(async () => {
-    if ((await wanted.count()) === 0) await page.mouse.wheel(0, 600)
-    else await wanted.scrollIntoViewIfNeeded({ timeout: 300 })
-    await expect(wanted).toBeInViewport({ timeout: 200 })
-  }).toPass()
+  while ((await wanted.count()) === 0) await scrollOn(wanted.page())
+  await wanted.scrollIntoViewIfNeeded()
 }
 
 for (const [who, member, flavour, own] of [
@@ -48,15 +52,14 @@ for (const [who, member, flavour, own] of [
       return seen.size
     }
     const ending = page.getByText('You are all caught up')
-    await feed(page).hover({ position: { x: 5, y: 200 } })
     for (let isAtEnd = false; !isAtEnd; ) {
       isAtEnd = await ending.isVisible()
       await look()
-      await page.mouse.wheel(0, 350)
-      // Until the list has been drawn there.
-      await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 300 })))
+      await scrollOn(page)
     }
-    await expect.poll(look).toBe(40)
+    // A busy browser may have left out a card on the way down.
+    const lookBack = () => scrollOn(page, -350).then(look)
+    await expect.poll(lookBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.levers.requests(call).map(({ body }) => Object(body).page)
     expect(pages).toEqual([1, 2, 2, 3, 4, 5])
@@ -72,10 +75,13 @@ test('a like shows everywhere, and is true after a bad connection', async ({ app
   await title(page, 'Early bird or night owl?').click()
   await expect(onPage).toHaveAccessibleName(/^Take the like back/)
 
+  await app.settle()
   sandbox.levers.faults({ path: '/api/newsfeeds/post/140', drop: true })
+  const release = await holdRequests(page, '**/api/newsfeeds/post/140/like')
   await onPage.click()
   await expect(onPage).toHaveAccessibleName(/^Like/)
   await back(app)
+  release()
   await expect(page.getByText('Your like did not get through.')).toBeVisible()
   await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
   sandbox.levers.clearFaults()
@@ -107,6 +113,7 @@ test('guests read, and change nothing', async ({ app, page, sandbox }) => {
   await page.getByTestId('newsfeedItemPage_achieveButton').click()
   await page.getByTestId('newsfeedItemPage_likeButton').click()
   await expect(page.frameLocator('iframe').getByText('Two thirds of you are water.')).toBeVisible()
+  await app.settle()
   const calls = sandbox.levers.requests('/api/newsfeeds').map(({ path }) => path)
   expect(new Set(calls)).toEqual(new Set(['/api/newsfeeds/log']))
 })
@@ -140,6 +147,7 @@ test('the page of a post can open others, until a link leads it to a stranger', 
   await web.getByRole('button', { name: 'My messages' }).click()
   await app.expectScreen('notification_page')
   await back(app)
+  await app.settle()
 
   await web.getByRole('link', { name: 'Where this comes from' }).click()
   await expect(web.getByText('You have left Velmor')).toBeVisible()

@@ -8,6 +8,8 @@ test('somebody new looks around, signs up, registers a kit, and has paid for ano
   page,
   sandbox,
 }) => {
+  // Three journeys in one.
+  test.slow()
   await app.open()
   await button(page, 'Skip').click()
   await button(page, 'Get started').click()

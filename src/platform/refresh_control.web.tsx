@@ -17,22 +17,28 @@ const ENOUGH = 70
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const start = useRef<number | null>(null)
+  // The finger can leave before its last movement has been rendered.
+  const latest = useRef(0)
   const [pulled, setPulled] = useState(0)
 
   const isAtTop = () => {
     const [scroller] = (frame.current as unknown as HTMLElement).children
     return (scroller?.scrollTop ?? 0) <= 0
   }
+  const pull = (distance: number) => {
+    latest.current = distance
+    setPulled(distance)
+  }
   const begin = (event: GestureResponderEvent) => {
     start.current = isAtTop() && !refreshing ? heightOf(event) : null
   }
   const follow = (event: GestureResponderEvent) => {
-    if (start.current !== null) setPulled(clamp((heightOf(event) - start.current) / 2, 0, ENOUGH))
+    if (start.current !== null) pull(clamp((heightOf(event) - start.current) / 2, 0, ENOUGH))
   }
   const end = () => {
-    if (pulled >= ENOUGH) onRefresh?.()
+    if (latest.current >= ENOUGH) onRefresh?.()
     start.current = null
-    setPulled(0)
+    pull(0)
   }
 
   const room = refreshing ? ENOUGH : pulled

@@ -118,6 +118,8 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
         <Animated.View
           role="dialog"
           aria-modal
+          // While it fades, it can already stand beside the next one.
+          aria-hidden={isLeaving}
           testID={testID}
           style={[
             isSheet ? [styles.sheet, { paddingBottom: bottom }] : [styles.box, !isBare && styles.ground],

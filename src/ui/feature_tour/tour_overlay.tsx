@@ -89,7 +89,11 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
               { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x }, { translateY: place.y }] },
             ]}
           >
-            <Moving isLeaving={isLeaving} isBelow={place.isBelow} originX={place.arrowX + ARROW.width / 2}>
+            <Moving
+              isShown={bubble !== null && !isLeaving}
+              isBelow={place.isBelow}
+              originX={place.arrowX + ARROW.width / 2}
+            >
               <Arrow x={place.arrowX} isUp={place.isBelow} />
               <View style={styles.bubble}>
                 {title && (
@@ -145,26 +149,32 @@ function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
 }
 
 interface MovingProps {
-  readonly isLeaving: boolean
+  readonly isShown: boolean
   readonly isBelow: boolean
   /** The point of the arrow, out of which the bubble grows. */
   readonly originX: number
   readonly children: ReactNode
 }
 
-/** Grows, sways gently while it waits, and shrinks away. */
-function Moving({ isLeaving, isBelow, originX, children }: MovingProps) {
+/** Grows, sways gently while it waits, and shrinks away. Its buttons can be tapped once they have their full size. */
+function Moving({ isShown, isBelow, originX, children }: MovingProps) {
   const [scale] = useState(() => new Animated.Value(0))
+  const [isGrown, setIsGrown] = useState(false)
   const sway = useEndlessMotion('sway', 2000)
   useEffect(() => {
     const easing = Easing.in(Easing.ease)
-    Animated.timing(scale, { toValue: isLeaving ? 0 : 1, duration: GROWING, easing, useNativeDriver }).start()
-  }, [scale, isLeaving])
+    const motion = Animated.timing(scale, { toValue: isShown ? 1 : 0, duration: GROWING, easing, useNativeDriver })
+    motion.start(({ finished }) => setIsGrown(finished && isShown))
+  }, [scale, isShown])
 
   const translateY = sway.interpolate({ inputRange: [0, 1], outputRange: [0, isBelow ? 7 : -7] })
   return (
     <Animated.View
-      style={{ transformOrigin: `${originX}px ${isBelow ? '0%' : '100%'}`, transform: [{ translateY }, { scale }] }}
+      style={{
+        pointerEvents: isGrown ? 'auto' : 'none',
+        transformOrigin: `${originX}px ${isBelow ? '0%' : '100%'}`,
+        transform: [{ translateY }, { scale }],
+      }}
     >
       {children}
     </Animated.View>

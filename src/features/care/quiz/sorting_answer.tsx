@@ -85,21 +85,25 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
   latest.current = item
   const [drag] = useState(() => {
     let start = 0
+    let place = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       // A finger that moves on an arrow drags, too.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {
-        start = latest.current.position * PITCH
+        place = latest.current.position
+        start = place * PITCH
         latest.current.onHold()
       },
       onPanResponderMove: (_, { dy }) => {
-        const { position, last, onPlace } = latest.current
+        const { last, onPlace } = latest.current
         const now = clamp(start + dy, -PITCH / 4, (last + 0.25) * PITCH)
         top.setValue(now)
         const to = Math.round(clamp(now / PITCH, 0, last))
-        if (to !== position) onPlace(to)
+        if (to === place) return
+        place = to
+        onPlace(to)
       },
       onPanResponderRelease: () => latest.current.onLetGo(),
       onPanResponderTerminate: () => latest.current.onLetGo(),
