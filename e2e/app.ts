@@ -201,19 +201,6 @@ export const test = base.extend<OfTest, OfWorker>({
 
 export { expect }
 
-/** Requests to this address are held back until the returned function is called. */
-export async function holdRequests(page: Page, url: string): Promise<() => void> {
-  let release = () => {}
-  const isReleased = new Promise<void>((done) => {
-    release = done
-  })
-  await page.route(url, async (route) => {
-    await isReleased
-    await route.continue()
-  })
-  return release
-}
-
 interface Point {
   readonly x: number
   readonly y: number

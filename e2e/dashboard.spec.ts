@@ -1,4 +1,4 @@
-import { type AppInBrowser, expect, holdRequests, test } from './app'
+import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
 
@@ -54,7 +54,7 @@ test('the tabs answer before the servers do, and the shop can be asked for again
   await expect(shop.getByTestId('load_failed')).toBeVisible()
   await stopClock(app)
   sandbox.levers.faults({ path: '/api/users/features', status: 500 })
-  const release = await holdRequests(page, '**/api/users/features*')
+  const release = await app.hold('/api/users/features')
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   release()
@@ -162,7 +162,7 @@ test('one thing after the other is said, at real pace too', async ({ app, page, 
   sandbox.levers.faults({ path: status, body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await page.clock.install()
   await app.signIn(member)
-  const release = await holdRequests(page, `**${status}*`)
+  const release = await app.hold(status)
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()

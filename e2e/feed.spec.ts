@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { AppName } from '../src/session/build_settings'
-import { type AppInBrowser, expect, holdRequests, swipe, test } from './app'
+import { type AppInBrowser, expect, swipe, test } from './app'
 
 const feed = (page: Page) => page.getByTestId('newsfeedPage_list')
 const title = (page: Page, name: string) => feed(page).getByRole('link', { name })
@@ -77,7 +77,7 @@ test('a like shows everywhere, and is true after a bad connection', async ({ app
 
   await app.settle()
   sandbox.levers.faults({ path: '/api/newsfeeds/post/140', drop: true })
-  const release = await holdRequests(page, '**/api/newsfeeds/post/140/like')
+  const release = await app.hold('/api/newsfeeds/post/140/like')
   await onPage.click()
   await expect(onPage).toHaveAccessibleName(/^Like/)
   await back(app)
