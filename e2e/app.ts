@@ -201,6 +201,19 @@ export const test = base.extend<OfTest, OfWorker>({
 
 export { expect }
 
+/** Requests to this address are held back until the returned function is called. */
+export async function holdRequests(page: Page, url: string): Promise<() => void> {
+  let release = () => {}
+  const isReleased = new Promise<void>((done) => {
+    release = done
+  })
+  await page.route(url, async (route) => {
+    await isReleased
+    await route.continue()
+  })
+  return release
+}
+
 interface Point {
   readonly x: number
   readonly y: number
@@ -219,4 +232,12 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
     await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 10, y: from.y + ((to.y - from.y) * step) / 10 })
   }
   await touch('touchEnd')
+}
+
+/**
+ * Stops time in the browser, so that taps follow each other in haste on a slow machine, too. Needs
+ * `page.clock.install()` before the app opens.
+ */
+export async function stopClock(page: Page): Promise<void> {
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))
 }

@@ -56,12 +56,14 @@ for (const [who, flavour, begin, entries] of [
     await rows.filter({ hasText: 'Log out' }).dblclick()
     await app.expectScreen(flavour === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
     expect(Object.keys(await app.kept())).toEqual(['velmor.preferences'])
-    expect(sandbox.levers.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')).toHaveLength(1)
-    // The profile under the settings asks for nobody.
-    expect(sandbox.levers.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
+    const logouts = () => sandbox.levers.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
+    await expect.poll(logouts).toHaveLength(1)
     expect(await app.phone((phone) => phone.back())).toBe(true)
     await app.restart()
     await app.expectFirstScreen('dna_pre_on_boarding_page')
+    expect(logouts()).toHaveLength(1)
+    // The profile under the settings asks for nobody.
+    expect(sandbox.levers.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
   })
 }
 

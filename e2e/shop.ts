@@ -10,6 +10,14 @@ export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 
   await app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })
 }
 
+/** The browser's clock, which must be installed, runs past the end of a sale of ten minutes. */
+export async function endFlashSale({ page, sandbox }: AppInBrowser): Promise<void> {
+  sandbox.levers.state({ flashSale: null })
+  await page.clock.fastForward('10:00')
+  // The count reaches zero with one tick, and ends with the next.
+  await page.clock.runFor(1000)
+}
+
 /** The profile of the member. */
 export const napat = { id: 2001 }
 

@@ -1,4 +1,5 @@
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, stopClock, test } from './app'
+import { endFlashSale } from './shop'
 
 const member = 'member@velmor.example'
 const detail = '/api/marketplace/cart/detail'
@@ -14,6 +15,7 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
 }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   const quantity = page.getByTestId('cart_item_quantity')
+  await page.clock.install()
   await app.signIn(member)
   await app.open({ link: linkTo(app, 'product/night-tea') })
   await expect(page.getByRole('heading', { name: 'Evening tea' })).toBeVisible()
@@ -22,11 +24,14 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
   await app.expectScreen('marketplace/cart_page')
   await expect(page.getByTestId('cart_total')).toHaveText('229.50 THB')
 
+  await button('One more: Evening tea').click({ trial: true })
+  await stopClock(page)
   await button('One more: Evening tea').dblclick()
   await button('One more: Evening tea').click()
   await button('One less: Evening tea').click()
   await expect(quantity).toHaveText('3')
   await button('Checkout (1)').click()
+  await page.clock.resume()
   await app.expectScreen('marketplace/checkout_page')
   expect(quantitiesSent(app)).toEqual([[3]])
 
@@ -46,7 +51,7 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
   await expect(button(/^Checkout/)).toBeDisabled()
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('cart_action')).toHaveAccessibleName('Cart')
-  expect(quantitiesSent(app).at(-1)).toEqual([])
+  await expect.poll(() => quantitiesSent(app).at(-1)).toEqual([])
 })
 
 test('buying now leads a guest to the checkout only when the product lies in the cart', async ({ app, page }) => {
@@ -90,19 +95,24 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   app,
   page,
 }) => {
+  await page.clock.install()
   await app.startAsGuest()
-  app.sandbox.levers.state({ flashSale: { startsIn: -60, endsIn: 6 } })
+  app.sandbox.levers.state({ flashSale: { endsIn: 600 } })
   await app.open({ link: linkTo(app, 'product/body-scale') })
   await expect(page.getByRole('timer')).toBeVisible()
   await page.getByRole('button', { name: 'Buy now' }).click()
   await app.expectScreen('marketplace/checkout_page')
-  await expect(page.getByText('1,890 THB')).toBeAttached({ timeout: 10_000 })
+  await expect(page.getByTestId('cart_total')).toHaveText('1,467.50 THB')
+  await endFlashSale(app)
+  await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  app.sandbox.levers.state({ flashSale: { startsIn: -60, endsIn: 4 } })
+  // For the browser, ten minutes have passed.
+  app.sandbox.levers.state({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
   await expect(page.getByRole('timer')).toBeVisible()
+  await endFlashSale(app)
   await app.expectScreen('dashboard_page')
 })
 

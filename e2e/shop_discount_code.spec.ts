@@ -71,5 +71,4 @@ test('the camera reads a coupon, and says where it is not for this cart', async 
   await expect(dialog).toContainText('This coupon is not for what is in your cart.', { timeout: 30_000 })
   await button(phone, 'Close').click()
   await expect(vitamins(phone)).not.toBeChecked()
-  await phone.close()
 })

@@ -1,7 +1,7 @@
 import { drawQrCode } from '../sandbox/drawings/pictures'
 import { AppInBrowser, expect, test } from './app'
 import { phoneThatSees } from './camera'
-import { button } from './shop'
+import { button, endFlashSale } from './shop'
 
 const openShop = (app: AppInBrowser) => app.page.getByRole('tab', { name: 'Shop' }).click()
 
@@ -36,12 +36,14 @@ test('a guest strolls through the shop to the cart', async ({ app, page, sandbox
 test('a banner can lead to the categories, without the shop behind them', async ({ app, page, sandbox }) => {
   const banner = { campaignType: 'DEEPLINK', webviewTitle: { EN: 'Look around' }, buttonGotoPage: '/categories-page' }
   const campaign = { path: '/api/campaign/app-banner', body: { status: 'success', data: banner } }
-  sandbox.levers.faults(campaign, { path: '/api/marketplace/product/all', status: 500, times: 2 })
+  sandbox.levers.faults(campaign, { path: '/api/marketplace/product/all', status: 500 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Reports' }).click()
   await button(page, 'Look around').click()
   await app.expectScreen('categories_page')
+  await expect(page.getByTestId('reload')).toBeVisible()
+  sandbox.levers.clearFaults()
   await page.getByTestId('reload').click()
   await page.getByRole('radio', { name: 'Velmor Move' }).click()
   await expect(button(page, 'Body scale')).toBeVisible()
@@ -63,17 +65,21 @@ test('what the shop advertises leads on, and back', async ({ app, page, sandbox 
 })
 
 test('a flash sale ends on time, and prices go back', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ flashSale: { endsIn: 6 } })
+  await page.clock.install()
+  sandbox.levers.state({ flashSale: { endsIn: 600 } })
   await app.startAsGuest()
   await app.open()
   await openShop(app)
   await expect(page.getByTestId('count_down')).toBeVisible()
+  const calls: string[] = []
+  page.on('request', (request) => calls.push(new URL(request.url()).pathname))
+  const reload = page.waitForResponse(/product.all/)
+  await endFlashSale(app)
   await expect(page.getByTestId('notice')).toHaveText('Flash sale ended')
   await expect(page.getByText('Flash sale', { exact: true })).toHaveCount(0)
-  const loads = () => sandbox.levers.requests('/api/marketplace/product/all').length
-  const before = loads()
-  await page.waitForTimeout(2500)
-  expect(loads()).toBe(before)
+  await reload
+  await page.clock.runFor(10_000)
+  expect(calls.filter((path) => path.endsWith('/product/all'))).toHaveLength(1)
 })
 
 test('a shop that does not load can be asked for again', async ({ app, page, sandbox }) => {
@@ -96,8 +102,8 @@ test.describe('a code in front of the camera', () => {
     await app.open()
     await openShop(app)
     await button(phone, 'Scan coupon').click()
+    await expect(phone.getByRole('heading', { name: '฿ 100 off your order' })).toBeVisible({ timeout: 30_000 })
     await app.expectScreen('marketplace/coupon_page/WELCOME100')
-    await phone.close()
   })
 
   test('is a web page, and opens only when that is wanted', async ({ app: { sandbox }, page }, testInfo) => {
@@ -111,7 +117,6 @@ test.describe('a code in front of the camera', () => {
     expect(await app.phone((device) => device.opened())).toEqual([])
     await button(phone, 'Open').click()
     expect(await app.phone((device) => device.opened())).toEqual(['https://cafe.example/menu?table=5'])
-    await phone.close()
   })
 })
 

@@ -1,4 +1,4 @@
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, stopClock, test } from './app'
 
 const member = 'member@velmor.example'
 
@@ -87,7 +87,7 @@ test('another person of the family takes over the whole app; one whom the server
   expect(await person(app)).toMatchObject(before)
 
   const hasPaid = { status: 'success', data: 'COMPLETED' }
-  levers.faults({ path: '/api/payment/upgrade-package-status', body: hasPaid, times: 1 })
+  levers.faults({ path: '/api/payment/upgrade-package-status', body: hasPaid })
   await app.restart()
   await expect(page.getByTestId('payment_completed_dialog').locator('img[src*="ploypailin"]')).toBeVisible()
   expect(levers.requests('/api/payment').at(-1)?.headers).toMatchObject({
@@ -97,9 +97,11 @@ test('another person of the family takes over the whole app; one whom the server
 })
 
 test('the back button leaves the choice only when it is pressed twice', async ({ app, page }) => {
+  await page.clock.install()
   await signInWithoutProfile(app)
   await app.open()
   await page.getByRole('button', { name: /Tawan/ }).waitFor()
+  await stopClock(page)
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(page.getByText('Press back again to exit')).toBeVisible()
   expect(await app.phone((phone) => phone.back())).toBe(true)
@@ -155,8 +157,9 @@ for (const [from, no] of [
   test(`whoever says "${no}" before the Care quiz has chosen nobody yet`, async ({ app, page, sandbox }) => {
     await app.signIn('care@velmor.example', 'care')
     await app.openExample('web_pages/WebView', 'care')
-    const body = page.frameLocator('iframe').locator('body')
-    await body.evaluate(`velmorApp.callHandler('Route', '/switch-profile', ${JSON.stringify({ from })})`)
+    const web = page.frameLocator('iframe')
+    await web.getByText('This is version').waitFor()
+    await web.locator('body').evaluate(`velmorApp.callHandler('Route', '/switch-profile', ${JSON.stringify({ from })})`)
     const choices = () => sandbox.levers.requests('/api/users/v2/select-profile').length
     const siriporn = page.getByRole('button', { name: /Siriporn/ })
     await siriporn.click()

@@ -11,12 +11,17 @@ const troubles = {
 for (const [trouble, fault] of Object.entries(troubles)) {
   test(`a server that ${trouble} does not keep the app from opening, nor cost anybody the session`, async ({
     app,
+    page,
     sandbox,
   }) => {
+    await page.clock.install()
     await app.signIn('member@velmor.example')
     const before = await app.kept()
     sandbox.levers.faults({ path: '/', ...fault })
     await app.open()
+    // Skips the time for which the app waits for an answer.
+    await expect.poll(() => sandbox.levers.requests('/api/').length).toBeGreaterThan(0)
+    await page.clock.fastForward(10_000)
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
     expect(await app.kept()).toMatchObject({
       'velmor.secure.app_data_tokens': before['velmor.secure.app_data_tokens'],

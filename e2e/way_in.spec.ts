@@ -3,7 +3,7 @@ import en from '../assets/translations/en/onboarding.json'
 import th from '../assets/translations/th/onboarding.json'
 import hk from '../assets/translations/zh-HK/onboarding.json'
 import { password } from '../sandbox/data/people'
-import { type AppInBrowser, expect, swipe, test } from './app'
+import { type AppInBrowser, expect, stopClock, swipe, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 const welcome = 'dna_on_boarding_page'
@@ -107,8 +107,11 @@ test('a member whom the servers keep out reads why, and gets in when they relent
 test('a hasty member gets no further than to the sign-in page, and back again', async ({ app, page }) => {
   const tapThreeTimes = async (name: string) => {
     const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 }
+    await stopClock(page)
     for (let tap = 0; tap < 3; tap += 1) await page.touchscreen.tap(x + 20, y + 20)
+    await page.clock.resume()
   }
+  await page.clock.install()
   await app.open()
   await button(page, 'Skip').click()
   await page.getByRole('button', { name: 'Sign in' }).click({ trial: true })
@@ -143,7 +146,7 @@ test('the introduction is swiped by finger and by mouse, and stops at its ends',
   await app.open()
   const first = page.getByRole('heading', { name: 'Your DNA, in plain words' })
   const second = page.getByRole('heading', { name: 'Small habits that fit you' })
-  await first.waitFor()
+  await first.click({ trial: true })
   await drag(page, 100, 300)
   await expect(first).toBeVisible()
   await drag(page, 300, 100)

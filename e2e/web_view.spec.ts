@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, holdRequests, test } from './app'
 
 /** Opens an example of the gallery that shows a web page. */
 async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<FrameLocator> {
@@ -123,29 +123,28 @@ test('the arrow leads back to the screen that asked, and to the dashboard when t
   await expect(page.getByRole('tab').first()).toBeVisible()
 })
 
-test('a link that takes long leads on once the user is back from what has opened above it', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('a link that takes long leads on once the user is back from what has opened above it', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
-  sandbox.levers.faults({ path: '/api/report', delayMs: 500 })
-  const answer = page.waitForResponse(/api.report/)
+  await web.getByText('This is version').waitFor()
+  const release = await holdRequests(page, '**/api/report**')
+  const isAnswered = page.waitForResponse(/api.report/)
   await web
     .locator('body')
     .evaluate("velmorApp.callHandler('Navigate', '/report/sleep'); velmorApp.callHandler('Route', '/change-language')")
-  await answer
   await expect(page.getByRole('radio', { name: 'ไทย' })).toBeVisible()
-  await page.evaluate(() => window.phone.back())
+  release()
+  await isAnswered
+  await expect(page.getByRole('radio', { name: 'ไทย' })).toBeVisible()
+  await app.phone((phone) => phone.back())
   await expect(page.getByRole('heading', { name: 'Sleep' })).toBeVisible()
 })
 
-test('forms keep what is written in them', async ({ app }) => {
+test('forms keep what is written in them', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app, 'DeleteAccount')
   await web.getByRole('textbox').fill('Too many vitamins & co.')
-  await web.getByRole('button').click()
+  await Promise.all([page.waitForEvent('framenavigated'), web.getByRole('button').click()])
   await expect(web.getByRole('textbox')).toHaveValue('Too many vitamins & co.')
   await web.getByRole('checkbox').check()
   await web.getByRole('button').click()
