@@ -201,19 +201,6 @@ export const test = base.extend<OfTest, OfWorker>({
 
 export { expect }
 
-/** Requests to this address are held back until the returned function is called. */
-export async function holdRequests(page: Page, url: string): Promise<() => void> {
-  let release = () => {}
-  const isReleased = new Promise<void>((done) => {
-    release = done
-  })
-  await page.route(url, async (route) => {
-    await isReleased
-    await route.continue()
-  })
-  return release
-}
-
 interface Point {
   readonly x: number
   readonly y: number
@@ -235,7 +222,7 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
 }
 
 /**
- * Stops time in the browser, so that taps follow each other in haste on a slow machine, too. Needs
+ * Stops the browser's clock a minute from now, so that taps follow each other quickly on a slow machine, too. Needs
  * `page.clock.install()` before the app opens.
  */
 export async function stopClock(page: Page): Promise<void> {

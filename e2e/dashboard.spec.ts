@@ -1,4 +1,4 @@
-import { type AppInBrowser, expect, test } from './app'
+import { type AppInBrowser, expect, stopClock, test } from './app'
 
 const member = 'member@velmor.example'
 
@@ -6,11 +6,6 @@ async function openDashboard(app: AppInBrowser, username = member, flavour: 'dna
   await app.signIn(username, flavour)
   await app.open({ app: flavour })
   await app.page.getByTestId('navigation_bar').waitFor()
-}
-
-/** A minute later, time stands still. Needs `page.clock.install()` before the app opens. */
-async function stopClock({ page }: AppInBrowser): Promise<void> {
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000)
 }
 
 test('each tab has its page, and keeps it as it was left', async ({ app, page }) => {
@@ -52,7 +47,7 @@ test('the tabs answer before the servers do, and the shop can be asked for again
   const shop = page.getByTestId('marketplace_page')
   await page.clock.fastForward(10_000)
   await expect(shop.getByTestId('load_failed')).toBeVisible()
-  await stopClock(app)
+  await stopClock(page)
   sandbox.levers.faults({ path: '/api/users/features', status: 500 })
   const release = await app.hold('/api/users/features')
   await shop.getByTestId('reload').click()
@@ -69,7 +64,7 @@ test('the tabs answer before the servers do, and the shop can be asked for again
 test('two presses of the back button leave the app, but only close together', async ({ app, page }) => {
   await page.clock.install()
   await openDashboard(app)
-  await stopClock(app)
+  await stopClock(page)
   const back = () => app.phone((phone) => phone.back())
   expect(await back()).toBe(false)
   await expect(page.getByText('Press back again to exit')).toBeVisible()

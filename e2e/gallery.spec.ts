@@ -25,7 +25,7 @@ for (const family of families) {
     // Playwright reports here what timers throw.
     const run: Run = (time) => page.clock.runFor(time).catch(noteError)
     await app.signIn('member@velmor.example')
-    const lookAt = await stopClock(page, run)
+    const lookAt = await prepareInspection(page, run)
     await app.openExample(family)
     await lookAt('a')
     const examples = await page.getByRole('link').allTextContents()
@@ -67,7 +67,7 @@ for (const family of families) {
  * and nothing has changed for 300 ms of that clock. A view that keeps changing or has a fault gets 3 seconds. As the
  * clock runs only in there, none of this depends on the speed of the machine.
  */
-async function stopClock(page: Page, run: Run) {
+async function prepareInspection(page: Page, run: Run) {
   const requests: Request[] = []
   page.on('request', (request) => requests.push(request))
   await page.addInitScript(() => {

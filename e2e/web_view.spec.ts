@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { type AppInBrowser, expect, holdRequests, test } from './app'
+import { type AppInBrowser, expect, test } from './app'
 
 /** Opens an example of the gallery that shows a web page. */
 async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<FrameLocator> {
@@ -127,7 +127,7 @@ test('a link that takes long leads on once the user is back from what has opened
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByText('This is version').waitFor()
-  const release = await holdRequests(page, '**/api/report**')
+  const release = await app.hold('/api/report')
   const isAnswered = page.waitForResponse(/api.report/)
   await web
     .locator('body')
