@@ -124,6 +124,13 @@ export class AppInBrowser {
   }
 }
 
+/** The servers forget what has happened. */
+export function beginAnew({ levers }: Sandbox): void {
+  levers.reset()
+  // What the operator announces would stand in the way of most journeys.
+  levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+}
+
 interface OfTest {
   readonly app: AppInBrowser
 }
@@ -143,9 +150,7 @@ export const test = base.extend<OfTest, OfWorker>({
     { scope: 'worker' },
   ],
   app: async ({ page, sandbox }, use) => {
-    sandbox.levers.reset()
-    // What the operator announces would stand in the way of most journeys.
-    sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+    beginAnew(sandbox)
     await use(new AppInBrowser(page, sandbox))
   },
 })
