@@ -158,11 +158,18 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
 
   camera: async (app) => {
     await openScan(app)
-    const hasPicture = () => Boolean(document.querySelector('video')?.videoWidth)
-    const camera = await timeUntilChange(app.page.getByTestId('velmor_scan_button'), hasPicture)
+    const { page } = app
+    const open = page.getByTestId('velmor_scan_button')
+    const shutter = page.getByTestId('scan_shutter')
+    await open.click()
+    await shutter.click({ trial: true }) // waits until it is enabled
+    await page.getByRole('button', { name: 'Close the camera' }).click()
+    await shutter.waitFor({ state: 'detached' })
+    const camera = await timeUntilChange(open, () => Boolean(document.querySelector('video')?.videoWidth))
+    await shutter.click({ trial: true })
     const hasPhoto = () =>
       Boolean(document.querySelector<HTMLImageElement>('[data-testid=scan_photo] img')?.naturalWidth)
-    const photo = await timeUntilChange(app.page.getByTestId('scan_shutter'), hasPhoto)
+    const photo = await timeUntilChange(shutter, hasPhoto)
     return [time('camera, first picture', 1000, camera), time('camera, photo of 12 megapixels', 500, photo)]
   },
 
