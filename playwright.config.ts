@@ -28,9 +28,4 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findChromium() },
   },
-  projects: [
-    { name: 'journeys', testIgnore: 'speed.spec.ts' },
-    // Measures time, so nothing may run beside it.
-    { name: 'speed', testMatch: 'speed.spec.ts', dependencies: ['journeys'] },
-  ],
 })

@@ -173,6 +173,13 @@ export class AppInBrowser {
   }
 }
 
+/** Puts the sandbox back to its first day. */
+export function resetSandbox({ levers }: Sandbox): void {
+  levers.reset()
+  // What the operator announces would stand in the way of most journeys.
+  levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+}
+
 interface OfTest {
   readonly app: AppInBrowser
 }
@@ -192,9 +199,7 @@ export const test = base.extend<OfTest, OfWorker>({
     { scope: 'worker' },
   ],
   app: async ({ page, sandbox }, use) => {
-    sandbox.levers.reset()
-    // What the operator announces would stand in the way of most journeys.
-    sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+    resetSandbox(sandbox)
     await use(new AppInBrowser(page, sandbox))
   },
 })

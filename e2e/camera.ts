@@ -11,27 +11,33 @@ export async function phoneThatSees(
   testInfo: TestInfo,
   size = { width: 640, height: 480 },
 ): Promise<Page> {
+  const args = await cameraThatSees(drawing, page, testInfo.outputPath('film.mjpeg'), size)
+  const browser = await chromium.launch({ executablePath: findChromium(), args })
+  // Also after a failure: a camera that runs on would slow down the tests that follow.
+  page.on('close', () => void browser.close())
+  // Playwright adds the options of the project.
+  return browser.newPage({ permissions: ['camera'] })
+}
+
+/** Films a drawing with this page. The arguments start a browser whose camera plays the film. */
+export async function cameraThatSees(
+  drawing: string,
+  page: Page,
+  film: string,
+  size: { readonly width: number; readonly height: number },
+): Promise<string[]> {
   // Else the phone shows the page in another size, and the film ends up with an odd one.
   const asItIs = '<meta name="viewport" content="width=device-width">'
   await page.setContent(`${asItIs}<body style="margin: 0; background: #fff; display: grid; place-items: center; height: 100vh">
     ${drawing}`)
   await page.setViewportSize(size)
-  const film = testInfo.outputPath('film.mjpeg')
   writeFileSync(film, await page.screenshot({ type: 'jpeg', scale: 'css' }))
-
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: [
-      '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${film}`,
-      // The headless shell has no prompt for the camera, and refuses it without this.
-      '--use-fake-ui-for-media-stream',
-    ],
-  })
-  // Also after a failure: a camera that runs on would slow down the tests that follow.
-  page.on('close', () => void browser.close())
-  // Playwright adds the options of the project.
-  return browser.newPage({ permissions: ['camera'] })
+  return [
+    '--use-fake-device-for-media-stream',
+    `--use-file-for-fake-video-capture=${film}`,
+    // The headless shell has no prompt for the camera, and refuses it without this.
+    '--use-fake-ui-for-media-stream',
+  ]
 }
 
 /** As on the box of a kit. */

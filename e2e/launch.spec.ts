@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
 import { expect, test } from './app'
 
 test('a link opens the app on its page, once; the back button leaves the app from there', async ({ app, sandbox }) => {
@@ -22,4 +24,10 @@ test('advertisers hear of nobody who says no when iOS asks', async ({ app }) => 
   await app.phone((phone) => phone.set({ platform: 'ios', permissions: { tracking: 'denied' } }))
   await app.restart()
   await expect.poll(isTold).toEqual({ advertiserTracking: false })
+})
+
+test('the script that runs before the first screen stays small', () => {
+  const page = readFileSync('dist/web/index.html', 'utf8')
+  const [, entry] = /<script src="([^"]+\/main-[^"]+)"/.exec(page) ?? []
+  expect(gzipSync(readFileSync(`dist/web${entry}`)).length).toBeLessThan(350_000)
 })

@@ -16,7 +16,7 @@ export function CrossFade({ name, children }: Content) {
   const duration = useReducedMotion() ? 0 : DURATION
   const last = useRef<Content>({ name, children })
   const [leaving, setLeaving] = useState<Content | null>(null)
-  if (last.current.name !== name) setLeaving(last.current)
+  if (last.current.name !== name && duration > 0) setLeaving(last.current)
   last.current = { name, children }
 
   useEffect(() => {

@@ -1,0 +1,216 @@
+import type { AppInBrowser } from '../e2e/app'
+import { countFrames, swipe, timeToHandle, timeUntilChange } from './timing'
+
+export interface Figure {
+  readonly name: string
+  readonly value: number
+  /** The figure should be below a time, and above a rate. */
+  readonly goal: number
+  readonly unit: 'ms' | 'frames/s'
+}
+
+const time = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'ms' })
+const rate = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'frames/s' })
+
+/** A page that takes no longer seems to follow the finger. */
+const SOON = 100
+const FRAME = 1000 / 60
+/** Frames a second that look smooth. */
+const SMOOTH = 50
+/** Milliseconds for which people look at a page before they tap again. */
+const LOOK = 500
+
+/** Each measures once, in a new browser context with a slow processor. */
+export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
+  'first screen': async (app) => {
+    await app.open()
+    await app.page.waitForFunction(() => window.phone?.events().filter((event) => 'screen' in event).length > 1)
+    return [time('first screen', 1200, await app.page.evaluate(() => performance.now()))]
+  },
+
+  tabs: async (app) => {
+    await openDashboard(app)
+    const figures: Figure[] = []
+    for (const name of ['Feed', 'Profile', 'Shop', 'Reports']) {
+      await app.page.waitForTimeout(LOOK)
+      figures.push(time(`tab ${name}, the first time`, SOON, await timeUntilChange(tab(app, name), visiblePage)))
+    }
+    return figures
+  },
+
+  'Care home': async (app) => {
+    await app.signIn('care@velmor.example', 'care')
+    await app.open({ app: 'care' })
+    await tab(app, 'Care').click()
+    const card = app.page.getByTestId('care_card_vitamin')
+    await card.waitFor()
+    await tab(app, 'Feed').click()
+    await card.waitFor({ state: 'hidden' })
+    const isCardVisible = () =>
+      document.querySelector('[data-testid=care_card_vitamin]')?.checkVisibility({ visibilityProperty: true })
+    return [time('Care home with its cards, again', SOON, await timeUntilChange(tab(app, 'Care'), isCardVisible))]
+  },
+
+  reports: async (app) => {
+    const reports = Array.from({ length: 200 }, (_, id) => ({
+      status: 'INITIAL',
+      Product: { id, key: `report-${id}`, name: `Report ${id}`, isNew: id % 5 === 0 },
+      coverImage: `${app.sandbox.url}/photo.png`,
+      hasSample: true,
+    }))
+    app.sandbox.levers.faults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
+    await openDashboard(app)
+    await showPhotos(app, '**/photo.png')
+    await tab(app, 'Reports').click()
+    await app.page.getByTestId('reportPage_report_report-199').waitFor({ state: 'attached' })
+    return scroll(app, '200 reports', 'reportPage_list', 3000)
+  },
+
+  products: async (app) => {
+    app.sandbox.levers.state({ productCount: 500 })
+    await openDashboard(app)
+    await app.page.getByTestId('marketplace_products').waitFor({ state: 'attached' })
+    await app.page.waitForTimeout(LOOK)
+    const isListVisible = () =>
+      document.querySelector('[data-testid=marketplace_products]')?.checkVisibility({ visibilityProperty: true })
+    const opening = await timeUntilChange(tab(app, 'Shop'), isListVisible)
+    await app.page.waitForTimeout(6 * LOOK)
+    return [
+      time('500 products, open', SOON, opening),
+      ...(await scroll(app, '500 products', 'marketplace_products', 3000)),
+    ]
+  },
+
+  posts: async (app) => {
+    app.sandbox.levers.state({ newsLength: 500 })
+    await openDashboard(app)
+    await showPhotos(app, '**/cdn/{news,videos}/**')
+    await tab(app, 'Feed').click()
+    await app.page.getByTestId('newsfeedPage_feedItem_0').waitFor()
+    // More than a screen each second: nobody reads faster.
+    return scroll(app, '500 posts', 'newsfeedPage_list', 1000)
+  },
+
+  calendar: async (app) => {
+    await app.openExample('care_calendar/LongCycle', 'care')
+    const name = app.page.getByRole('heading', { name: /20\d\d$/ })
+    const before = await name.textContent()
+    await app.page.getByRole('button', { name: 'Previous month' }).dispatchEvent('click')
+    const frames = await countFrames(app.page, 300)
+    await app.page.getByRole('heading', { name: before ?? '' }).waitFor({ state: 'detached' })
+    return [rate('calendar, turn the month', SMOOTH, frames)]
+  },
+
+  like: async (app) => {
+    app.sandbox.levers.state({ newsLength: 500 })
+    await app.signIn('nokit@velmor.example')
+    await app.open()
+    await tab(app, 'Feed').click()
+    const heart = app.page.getByTestId('newsfeedPage_feedItem_0_likeButton')
+    const tap = (view: HTMLElement) => view.click()
+    return [time('like a post', FRAME, await timeToHandle(heart, tap, (view) => view.ariaLabel))]
+  },
+
+  typing: async (app) => {
+    await app.signIn('nokit@velmor.example')
+    await app.openExample('register_kit/ForWhoeverIsHere')
+    const figures: Figure[] = []
+    for (const field of ['firstName', 'kitCode', 'phone']) {
+      const input = app.page.getByTestId(`registerKitPage_${field}Input`)
+      const type = () => document.execCommand('insertText', false, '1')
+      const value = (view: HTMLInputElement) => view.value
+      figures.push(time(`type a letter, ${field}`, FRAME, await timeToHandle(input, type, value)))
+    }
+    return figures
+  },
+
+  quiz: async (app) => {
+    const steps = ['welcome', 'greeting', 'goals', 'order', 'result'] as const
+    app.sandbox.levers.state({ careQuizSteps: [...steps] })
+    await app.openExample('care_quiz/Quiz', 'care')
+    const next = app.page.getByTestId('care_quiz_next')
+    await next.waitFor()
+    await app.page.waitForLoadState('networkidle')
+    const figures: Figure[] = []
+    for (const step of steps.slice(0, -1)) {
+      if (step === 'goals') await app.page.getByRole('checkbox').first().click()
+      // Both steps are there while one fades into the other.
+      const count = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
+      figures.push(time(`Care quiz, after ${step}`, SOON, await timeUntilChange(next, count)))
+      await app.page.waitForFunction(() => document.querySelectorAll('[data-testid=care_quiz_next]').length === 1)
+    }
+    return figures
+  },
+
+  checkout: async (app) => {
+    await app.signIn('care@velmor.example', 'care')
+    app.sandbox.levers.state({ care: { 'care@velmor.example': 'ended' } })
+    await app.openExample('care_checkout/Purchase', 'care')
+    const next = app.page.getByTestId('care_subscription_continue')
+    await next.waitFor()
+    await app.page.waitForLoadState('networkidle')
+    const step = () => document.querySelector('[role=tab][aria-selected=true]')
+    return [
+      time('Care checkout, to the address', SOON, await timeUntilChange(next, step)),
+      time('Care checkout, to the payment', SOON, await timeUntilChange(next, step)),
+    ]
+  },
+
+  camera: async (app) => {
+    await openScan(app)
+    const { page } = app
+    const open = page.getByTestId('velmor_scan_button')
+    const shutter = page.getByTestId('scan_shutter')
+    await open.click()
+    await shutter.click({ trial: true }) // waits until it is enabled
+    await page.getByRole('button', { name: 'Close the camera' }).click()
+    await shutter.waitFor({ state: 'detached' })
+    const camera = await timeUntilChange(open, () => Boolean(document.querySelector('video')?.videoWidth))
+    await shutter.click({ trial: true })
+    const hasPhoto = () =>
+      Boolean(document.querySelector<HTMLImageElement>('[data-testid=scan_photo] img')?.naturalWidth)
+    const photo = await timeUntilChange(shutter, hasPhoto)
+    return [time('camera, first picture', 1000, camera), time('camera, photo of 12 megapixels', 500, photo)]
+  },
+
+  'menu scan': async (app) => {
+    app.sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+    await openScan(app)
+    await app.page.getByTestId('velmor_scan_button').click()
+    await app.page.getByTestId('scan_shutter').click()
+    await app.page.getByTestId('scan_start').click()
+    await app.page.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
+    return [rate('menu scan, wait for the dishes', SMOOTH, await countFrames(app.page, 3000))]
+  },
+}
+
+const tab = (app: AppInBrowser, name: string) => app.page.getByRole('tab', { name })
+
+const visiblePage = () =>
+  [...document.querySelectorAll('[data-testid$="_page"]')].find((view) =>
+    view.checkVisibility({ visibilityProperty: true }),
+  )
+
+async function openDashboard(app: AppInBrowser): Promise<void> {
+  await app.startAsGuest()
+  await app.open()
+  await app.page.getByTestId('navigation_bar').waitFor()
+  await app.page.waitForLoadState('networkidle')
+}
+
+/** Photos cost less than the drawings of the sandbox. */
+const showPhotos = (app: AppInBrowser, pictures: string) =>
+  app.page.route(pictures, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
+
+async function scroll(app: AppInBrowser, name: string, list: string, speed: number): Promise<readonly Figure[]> {
+  const { drawn, responsive } = await swipe(app.page.getByTestId(list), speed)
+  return [rate(`${name}, scroll`, SMOOTH, drawn), rate(`${name}, react while they scroll`, 30, responsive)]
+}
+
+async function openScan(app: AppInBrowser): Promise<void> {
+  await app.signIn('member@velmor.example')
+  const accepted = { isAcceptPrivacyVelmorScan: true, isAcceptTutorialVelmorScan: true }
+  await app.keep({ 'velmor.preferences': JSON.stringify(accepted) })
+  await app.open({ pace: 1 })
+  await app.page.getByTestId('velmor_scan_button').waitFor()
+}

@@ -1,0 +1,49 @@
+import type { Locator } from '@playwright/test'
+import { expect, test } from './app'
+
+async function scrollUntil(list: Locator, isThere: () => Promise<boolean>): Promise<void> {
+  while (!(await isThere())) {
+    await list.evaluate(async (view) => {
+      view.scrollBy(0, 3000)
+      // Until the list has been drawn there.
+      await new Promise((done) => requestIdleCallback(done, { timeout: 300 }))
+    })
+  }
+}
+
+const isBeyond = (list: Locator, offset: number) => () => list.evaluate((view, top) => view.scrollTop > top, offset)
+
+test('a shop of 500 products draws only those around the screen', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ productCount: 500 })
+  await app.startAsGuest()
+  await app.open()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  const list = page.getByTestId('marketplace_products')
+  const products = list.getByRole('button', { name: /^Add to cart/ })
+  await products.first().waitFor()
+  // About 150 products
+  await scrollUntil(list, isBeyond(list, 25_000))
+  await expect.poll(() => products.count()).toBeLessThan(100)
+})
+
+test('200 posts scroll by in memory that does not grow', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ newsLength: 200 })
+  await app.startAsGuest()
+  await app.open()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await page.getByTestId('newsfeedPage_feedItem_0').waitFor()
+  const browser = await page.context().newCDPSession(page)
+  const memory = async () => {
+    await browser.send('HeapProfiler.collectGarbage')
+    const { nodes } = await browser.send('Memory.getDOMCounters')
+    const { usedSize } = await browser.send('Runtime.getHeapUsage')
+    return { nodes, megabytes: usedSize / 1_000_000 }
+  }
+  const list = page.getByTestId('newsfeedPage_list')
+  await scrollUntil(list, isBeyond(list, 15_000))
+  const before = await memory()
+  await scrollUntil(list, () => page.getByText('You are all caught up').isVisible())
+  const after = await memory()
+  expect(after.nodes).toBeLessThan(before.nodes * 1.5)
+  expect(after.megabytes).toBeLessThan(before.megabytes + 2)
+})

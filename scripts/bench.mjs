@@ -1,0 +1,15 @@
+// Measures how fast the app is, and prints a table: npm run bench. One part of it: npm run bench -- tabs
+import { bundleForBrowser } from './lib/build.mjs'
+import { installChromium } from './lib/chromium.mjs'
+import { prepare } from './lib/prepare.mjs'
+
+prepare()
+console.log('Building the app…')
+for (const { isGood, log } of [await bundleForBrowser(), await installChromium()]) {
+  if (isGood) continue
+  console.error(log)
+  process.exit(1)
+}
+const { require } = await import('tsx/cjs/api')
+const { runBenchmarks } = require('../bench/run.ts', import.meta.url)
+process.exitCode = (await runBenchmarks(process.argv[2])) ? 0 : 1
