@@ -1,4 +1,4 @@
-import { aWhile, useSandbox } from '../../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
 import { userRepository } from '../../session/user_repository'
 import { DashboardBloc } from '../../state/dashboard_bloc'
@@ -16,6 +16,6 @@ test.each([
   const dashboard = new DashboardBloc()
   tapTab('profile', new TabControllers(dashboard))
   expect(dashboard.state.currentTab).toBe('profile')
-  await aWhile()
+  await untilIdle()
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(times)
 })
