@@ -47,6 +47,7 @@ export function stateAfter<State extends object, Controller>(
       const last = JSON.stringify(bloc.state).slice(0, 5000)
       reject(new Error(`No state fits after ${event.constructor.name}; the last was ${last}`))
     }, PATIENCE)
+    giveUp.unref() // a test that has failed before must not keep the process
     const stop = bloc.subscribe((_, now) => {
       if (!fits(now)) return
       clearTimeout(giveUp)
