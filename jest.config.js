@@ -5,8 +5,10 @@ const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|axios)']
 
 module.exports = {
-  // The machine may be busy with the builds.
-  testTimeout: 20_000,
+  // Only ends what hangs: on a busy machine, the first test of a file may wait minutes for its modules.
+  testTimeout: 180_000,
+  // Many tests wait for the sandbox, so that no core has to be left for Jest itself.
+  maxWorkers: '100%',
   projects: [
     // Controllers, repositories and everything below them run in plain Node; screens are tested in the browser.
     {
@@ -20,6 +22,7 @@ module.exports = {
     {
       ...android,
       testMatch: ['<rootDir>/src/**/*.android.test.tsx'],
+      setupFilesAfterEnv: ['<rootDir>/jest.android.js'],
       // Jest takes the icons as CommonJS.
       moduleNameMapper: {
         ...android.moduleNameMapper,

@@ -7,10 +7,11 @@ import type { Change, Fault, RecordedRequest } from './levers'
 import { type Sandbox, startSandbox } from './server'
 import type { Mail } from './world/mails'
 
+/** Of the test file that runs; each runs in a process or context of its own. */
+let sandbox: Sandbox
+
 /** Gives a test file its own sandbox, as on the first day before each test, and points the app to it. */
 export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
-  let sandbox: Sandbox
-
   beforeAll(async () => {
     sandbox = await startSandbox()
     installBuildSettings(buildSettings(sandbox.port, app))
@@ -26,6 +27,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     },
     reset: () => sandbox.levers.reset(),
     faults: (...faults: Fault[]) => sandbox.levers.faults(...faults),
+    hold: (path: string, options?: Omit<Fault, 'path'>) => sandbox.levers.hold(path, options),
     clearFaults: () => sandbox.levers.clearFaults(),
     requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
     outbox: (): readonly Mail[] => sandbox.levers.outbox,
@@ -45,6 +47,7 @@ export function stateAfter<State extends object, Controller>(
       const last = JSON.stringify(bloc.state).slice(0, 5000)
       reject(new Error(`No state fits after ${event.constructor.name}; the last was ${last}`))
     }, PATIENCE)
+    giveUp.unref() // a test that has failed before must not keep the process
     const stop = bloc.subscribe((_, now) => {
       if (!fits(now)) return
       clearTimeout(giveUp)
@@ -56,9 +59,30 @@ export function stateAfter<State extends object, Controller>(
 }
 
 /** Less than a test may take, so that it says what is wrong. */
-const PATIENCE = 15_000
+const PATIENCE = 120_000
 
-/** Long enough for a call and its answer: on a busy machine each of these turns takes longer, as they do. */
-export async function aWhile(): Promise<void> {
-  for (let turn = 0; turn < 25; turn += 1) await sleep(2)
+/**
+ * Resolves once all requests are answered or held, and a number of turns of the event loop have brought no new one.
+ * On a busy machine the turns take longer, as the app does. It fails where the app polls: wait for a request there.
+ */
+export async function untilIdle(): Promise<void> {
+  const { levers } = sandbox
+  const start = performance.now()
+  let seen = levers.requests().length
+  for (let turn = 0; turn < 25; turn += 1) {
+    await sleep(1)
+    const arrived = levers.requests().length
+    if (levers.pendingRequests > 0 || arrived !== seen) turn = 0
+    seen = arrived
+    if (performance.now() - start > PATIENCE) throw new Error(`The app still calls ${levers.requests().at(-1)?.path}`)
+  }
+}
+
+/** Resolves once the condition holds. */
+export async function until(condition: () => boolean): Promise<void> {
+  const start = performance.now()
+  while (!condition()) {
+    await sleep(1)
+    if (performance.now() - start > PATIENCE) throw new Error(`Never happened: ${condition}`)
+  }
 }

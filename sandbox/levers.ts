@@ -31,6 +31,7 @@ const fault = v.strictObject({
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
 export type Fault = v.InferInput<typeof fault>
+type ActiveFault = v.InferOutput<typeof fault> & { readonly released?: Promise<void> }
 
 type Area = (typeof areas)[keyof typeof areas]
 type ChangesOf<One> = One extends { changes: infer Changes } ? (changes: Changes) => void : never
@@ -55,8 +56,9 @@ export interface RecordedRequest {
 }
 
 export class Levers {
-  #faults: v.InferOutput<typeof fault>[] = []
+  #faults: ActiveFault[] = []
   #requests: RecordedRequest[] = []
+  #pendingRequests = 0
 
   /** Back to the first day. */
   reset(): void {
@@ -68,6 +70,19 @@ export class Levers {
   /** The next calls whose path begins so fail, wait, or get this answer. Of several that fit, the newest counts. */
   faults(...wanted: Fault[]): void {
     for (const one of wanted) this.#faults.unshift(v.parse(fault, one))
+  }
+
+  /**
+   * The next calls whose path begins so stay on their way until the returned function releases them. Only then do the
+   * servers handle them, or the fault hits.
+   */
+  hold(path: string, options: Omit<Fault, 'path'> = {}): () => void {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => {
+      release = resolve
+    })
+    this.#faults.unshift({ ...v.parse(fault, { ...options, path }), released })
+    return release
   }
 
   /** All calls are answered as ever again. */
@@ -90,8 +105,22 @@ export class Levers {
     return mails.outbox
   }
 
+  /** How many requests are being answered. Those that are held, or never get an answer, do not count. */
+  get pendingRequests(): number {
+    return this.#pendingRequests
+  }
+
   /** Stands before all calls of the app. */
   readonly intercept: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
+    this.#pendingRequests += 1
+    try {
+      return await this.#answer(c, next)
+    } finally {
+      this.#pendingRequests -= 1
+    }
+  }
+
+  readonly #answer: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     this.#requests.push(await record(c))
     const hit = this.#faults.find(
       ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
@@ -100,17 +129,27 @@ export class Levers {
     hit.times -= 1
     if (hit.times === 0) this.#faults = this.#faults.filter((other) => other !== hit)
 
+    if (hit.released) {
+      this.#pendingRequests -= 1
+      await hit.released
+      this.#pendingRequests += 1
+    }
     await sleep(hit.delayMs, undefined, { ref: false })
-    if (hit.hang) return new Promise<never>(() => {})
+    if (hit.hang) return this.#neverAnswer()
     if (hit.loseAnswer) await next()
     if (hit.drop || hit.loseAnswer) {
       c.env.incoming.socket.destroy()
-      return new Promise<never>(() => {})
+      return this.#neverAnswer()
     }
     if (hit.status === undefined && hit.body === undefined) return next()
     const status = hit.status ?? 200
     if (typeof hit.body === 'string') return new Response(hit.body || null, { status })
     return Response.json(hit.body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })
+  }
+
+  #neverAnswer(): Promise<never> {
+    this.#pendingRequests -= 1
+    return new Promise(() => {})
   }
 
   /** The same levers over HTTP. */

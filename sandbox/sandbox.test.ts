@@ -1,5 +1,5 @@
 import { build } from '../src/session/build_settings'
-import { useSandbox } from './for_tests'
+import { untilIdle, useSandbox } from './for_tests'
 
 const sandbox = useSandbox()
 
@@ -98,7 +98,11 @@ describe('levers', () => {
     sandbox.faults({ path: '/api/location', drop: true })
     await expect(location()).rejects.toThrow()
     sandbox.faults({ path: '/api/location', hang: true })
-    await expect(fetch(`${sandbox.url}/api/location`, { signal: AbortSignal.timeout(50) })).rejects.toThrow('timeout')
+    const patience = new AbortController()
+    const unanswered = fetch(`${sandbox.url}/api/location`, { signal: patience.signal })
+    await untilIdle()
+    patience.abort()
+    await expect(unanswered).rejects.toThrow('abort')
 
     sandbox.reset()
     expect((await location()).status).toBe(200)

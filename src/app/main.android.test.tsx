@@ -36,7 +36,7 @@ test('the app starts on Android, without a network too', async () => {
   render(<App />)
 
   const firstScreen = { screen_name: 'dna_pre_on_boarding_page', screen_class: 'dna_pre_on_boarding_page' }
-  await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen), { timeout: 10_000 })
+  await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen))
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
 
   const [, hear] = mockListenToMessages.mock.lastCall ?? []
@@ -51,7 +51,7 @@ test('the app starts on Android, without a network too', async () => {
     }),
     trigger: { channelId: '1000' },
   })
-}, 60_000)
+})
 
 class RequestWithoutNetwork {
   onerror: ((event: object) => void) | null = null

@@ -1,5 +1,4 @@
-import { setTimeout as sleep } from 'node:timers/promises'
-import { aWhile, useSandbox } from '../../sandbox/for_tests'
+import { until, untilIdle, useSandbox } from '../../sandbox/for_tests'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { EventOf } from '../core/bloc'
 import { pushMessaging } from '../platform/push_messaging'
@@ -57,7 +56,7 @@ async function statesAfter(
   const states: AuthenticationState[] = []
   const stop = bloc.subscribe((_, now) => states.push(now))
   bloc.add(event)
-  for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await aWhile()) seen = states.length
+  for (let seen = -1; seen < states.length || bloc.state.status === 'loading'; await untilIdle()) seen = states.length
   stop()
   return states
 }
@@ -134,12 +133,13 @@ test.each<[string, () => void, Partial<AuthenticationState>]>([
 ])('servers that are too slow to be waited for still get to say that they %s', async (_, change, expected) => {
   await signIn()
   change()
-  sandbox.faults({ path: '/', delayMs: 200 })
+  const release = sandbox.hold('/')
   const bloc = new AuthenticationBloc()
   await during(7000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe('authenticated')
-  const next = await new Promise((resolve) => bloc.subscribe((_, now) => resolve(now)))
-  expect(next).toMatchObject(expected)
+  release()
+  await untilIdle()
+  expect(bloc.state).toMatchObject(expected)
 })
 
 const profileList = '/api/users/v2/profiles'
@@ -164,7 +164,7 @@ test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
   const accounts = new AccountRepository()
   const calls = [accounts.getProfiles(), accounts.getProfiles(), accounts.checkPassword(email, 'mistyped')]
   await Promise.allSettled(calls)
-  await aWhile()
+  await untilIdle()
 
   expect(told.map(({ sessionEnd }) => sessionEnd?.cause)).toEqual(cause ? [cause] : [])
   bloc.close()
@@ -177,7 +177,7 @@ test('while the end of the session is being told, nothing takes its place', asyn
   for (const refusal of [closed, { status: 401 }]) {
     sandbox.faults({ path: '/api', ...refusal })
     await new AccountRepository().getProfiles().catch(() => {})
-    await aWhile()
+    await untilIdle()
     expect(bloc.state.sessionEnd?.cause).toBe('profileClosed')
   }
   bloc.close()
@@ -191,12 +191,14 @@ test.each<[string, () => unknown]>([
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
   sandbox.state({ tokens: { [email]: 'renewed' } })
-  sandbox.faults({ path: registration, delayMs: 30 }, { path: profileList, status: 401 })
+  sandbox.faults({ path: profileList, status: 401 })
+  const release = sandbox.hold(registration)
 
-  const refusal = new AccountRepository().getProfiles()
-  const changed = change()
-  await Promise.allSettled([refusal, changed])
-  await aWhile()
+  const settled = Promise.allSettled([new AccountRepository().getProfiles(), change()])
+  await untilIdle()
+  release()
+  await settled
+  await untilIdle()
 
   expect(bloc.state.sessionEnd).toBeNull()
   bloc.close()
@@ -207,8 +209,7 @@ test('a guest account does not wait for a push service that is out of reach', as
   const token = jest.spyOn(pushMessaging, 'token').mockReturnValue(new Promise(() => {}))
   const bloc = new AuthenticationBloc()
   await during(3000, () => bloc.add(new PublicAccountCreated()))
-  await sleep(100)
-  expect(bloc.state.createPublicAccountStatus).toBe('created')
+  await until(() => bloc.state.createPublicAccountStatus === 'created')
   token.mockRestore()
 })
 

@@ -1,4 +1,4 @@
-import { aWhile, useSandbox } from '../../sandbox/for_tests'
+import { until, useSandbox } from '../../sandbox/for_tests'
 import type { Login } from '../api/accounts/sign_in'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -62,7 +62,7 @@ test('the region that a member has picked is not that of the next one', async ()
   await startMemberSession(await signIn())
   userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
   await startMemberSession(await signIn())
-  while (userRepository.country !== 'TH') await aWhile()
+  await until(() => userRepository.country === 'TH')
 })
 
 test('a push service that refuses the phone does not keep the member out', async () => {

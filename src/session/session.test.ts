@@ -69,11 +69,15 @@ describe('what the device keeps', () => {
 
   test('of two writes the later one lands last, however slow the device is', async () => {
     const written: string[] = []
-    const delays = [20, 0]
+    let endFirstWrite = () => {}
     const slowStore: TextStore = {
       read: () => null,
       write: async (_, text) => {
-        await new Promise((resolve) => setTimeout(resolve, delays.shift()))
+        if (text.includes('1')) {
+          await new Promise<void>((resolve) => {
+            endFirstWrite = resolve
+          })
+        }
         written.push(text)
       },
       remove: async () => {},
@@ -81,7 +85,10 @@ describe('what the device keeps', () => {
     const store = new JsonStore('slow', v.object({ count: v.fallback(v.number(), 0) }), slowStore)
     const first = store.update({ count: 1 })
     await Promise.resolve() // the first write is under way
-    await Promise.all([first, store.update({ count: 2 }), store.update({ count: 3 })])
+    const others = [store.update({ count: 2 }), store.update({ count: 3 })]
+    await new Promise(setImmediate) // a later write would have ended by now
+    endFirstWrite()
+    await Promise.all([first, ...others])
     expect(written).toEqual(['{"count":1}', '{"count":3}'])
   })
 

@@ -1,4 +1,4 @@
-import { aWhile, useSandbox } from '../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../sandbox/for_tests'
 import { signInAs } from '../../sandbox/visitors'
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
 import {
@@ -16,10 +16,10 @@ test('the number on the cart goes with its owner, also without a network', async
   sandbox.faults({ path: '/', drop: true })
   const bloc = new CartTotalBloc()
   bloc.updateCartTotal(3)
-  await aWhile()
+  await untilIdle()
   expect(bloc.state.items).toBe(3)
   authenticationBloc().add(new AuthenticationLogoutRequested())
-  await aWhile()
+  await untilIdle()
   expect(bloc.state.items).toBe(0)
 })
 
@@ -30,7 +30,7 @@ test('each profile has a cart of its own', async () => {
   const itemsOf = async (profileId: number) => {
     await userRepository.update({ profileId })
     authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
-    await aWhile()
+    await untilIdle()
     return bloc.state.items
   }
   expect([await itemsOf(2001), await itemsOf(2002), await itemsOf(2001)]).toEqual([1, 0, 1])
@@ -38,9 +38,11 @@ test('each profile has a cart of its own', async () => {
 
 test('an answer from before a change is not shown any more', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/marketplace/cart/getCartTotalItems', delayMs: 10 })
+  const release = sandbox.hold('/api/marketplace/cart/getCartTotalItems')
   const bloc = new CartTotalBloc()
+  await untilIdle()
   bloc.updateCartTotal(3)
-  await aWhile()
+  release()
+  await untilIdle()
   expect(bloc.state.items).toBe(3)
 })

@@ -1,5 +1,5 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { aWhile, useSandbox } from '../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
 import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { phone } from '../platform/phone'
@@ -34,7 +34,7 @@ beforeEach(async () => {
 
 /** Until the sandbox has answered all that the dashboard asks. */
 async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
-  for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await aWhile()) {
+  for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await untilIdle()) {
     seen = sandbox.requests().length
   }
   return bloc

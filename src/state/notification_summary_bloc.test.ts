@@ -1,4 +1,4 @@
-import { aWhile, useSandbox } from '../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../sandbox/for_tests'
 import { phone } from '../platform/phone'
 import { userRepository } from '../session/user_repository'
 import { NotificationSummaryBloc } from './notification_summary_bloc'
@@ -16,8 +16,8 @@ function answer(profileNotifications: unknown, accountNotifications: unknown, st
 async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
   const before = sandbox.requests().length
   bloc.getNotificationSummary()
-  if (userRepository.getToken()) while (sandbox.requests().length === before) await aWhile()
-  await aWhile()
+  if (userRepository.getToken()) while (sandbox.requests().length === before) await untilIdle()
+  await untilIdle()
   return { ...bloc.state, badge: phone.badge() }
 }
 
@@ -74,6 +74,6 @@ test('an answer for somebody who has left meanwhile counts for nobody', async ()
   answer('2', '5')
   bloc.getNotificationSummary()
   await userRepository.update({ profileId: 2002 })
-  await aWhile()
+  await untilIdle()
   expect(bloc.state).toEqual({ profile: 0, account: 0 })
 })

@@ -1,5 +1,5 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
 import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
@@ -18,7 +18,7 @@ test.each([
   const dashboard = new DashboardBloc()
   tapTab('profile', new TabControllers(dashboard))
   expect(dashboard.state.currentTab).toBe('profile')
-  await aWhile()
+  await untilIdle()
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(times)
 })
 

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
 import { phone } from '../../platform/phone'
 import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
@@ -40,11 +40,12 @@ test('guests and members read all posts, though others appear meanwhile and a pa
 
 describe('a like', () => {
   const post = 140
+  const likeCall = `/api/newsfeeds/post/${post}/like`
   const likeIn = (state: FeedState) => {
     const { isLiked, totalLikes } = state.items.find(({ id }) => id === post) ?? fail()
     return { isLiked, totalLikes }
   }
-  const likesSent = () => sandbox.requests(`/api/newsfeeds/post/${post}/like`).length
+  const likesSent = () => sandbox.requests(likeCall).length
   let bloc: FeedBloc
   let before: number
 
@@ -60,21 +61,22 @@ describe('a like', () => {
   test('shows at once, and can be taken back', async () => {
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
-    await aWhile()
+    await untilIdle()
     expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state)).toEqual({ isLiked: false, totalLikes: before })
-    await aWhile()
+    await untilIdle()
     expect(await atServers()).toEqual({ isLiked: false, totalLikes: before })
     expect(events().filter((event) => event === 'like_feed')).toHaveLength(1)
   })
 
   test('holds however quickly the heart is tapped, and also when the feed loads anew', async () => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${post}/like`, delayMs: 100, times: 1 })
+    const release = sandbox.hold(likeCall)
     for (let tap = 0; tap < 3; tap += 1) bloc.add(new FeedLiked({ id: post }))
     await stateAfter(bloc, new FeedFetched(), isThere)
     expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
-    await new Promise((resolve) => setTimeout(resolve, 150))
+    release()
+    await untilIdle()
     expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
     expect(likesSent()).toBe(1)
   })
@@ -87,8 +89,7 @@ describe('a like', () => {
   ])('that %s ends as the servers have it', async (_, fault, isLiked, calls) => {
     sandbox.faults({ path: `/api/newsfeeds/post/${post}`, ...fault })
     bloc.add(new FeedLiked({ id: post }))
-    await aWhile()
-    await aWhile()
+    await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(isLiked)
     expect(await atServers()).toEqual(likeIn(bloc.state))
     expect(likesSent()).toBe(calls)
@@ -98,21 +99,21 @@ describe('a like', () => {
     const path = `/api/newsfeeds/post/${post}`
     sandbox.faults({ path, body: { status: 'success', data: { id: post } } })
     bloc.add(new FeedLiked({ id: post }))
-    await aWhile()
-    await aWhile()
+    await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(false)
     expect(likesSent()).toBe(3)
   })
 
   test('that is still on its way is not that of the next member', async () => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${post}/like`, delayMs: 50, times: 1 })
+    const release = sandbox.hold(likeCall, { drop: true, times: 1 })
     bloc.add(new FeedLiked({ id: post }))
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await untilIdle()
     await signInAs('care@velmor.example')
-    await new Promise((resolve) => setTimeout(resolve, 80))
-    await aWhile()
     expect((await atServers()).isLiked).toBe(false)
-    expect(likesSent()).toBe(1)
+    release()
+    await untilIdle()
+    expect((await atServers()).isLiked).toBe(false)
+    expect(sandbox.requests(`/api/newsfeeds/post/${post}`)).toHaveLength(1)
   })
 
   test('of a guest does nothing', async () => {

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
 import { userRepository } from '../../session/user_repository'
 import {
@@ -84,25 +84,25 @@ test('some lost seconds end nothing, and a lost minute ends only the wait', asyn
 test('whoever leaves hears nothing of the old menu, also when the next one is under way', async () => {
   sandbox.state({ scanAnswers: ['QUEUED'] })
   await upload()
+  const release = sandbox.hold(resultCall)
   bloc.add(new GetScanResultEvent())
-  await aWhile()
+  await untilIdle()
   bloc.add(new SetProcessInitial())
-  await aWhile()
-  const asked = sandbox.requests(resultCall).length
-  await aWhile()
-  expect(sandbox.requests(resultCall)).toHaveLength(asked)
+  release()
+  await untilIdle()
+  expect(sandbox.requests(resultCall)).toHaveLength(1)
   expect(bloc.state.processStatus).toBe('initial')
 
   sandbox.state({ scanAnswers: ['READY'] })
   const { id } = await upload()
   await read()
-  expect(sandbox.requests(resultCall).slice(asked)).toMatchObject([{ body: { jobId: id } }])
+  expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: id } }])
 })
 
 test('two taps send one photo', async () => {
   bloc.add(new UploadImageEvent())
   await upload()
-  await aWhile()
+  await untilIdle()
   expect(uploads()).toBe(1)
 })
 

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
 import type { PagedState } from '../../api/paged_list'
 import { phone } from '../../platform/phone'
@@ -62,8 +62,7 @@ test.each(people)('what $who has read is known everywhere', async ({ come, unrea
   bloc.add(new UpdateRead({ id }))
   expect(unreadIn(bloc)).toBe(unread - 1)
   bloc.add(new UpdateRead({ id }))
-  await aWhile()
-  await aWhile()
+  await untilIdle()
   expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
   expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + others })
   expect(phone.badge()).toBe(unread - 1 + others)
@@ -75,15 +74,16 @@ test('a message stays read while the list loads anew, unless the servers never h
   const bloc = await openList()
   const id = bloc.state.items[0]?.id ?? 0
   const call = '/api/notifications/updateIsRead'
-  sandbox.faults({ path: call, delayMs: 200, times: 1 })
+  const release = sandbox.hold(call, { times: 1 })
   bloc.add(new UpdateRead({ id }))
   await stateAfter(bloc, new NotificationFetched(), isThere)
   expect(unreadIn(bloc)).toBe(1)
+  release()
 
   sandbox.faults({ path: call, body: { status: 'error' } })
   bloc.add(new UpdateRead({ id: bloc.state.items[1]?.id ?? 0 }))
   expect(unreadIn(bloc)).toBe(0)
-  await aWhile()
+  await untilIdle()
   await stateAfter(bloc, new NotificationFetched(), isThere)
   expect(unreadIn(bloc)).toBe(1)
 })

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import {
@@ -26,7 +26,7 @@ test.each([
   bloc.add(new InStorePickupFormChanged({ form: { fullname: Fullname.dirty('Anna'), phone: PhoneInput.dirty('08') } }))
   expect(canSavePickup(bloc.state)).toBe(false)
   bloc.add(new InStorePickupFormSaved())
-  await aWhile()
+  await untilIdle()
   const call = '/api/marketplace/shipping/createPickupAddress'
   expect(sandbox.requests(call)).toEqual([])
 

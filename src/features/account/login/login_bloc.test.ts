@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { userRepository } from '../../../session/user_repository'
 import {
   LoginBloc,
@@ -55,8 +55,8 @@ test('whoever leaves the page before the answer stays outside', async () => {
   fillIn(bloc, 'member@velmor.example', 'velmor123')
   bloc.add(new LoginSubmitted())
   bloc.close()
-  while (sandbox.requests(signIn).length === 0) await aWhile()
-  await aWhile()
+  await untilIdle()
+  expect(sandbox.requests(signIn)).toHaveLength(1)
   expect(userRepository.getToken()).toBeNull()
 })
 

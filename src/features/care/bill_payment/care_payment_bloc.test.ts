@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -50,7 +50,7 @@ describe('a QR code', () => {
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(charges()).toEqual([])
     const asked = asks()
-    await aWhile()
+    await untilIdle()
     expect(asks()).toBe(asked)
   })
 
@@ -104,7 +104,7 @@ describe('a QR code', () => {
       { path: chargeCall, status: 500, times: 1 },
     )
     expect(await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)).toMatchObject({ status: 'failure' })
-    await aWhile()
+    await untilIdle()
     expect(charges()).toHaveLength(1)
 
     const { status, currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)

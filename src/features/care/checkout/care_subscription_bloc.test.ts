@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -105,10 +105,11 @@ test('somebody else gets nothing of the former address, also when that comes lat
   expect(go('shipping')).toBe('shipping')
   expect(bloc.state.shippingAddress).toMatchObject({ status: 'pure', address: { value: '' }, provinceId: null })
 
-  sandbox.faults({ path: '/api/care/subscriptions', delayMs: 200 })
+  const release = sandbox.hold('/api/care/subscriptions')
   bloc.add(new ProfileSelected({ profile: personWith(mali) }))
   await choose(napat)
-  await new Promise((resolve) => setTimeout(resolve, 250))
+  release()
+  await untilIdle()
   expect(bloc.state.shippingAddress.address.value).toBe('')
 })
 

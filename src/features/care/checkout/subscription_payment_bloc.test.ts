@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
@@ -95,13 +95,12 @@ describe('a card', () => {
   test('pays once, however often it is asked to and however little is heard of it', async () => {
     await open()
     await enter(testCards.visa)
-    // The first question comes before the order.
-    const questions = sandbox.requests(profilesCall).length
-    sandbox.faults({ path: registerCall, loseAnswer: true, delayMs: 100, times: 1 })
+    const release = sandbox.hold(registerCall, { loseAnswer: true, times: 1 })
     const paying = pay()
     bloc.add(new PaymentSubmitted(shown))
-    while (sandbox.requests(profilesCall).length === questions) await new Promise((resolve) => setTimeout(resolve, 1))
+    await untilIdle()
     sandbox.faults({ path: profilesCall, drop: true })
+    release()
     expect(await paying).toMatchObject({ failure: { kind: 'unclear' }, cardStatus: 'success' })
     expect(await pay()).toMatchObject({ failure: { kind: 'unclear' } })
     sandbox.faults({ path: profilesCall })

@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import {
@@ -72,12 +72,11 @@ test('a payment whose answer gets lost is a payment all the same', async () => {
 
 test('while nobody knows whether it was paid, no other try pays again', async () => {
   const { pay } = await open()
-  sandbox.faults({ path: chargeCall, loseAnswer: true, delayMs: 100, times: 1 })
-  // The first question comes before the charge.
-  const ask = sandbox.requests(statusCall).length
+  const release = sandbox.hold(chargeCall, { loseAnswer: true, times: 1 })
   const paying = pay()
-  while (sandbox.requests(statusCall).length === ask) await new Promise((resolve) => setTimeout(resolve, 1))
+  await untilIdle()
   sandbox.faults({ path: statusCall, drop: true })
+  release()
   expect(await paying).toMatchObject({ submitStatus: 'failure', errorMessage: '' })
   expect(await pay()).toMatchObject({ submitStatus: 'failure' })
   sandbox.faults({ path: statusCall })

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 import { userRepository } from '../../../session/user_repository'
@@ -96,11 +96,11 @@ test('a quick finger skips no step, and the answer to the last question counts',
   const first = submission(bloc)
   await answer(bloc)
   bloc.add(first)
-  await aWhile()
+  await untilIdle()
   const choice = submission(bloc, { choiceId: 1 })
   bloc.add(choice)
   bloc.add(submission(bloc, { choiceId: 2 }))
-  await aWhile()
+  await untilIdle()
   expect(bloc.state).toMatchObject({ questionNo: 3, answers: [{ choiceId: 1 }] })
   const outcome = submit(bloc, { choiceId: 3 })
   bloc.add(submission(bloc, { choiceId: 2 }))
@@ -111,15 +111,18 @@ test('a quick finger skips no step, and the answer to the last question counts',
 
 test('on a slow line one save follows the other, the newest alone waits, and the submission comes last', async () => {
   sandbox.state({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
-  sandbox.faults({ path: '/api/care/quiz', method: 'PATCH', delayMs: 300, times: 1 })
+  const release = sandbox.hold('/api/care/quiz', { method: 'PATCH', times: 1 })
   const bloc = await openQuiz()
   await answer(bloc, { answer: 'Mali' })
   await answer(bloc, { choiceIds: [1, 2] })
   await answer(bloc, { choiceIds: [2, 1] })
   await answer(bloc, { answer: '07/03/1990' })
-  await aWhile()
+  await untilIdle()
+  const submitted = submit(bloc)
+  await untilIdle()
   expect(saves()).toHaveLength(1)
-  expect(await submit(bloc)).toMatchObject({ submitStatus: 'success' })
+  release()
+  expect(await submitted).toMatchObject({ submitStatus: 'success' })
   expect(saves().map(({ body }) => (body as { questions: unknown[] }).questions.length)).toEqual([1, 4])
 })
 
@@ -158,7 +161,7 @@ test('whoever goes back at once after a choice stays there', async () => {
   await answer(bloc)
   bloc.add(submission(bloc, { choiceId: 1 }))
   bloc.add(new CareQuizBackPressed())
-  await aWhile()
+  await untilIdle()
   expect(bloc.state).toMatchObject({ questionNo: 1, answers: [{ choiceId: 1 }] })
 })
 

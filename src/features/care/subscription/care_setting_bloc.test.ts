@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
@@ -60,10 +60,11 @@ test('what was done counts, though its answer got lost', async () => {
 test('a second try never pays twice, though nobody knows of the first', async () => {
   sandbox.state({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
-  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', delayMs: 500, loseAnswer: true, times: 1 })
+  const release = sandbox.hold('/api/care/subscriptions/4001/renew', { loseAnswer: true, times: 1 })
   const lost = renew()
-  while (calls('renew').length === 0) await aWhile()
+  await untilIdle()
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
+  release()
   expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: '' })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { EventOf } from '../../../core/bloc'
@@ -161,7 +161,7 @@ test('nothing is sent before all is filled in and agreed to', async () => {
   fill(bloc, new ConsentsChanged({ consents: ['privacy-consent'] }))
   expect(isAcceptTerms(bloc.state)).toBe(false)
   bloc.add(new RegisterKitSubmitted())
-  await aWhile()
+  await untilIdle()
   expect(sent()).toEqual([])
 })
 
@@ -212,11 +212,13 @@ describe('the code of the kit', () => {
   test('an answer counts only for the code that is still there', async () => {
     await signInAs('nokit@velmor.example')
     const bloc = new RegisterKitBloc()
-    sandbox.faults({ path: kitCheck, delayMs: 60, times: 1 })
+    const release = sandbox.hold(kitCheck, { times: 1 })
     fill(bloc, new RegisterKitIdChanged({ kitId: '123' }))
     flushDebounced('validate-kit-input')
+    await untilIdle()
     expect(await check(bloc, '2612040002')).toMatchObject({ kitCheckStatus: 'success' })
-    await aWhile()
+    release()
+    await untilIdle()
     expect(bloc.state).toMatchObject({ kitCheckStatus: 'success', kitCheckError: null })
 
     fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' })) // scanned once more

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import { userRepository } from '../../../session/user_repository'
@@ -31,7 +31,7 @@ test.each([
   await come()
   const bloc = await open({ id: '140' }, 55)
   expect(bloc.state.feed?.contentEN).toContain('<html')
-  await aWhile()
+  await untilIdle()
   expect(sandbox.requests('/api/newsfeeds/log')).toMatchObject([
     { body: { ...who(), newsfeedPostId: 140, notificationId: 55 } },
   ])

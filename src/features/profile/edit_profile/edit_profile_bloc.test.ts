@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { userRepository } from '../../../session/user_repository'
@@ -64,9 +64,12 @@ test('a refusal says why, and what was typed can be sent again', async () => {
 test('what is saved late stays with its person, and does not reach who is there by then', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers: { firstname: 'Nat' } }))
-  sandbox.faults({ path: profileCall, delayMs: 100 })
+  const release = sandbox.hold(profileCall)
   const saved = save(bloc)
+  await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
+  sandbox.faults({ path: '/api/users/account/memberProfile', drop: true }) // it would correct a wrong name
+  release()
   await saved
   expect(sandbox.requests(profileCall)).toMatchObject([{ body: { profileId: 2001, firstName: 'Nat' } }])
   expect(userRepository.firstName).toBe('พลอยไพลิน')

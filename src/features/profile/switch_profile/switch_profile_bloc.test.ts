@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { phone } from '../../../platform/phone'
@@ -82,7 +82,7 @@ test.each([
   expect(await choose('มาลี')).toMatchObject({ status: 'failure', errorMessage })
 
   expect(session()).toEqual(before)
-  while (registrations().length < 3) await new Promise((resolve) => setTimeout(resolve, 5))
+  await until(() => registrations().length === 3)
   expect(registrations()).toEqual([2001, 2004, 2001])
 })
 
@@ -92,11 +92,12 @@ test.each([
 ])('a choice that the server %s too late changes nothing for who is here by then', async (_, fault) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
-  sandbox.faults({ path: profileCall, delayMs: 400, ...fault })
+  const release = sandbox.hold(profileCall, fault)
   const choice = choose('มาลี')
-  while (sandbox.requests(profileCall).length < 2) await new Promise((resolve) => setTimeout(resolve, 5))
+  await untilIdle()
   await userRepository.beginSession({ memberId: 1002, username: 'nokit@velmor.example', token: 'of-another' })
   const before = session()
+  release()
   expect((await choice).status).toBe('failure')
   expect(session()).toEqual(before)
 })

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
@@ -8,18 +8,19 @@ const code = { personalizedToken: 'velmor-1001-2001', kitCode: 'VD24A10387', isP
 
 test('the code is there, with the cafe or without it', async () => {
   await signInAs('member@velmor.example')
-  const cafeCall = { path: '/api/users/korva-qr-content', times: 1 }
+  const cafeCall = '/api/users/korva-qr-content'
   const isWhole = ({ status, cafe }: MyQRKORVAState) => status === 'success' && cafe !== undefined
-  sandbox.faults({ ...cafeCall, delayMs: 100, status: 500 })
+  const release = sandbox.hold(cafeCall, { status: 500, times: 1 })
   const bloc = new MyQRKORVABloc()
   expect(await stateAfter(bloc, new FetchEvent(), hasEnded)).toMatchObject({ status: 'success', code, cafe: undefined })
+  release()
   expect(await stateAfter(bloc, new FetchEvent(), isWhole)).toMatchObject({ code })
   const cafe = { branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'] }
-  await aWhile()
+  await untilIdle()
   expect(bloc.state).toMatchObject({ code, cafe })
-  sandbox.faults({ ...cafeCall, body: { status: 'error' } })
+  sandbox.faults({ path: cafeCall, body: { status: 'error' }, times: 1 })
   await stateAfter(bloc, new FetchEvent(), hasEnded)
-  await aWhile()
+  await untilIdle()
   expect(bloc.state).toMatchObject({ status: 'success', code, cafe })
 })
 

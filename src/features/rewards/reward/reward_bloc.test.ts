@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { coinsOf, spendingsOf } from '../../../../sandbox/world/coins'
 import type { ShippingAddressType } from '../../../api/shop/address'
@@ -65,7 +65,7 @@ test('while nobody knows whether coins are spent, the balance comes anew, and th
     rewardStatus: 'failure',
     isUnclear: true,
   })
-  while (bloc.state.coinAmount !== 900) await aWhile()
+  await until(() => bloc.state.coinAmount === 900)
 
   sandbox.clearFaults()
   bloc.close()

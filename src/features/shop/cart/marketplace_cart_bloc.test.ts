@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -97,10 +97,12 @@ test('the checkout opens once the servers know what the page shows', async () =>
   expect((await checkOut()).checkoutStatus).toBe('success')
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([2, 1])
 
-  sandbox.faults({ path: items, delayMs: 50, times: 1 })
+  const release = sandbox.hold(items, { times: 1 })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   const opening = checkOut()
+  await untilIdle()
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  release()
   expect((await opening).checkoutStatus).toBe('success')
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([4, 1])
 
@@ -113,14 +115,14 @@ test('what waits when the page closes is still sent, but never into the cart of 
   const bloc = await openCart()
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
   bloc.close()
-  await aWhile()
+  await untilIdle()
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([1])
 
   const other = await openCart()
   other.add(new MarketplaceCartProductDeleted({ productId: tea }))
   await userRepository.update({ profileId: 2002 })
   other.close()
-  await aWhile()
+  await untilIdle()
   expect((await cartOfServer())?.products).toEqual([])
 })
 
@@ -147,7 +149,7 @@ test.each([
   sandbox.faults({ path: '/api/coupons/isSelected/update', ...fault })
   bloc.add(new MarketplaceCartDiscountCleared())
   expect(bloc.state.discountDetail).toBeNull()
-  await aWhile()
+  await untilIdle()
   expect(bloc.state.updateCartStatus).toBe(updateCartStatus)
   expect(bloc.state.discountDetail?.discountCode ?? null).toBe(discountCode)
 })

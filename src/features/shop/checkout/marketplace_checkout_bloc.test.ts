@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { aWhile, useSandbox } from '../../../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import type { Fault } from '../../../../sandbox/levers'
 import { goOnAsGuest, signInAs, tokenOf } from '../../../../sandbox/visitors'
 import type { CartData } from '../../../api/shop/cart'
@@ -43,7 +43,7 @@ async function openCheckout(lines: Readonly<Record<number, number>> = { [product
 /** Answers the state in which all is quiet again. */
 async function settled(...events: Choice[]): Promise<MarketplaceCheckoutState> {
   for (const event of events) bloc.add(event)
-  do await aWhile()
+  do await untilIdle()
   while (isInProgress(bloc.state))
   return bloc.state
 }

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { changeCart } from '../../../../sandbox/world/shop_carts'
 import {
@@ -110,11 +110,11 @@ test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velm
 test('a list that was asked for before a code was applied comes too late', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
-  sandbox.faults({ path: listCall, delayMs: 150, times: 1 })
-  const late = load(bloc)
-  await aWhile()
+  const release = sandbox.hold(listCall, { body: { status: 'success', data: [] }, times: 1 })
+  bloc.add(new DiscountCodeLoaded())
+  await untilIdle()
   await apply(bloc, 'WELCOME100')
-  await late
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  release()
+  await untilIdle()
   expect(chosen(bloc.state)).toBe('WELCOME100')
 })

@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
 import { phone } from '../../../platform/phone'
@@ -147,6 +147,6 @@ test('the coupon of a link that came before its user is used once', async () => 
   const { couponCode } = await stateAfter(bloc, new MarketplaceOpened(), (state) => state.couponStatus === 'success')
   expect(couponCode).toBe('WELCOME100')
   bloc.add(new MarketplaceOpened())
-  await aWhile()
+  await untilIdle()
   expect(calls('/api/coupons/code/apply')).toBe(1)
 })

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { phone } from '../../../platform/phone'
@@ -61,7 +61,7 @@ test('nobody waits for ever, and the shop is not asked for ever', async () => {
     new MarketplacePaymentProcessingLoaded({ orderHash }),
     ({ status }) => status === 'timeExceeded',
   )
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await untilIdle()
   expect(sandbox.requests(call)).toHaveLength(5)
   expect(bloc.state.status).toBe('timeExceeded')
 })

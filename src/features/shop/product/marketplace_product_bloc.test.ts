@@ -1,4 +1,4 @@
-import { aWhile, stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
@@ -64,7 +64,7 @@ test.each([
 ])('without an answer, the cart tells that the product %s', async (_, fault, addToCartStatus, items) => {
   await goOnAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
-  await aWhile()
+  await untilIdle()
   sandbox.faults({ path: adding, ...fault })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
