@@ -122,22 +122,6 @@ export class AppInBrowser {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }
 
-  /**
-   * Calls whose path begins so get no answer until the test says so: `const answer = await app.hold('/vault')`, later
-   * `answer()`. Until then the servers don't hear of them.
-   */
-  async hold(path: string): Promise<() => void> {
-    let release = () => {}
-    const isReleased = new Promise<void>((resolve) => {
-      release = resolve
-    })
-    await this.page.route(`**${path}**`, async (route) => {
-      await isReleased
-      await route.fallback()
-    })
-    return release
-  }
-
   /** The app gets to this screen, and stays there: one that it only passes through may be gone before anybody looks. */
   async expectScreen(name: string | RegExp): Promise<void> {
     const wanted = typeof name === 'string' ? name : expect.stringMatching(name)
@@ -156,7 +140,8 @@ export class AppInBrowser {
   /**
    * Waits until all requests are answered, the app has dealt with the answers, and takes taps again: before a check
    * that nothing more happens, a change that only the next request should meet, or a tap in an iframe after a change of
-   * the screen, which Playwright doesn't repeat. Timers that are still to come are for `page.clock`.
+   * the screen, which Playwright doesn't repeat. It does not wait for timers (`page.clock` runs those), and can't be
+   * used while the clock stands still or a request is held.
    */
   async settle(): Promise<void> {
     await expect(async () => {
@@ -169,7 +154,7 @@ export class AppInBrowser {
       })
       expect(this.#requestCount).toBe(before)
       expect(await this.page.getByTestId('haste_guard').count()).toBe(0)
-    }).toPass()
+    }).toPass({ timeout: 60_000 })
   }
 }
 

@@ -25,7 +25,7 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
   expect(sandbox.levers.requests('/vault')).toHaveLength(1)
 
   await number.fill(testCards.visa)
-  const answer = await app.hold('/vault')
+  const answer = sandbox.levers.hold('/vault')
   await page.getByRole('button', { name: /^Pay/ }).dblclick()
   await page.getByLabel('Last name').press('Enter')
   answer()

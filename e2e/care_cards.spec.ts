@@ -43,7 +43,7 @@ test('each card leads to what it tells of, and one that is closed stays away', a
 
 test('a bill is paid from its card, which is gone then', async ({ app, page }) => {
   await openHome(app, { care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
-  const answer = await app.hold('/api/care/payments/checkQrBilling')
+  const answer = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
   const bill = page.getByTestId('care_card_payment')
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')

@@ -75,7 +75,7 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   sandbox,
 }) => {
   sandbox.levers.state({ qrPaidAtCheck: 1 })
-  const answer = await app.hold('/api/care/payments/checkQrBilling')
+  const answer = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
   await openCheckout(app)
   await goOn(page)
   await enterAddress(page)

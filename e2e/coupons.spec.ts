@@ -72,8 +72,7 @@ test('a coupon that runs out says so once, and calls nobody after that', async (
   await expect(page.getByText('This coupon has expired')).toBeVisible()
   await page.clock.runFor(5000)
   await app.settle()
-  // The shop, which lies below, searches for others.
-  expect(couponCalls(app).filter(({ method }) => method === 'GET')).toHaveLength(2)
+  expect(couponCalls(app, 'KORVALATTE')).toHaveLength(2)
 })
 
 test('a coupon that does not load can be asked for again, and leads back to the shop', async ({

@@ -48,8 +48,7 @@ test('the tabs answer before the servers do, and the shop can be asked for again
   await page.clock.fastForward(10_000)
   await expect(shop.getByTestId('load_failed')).toBeVisible()
   await stopClock(page)
-  sandbox.levers.faults({ path: '/api/users/features', status: 500 })
-  const release = await app.hold('/api/users/features')
+  const release = sandbox.levers.hold('/api/users/features', { status: 500 })
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   release()
@@ -157,7 +156,7 @@ test('one thing after the other is said, at real pace too', async ({ app, page, 
   sandbox.levers.faults({ path: status, body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await page.clock.install()
   await app.signIn(member)
-  const release = await app.hold(status)
+  const release = sandbox.levers.hold(status)
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()

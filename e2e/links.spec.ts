@@ -1,4 +1,3 @@
-import type { Route } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
 
 const arrive: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = {
@@ -50,20 +49,19 @@ test('a link fills the cart once, whatever happens to the app after', async ({ a
   expect(changes()).toBe(1)
 })
 
-test('a link that is tapped again, because it takes long, does its work once', async ({ app, page }) => {
+test('a link that is tapped again, because it takes long, does its work once', async ({ app, page, sandbox }) => {
   const link = 'velmordna://app/coupon-scan/WELCOME100'
   const apply = '/api/coupons/code/apply'
   await page.clock.install()
   await app.startAsGuest()
-  const held: Route[] = []
-  await page.route(`**${apply}*`, (route) => void held.push(route))
+  const answer = sandbox.levers.hold(apply)
   await app.open({ link })
-  await expect.poll(() => held.length).toBe(1)
+  await expect.poll(() => sandbox.levers.requests(apply)).toHaveLength(1)
   await page.clock.fastForward(echo)
   await app.phone((phone, url) => phone.openLink(url), link)
-  await held[0]?.continue()
+  answer()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
-  expect(held).toHaveLength(1)
+  expect(sandbox.levers.requests(apply)).toHaveLength(1)
 })
 
 test('a link that asks for an account leaves the way to look around without one', async ({ app, page }) => {

@@ -41,8 +41,10 @@ test('200 posts scroll by in memory that does not grow', async ({ app, page, san
   }
   const list = page.getByTestId('newsfeedPage_list')
   await scrollUntil(list, isBeyond(list, 15_000))
+  await app.settle()
   const before = await memory()
   await scrollUntil(list, () => page.getByText('You are all caught up').isVisible())
+  await app.settle()
   const after = await memory()
   expect(after.nodes).toBeLessThan(before.nodes * 1.5)
   expect(after.megabytes).toBeLessThan(before.megabytes + 2)

@@ -70,7 +70,7 @@ test('the kit of a mother is scanned, and becomes hers with all that the app sho
   await expect(form(phone, 'firstNameInput')).toHaveValue('')
 
   await phone.getByRole('button', { name: 'Scan the barcode' }).click()
-  await expect(form(phone, 'kitCodeInput')).toHaveValue('2612040002', { timeout: 30_000 })
+  await expect(form(phone, 'kitCodeInput')).toHaveValue('2612040002')
   await phone.getByTestId('consent_privacy-consent').click()
   await form(phone, 'submitButton').click()
   await expect(form(phone, 'firstNameInput')).toBeInViewport()

@@ -119,14 +119,7 @@ test('the upgrade is paid by way of the bank, and opens the reports at once', as
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
   // The dashboard below finds out by itself.
-  let answer = () => {}
-  const isAnswered = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route(
-    ({ pathname }) => pathname === '/api/report',
-    (route) => isAnswered.then(() => route.continue()),
-  )
+  const answer = sandbox.levers.hold('/api/report')
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()

@@ -72,7 +72,7 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
   sandbox.levers.faults(
     { path: history, status: 500 },
-    { path: history, delayMs: 1, times: 1 }, // only the first one is answered
+    { path: history, times: 1 }, // only the first one is answered
   )
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()

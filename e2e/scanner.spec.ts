@@ -5,6 +5,6 @@ import { phoneThatSees } from './camera'
 test('the camera reads a code once', async ({ sandbox, page }, testInfo) => {
   const phone = await phoneThatSees(drawQrCode('https://velmor.example/coupon/SUMMER'), page, testInfo)
   await phone.goto(`http://localhost:${sandbox.port}/gallery/offers/Scanner`)
-  await expect(phone).toHaveTitle('Read: https://velmor.example/coupon/SUMMER', { timeout: 30_000 })
+  await expect(phone).toHaveTitle('Read: https://velmor.example/coupon/SUMMER')
   await expect(phone.getByTestId('scanner')).toBeHidden()
 })

@@ -73,10 +73,9 @@ test('an order can be collected at a branch, in Thailand', async ({ app, page, s
   await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
   await page.getByRole('link', { name: '02-555-0162' }).click()
   await page.getByRole('link', { name: 'View on the map' }).nth(1).click()
-  expect(await app.phone((phone) => phone.opened())).toEqual([
-    'tel:02-555-0162',
-    expect.stringContaining('https://maps.google.com'),
-  ])
+  await expect
+    .poll(() => app.phone((phone) => phone.opened()))
+    .toEqual(['tel:02-555-0162', expect.stringContaining('https://maps.google.com')])
   sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('button', { name: 'Close' }).click()

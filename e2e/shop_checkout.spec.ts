@@ -44,7 +44,7 @@ test('a guest is led from step to step, and collects the order at a branch', asy
 const lostOrder = [
   { path: orderCall, loseAnswer: true },
   { path: historyCall, status: 500 },
-  { path: historyCall, delayMs: 1, times: 1 }, // only the first one is answered
+  { path: historyCall, times: 1 }, // only the first one is answered
 ]
 
 test('an order of which nobody knows is not placed a second time', async ({ app, page, sandbox }) => {

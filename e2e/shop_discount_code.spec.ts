@@ -68,7 +68,7 @@ test('the camera reads a coupon, and says where it is not for this cart', async 
   await openDiscounts(appThere, phone)
   await button(phone, 'Scan a coupon').click()
   const dialog = phone.getByTestId('error_dialog')
-  await expect(dialog).toContainText('This coupon is not for what is in your cart.', { timeout: 30_000 })
+  await expect(dialog).toContainText('This coupon is not for what is in your cart.')
   await button(phone, 'Close').click()
   await expect(vitamins(phone)).not.toBeChecked()
 })

@@ -113,10 +113,10 @@ test.describe('a code in front of the camera', () => {
     await app.open()
     await openShop(app)
     await button(phone, 'Scan coupon').click()
-    await expect(phone.getByRole('dialog')).toContainText('cafe.example', { timeout: 30_000 })
+    await expect(phone.getByRole('dialog')).toContainText('cafe.example')
     expect(await app.phone((device) => device.opened())).toEqual([])
     await button(phone, 'Open').click()
-    expect(await app.phone((device) => device.opened())).toEqual(['https://cafe.example/menu?table=5'])
+    await expect.poll(() => app.phone((device) => device.opened())).toEqual(['https://cafe.example/menu?table=5'])
   })
 })
 

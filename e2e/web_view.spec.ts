@@ -127,7 +127,7 @@ test('a link that takes long leads on once the user is back from what has opened
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByText('This is version').waitFor()
-  const release = await app.hold('/api/report')
+  const release = app.sandbox.levers.hold('/api/report')
   const isAnswered = page.waitForResponse(/api.report/)
   await web
     .locator('body')

@@ -10,19 +10,21 @@ const failures = []
 const start = performance.now()
 
 const isQuick = process.argv[2] === 'quick'
+console.log(`Types, lint, unit tests${isQuick ? '' : ', web build, releases, Chromium; then the journeys'}…`)
 await Promise.all([
   step('types', /error TS/, () => run('tsc')),
-  step('lint', /^\S+:\d+:\d+ |^src\//, () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
-  step('unit tests', /^\s*● .* › |^\s*● (?!Console)/, () => run('jest --silent')),
+  step('lint', /^\S+ .*━━━|^src\//, () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
+  step('unit tests', /^\s*● /, () => run('jest --silent')),
   ...(isQuick
     ? []
     : [
         step('web build', /rror/, bundleForBrowser),
-        step('releases', /^✖ /, () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
+        step('releases', /^\s*✖ /, () => run('node --test --test-reporter=spec scripts/release.test.mjs')),
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-if (!isQuick) await step('journeys', /^\s+\[\w+\] › /, () => run('playwright test --reporter=line', {}, sayProgress()))
+if (!isQuick)
+  await step('journeys', /^\s+e2e\/\S+:\d+:\d+ › /, () => run('playwright test --reporter=line', {}, sayProgress()))
 
 for (const { name, faults } of failures) console.log(`\n✗ ${name}\n${faults.map((fault) => `  ${fault}`).join('\n')}`)
 for (const { name, log } of failures) console.log(`\n──── log of ${name} ────\n${log.trim()}`)
@@ -37,12 +39,9 @@ async function step(name, fault, work) {
   counted.passed += passed
   if (isGood) return
   counted.failed += Math.max(failed, 1)
-  const faults = new Set(
-    log
-      .split('\n')
-      .filter((line) => fault.test(line))
-      .map((line) => line.trim().slice(0, 200)),
-  )
+  const lines = log.trim().split('\n')
+  const named = lines.filter((line) => fault.test(line))
+  const faults = new Set((named.length > 0 ? named : lines.slice(-5)).map((line) => line.trim().slice(0, 200)))
   failures.push({ name, log, faults: [...faults].slice(0, 20) })
 }
 

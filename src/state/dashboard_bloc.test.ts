@@ -57,6 +57,8 @@ test('the scan appears when a slow start brings the kit only after the dashboard
   expect(isVelmorScanVisible(bloc.state)).toBe(false)
   await userRepository.update({ kitId })
   expect(isVelmorScanVisible(bloc.state)).toBe(true)
+  await untilIdle()
+  expect(bloc.state.velmorScanPrivacyData).not.toBeNull()
 })
 
 test('a member with a kit gets the scan, its tour, the news and the banner', async () => {

@@ -113,9 +113,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
     this.on(DashboardResumed, this.onResumed, 'droppable')
     this.on(CreateAnnouncementHistoryEvent, this.onCreateAnnouncementHistory)
-    this.on(SessionChanged, (_, emit) => {
-      if (this.state.status !== 'initial') emit({ hasKit: userRepository.kitId !== null })
-    })
+    this.on(SessionChanged, this.onSessionChanged)
     this.onClose(userRepository.onChange(() => this.add(new SessionChanged())))
     this.subscribe((_, now) => {
       userRepository.isVelmorScanReady = isVelmorScanVisible(now)
@@ -158,6 +156,13 @@ export class DashboardBloc extends Bloc<DashboardState> {
     void analyticsService.logScreenView(screenNames[tab])
   }
 
+  private onSessionChanged(_: SessionChanged, emit: Emit<DashboardState>) {
+    const hasKit = userRepository.kitId !== null
+    if (this.state.status === 'initial' || hasKit === this.state.hasKit) return
+    emit({ hasKit })
+    this.loadScanTexts(emit)
+  }
+
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
     emit({ isReloading: true })
     await withinTime(PATIENCE, this.askFor(this.getFeatures, emit)).catch(() => {})
@@ -178,10 +183,14 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
     const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
     if (isSuccess) emit({ appFeatures: data })
+    this.loadScanTexts(emit)
+    return isSuccess
+  }
+
+  private loadScanTexts(emit: Emit<DashboardState>): void {
     if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
       void this.askFor(this.getVelmorScanPrivacy, emit)
     }
-    return isSuccess
   }
 
   private async getVelmorScanPrivacy(emit: Emit<DashboardState>): Promise<boolean> {

@@ -28,7 +28,7 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // Until the servers have told, the tab itself says so.
+  // While the payment status is unknown, the tab opens: it loads the status itself.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {

@@ -81,7 +81,7 @@ test('a payment whose answer is lost is looked up, also later, and never repeate
   expect(await scansLeft()).toBe(22)
 
   // The line is good until the payment has been sent.
-  sandbox.faults({ path: historyCall, drop: true, times: 5 }, { path: historyCall, delayMs: 1, times: 1 })
+  sandbox.faults({ path: historyCall, drop: true, times: 5 }, { path: historyCall, times: 1 })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })

@@ -59,7 +59,7 @@ test('while nobody knows whether coins are spent, the balance comes anew, and th
   sandbox.faults(
     { path: redeemCall, loseAnswer: true },
     { path: '/api/coins/history/spending', status: 500 },
-    { path: '/api/coins/history/spending', delayMs: 1, times: 1 }, // only the first one is answered
+    { path: '/api/coins/history/spending', times: 1 }, // only the first one is answered
   )
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',

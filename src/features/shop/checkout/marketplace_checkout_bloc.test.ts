@@ -210,7 +210,7 @@ describe('an order', () => {
     sandbox.faults(
       { path: orderCall, loseAnswer: true },
       { path: historyCall, drop: true },
-      { path: historyCall, delayMs: 1, times: 1 },
+      { path: historyCall, times: 1 },
     )
 
   test('costs what stood on the page, and is placed once, however often the button is tapped', async () => {
