@@ -72,7 +72,8 @@ test('a coupon that runs out says so once, and calls nobody after that', async (
   await expect(page.getByText('This coupon has expired')).toBeVisible()
   await page.clock.runFor(5000)
   await app.settle()
-  expect(couponCalls(app, 'KORVALATTE')).toHaveLength(2)
+  // The shop below searches for other coupons.
+  expect(couponCalls(app).filter(({ path }) => /KORVALATTE|7001/.test(path))).toHaveLength(2)
 })
 
 test('a coupon that does not load can be asked for again, and leads back to the shop', async ({

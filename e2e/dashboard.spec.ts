@@ -153,10 +153,9 @@ test('news that lead to a tab land there, and are not told again', async ({ app,
 test('one thing after the other is said, at real pace too', async ({ app, page, sandbox }) => {
   const status = '/api/payment/upgrade-package-status'
   sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
-  sandbox.levers.faults({ path: status, body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await page.clock.install()
   await app.signIn(member)
-  const release = sandbox.levers.hold(status)
+  const release = sandbox.levers.hold(status, { body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()

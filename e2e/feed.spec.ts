@@ -77,7 +77,7 @@ test('a like shows everywhere, and is true after a bad connection', async ({ app
 
   await app.settle()
   sandbox.levers.faults({ path: '/api/newsfeeds/post/140', drop: true })
-  const release = sandbox.levers.hold('/api/newsfeeds/post/140/like')
+  const release = sandbox.levers.hold('/api/newsfeeds/post/140/like', { drop: true })
   await onPage.click()
   await expect(onPage).toHaveAccessibleName(/^Like/)
   await back(app)

@@ -41,7 +41,9 @@ async function step(name, fault, work) {
   counted.failed += Math.max(failed, 1)
   const lines = log.trim().split('\n')
   const named = lines.filter((line) => fault.test(line))
-  const faults = new Set((named.length > 0 ? named : lines.slice(-5)).map((line) => line.trim().slice(0, 200)))
+  const faults = new Set(
+    (named.length > 0 ? named : lines.slice(-5)).map((line) => line.replace(/[━─]+/g, '').trim().slice(0, 200)),
+  )
   failures.push({ name, log, faults: [...faults].slice(0, 20) })
 }
 

@@ -25,6 +25,11 @@ import type { DashboardTab } from './dashboard_tabs'
 const sandbox = useSandbox()
 const privacy = '/api/ai/food-suggest/privacy'
 
+/** Each follows the session until it is closed. */
+const opened: DashboardBloc[] = []
+afterEach(() => {
+  for (const bloc of opened.splice(0)) bloc.close()
+})
 beforeEach(async () => {
   await userRepository.endSession()
   userRepository.fcmToken = null
@@ -43,6 +48,7 @@ async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
 function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab } = {}): Promise<DashboardBloc> {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
   const bloc = new DashboardBloc()
+  opened.push(bloc)
   bloc.add(new Initial({ tab }))
   return settled(bloc)
 }
