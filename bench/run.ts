@@ -35,7 +35,8 @@ export async function runBenchmarks(filter = ''): Promise<boolean> {
   }
   console.log(`
 ✗ misses its goal
-relative: the time (per frame) / that of a fixed piece of work in this browser, to compare machines; none at 60 frames/s`)
+relative: time (per frame) divided by the time of a fixed piece of work in the same browser, to compare machines;
+left out where the limit of 60 frames/s is reached`)
   for (const error of errors) console.error(`\n${error}`)
   await sandbox.close()
   rmSync(folder, { recursive: true })
