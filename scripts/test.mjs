@@ -23,8 +23,12 @@ await Promise.all([
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-if (!isQuick)
+// Without a new build, they would test an older one.
+const cannotStart = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
+if (cannotStart) console.log('- journeys (not run)')
+else if (!isQuick) {
   await step('journeys', /^\s+e2e\/\S+:\d+:\d+ › /, () => run('playwright test --reporter=line', {}, sayProgress()))
+}
 
 for (const { name, faults } of failures) console.log(`\n✗ ${name}\n${faults.map((fault) => `  ${fault}`).join('\n')}`)
 for (const { name, log } of failures) console.log(`\n──── log of ${name} ────\n${log.trim()}`)
