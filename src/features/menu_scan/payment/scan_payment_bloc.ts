@@ -73,7 +73,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     emit({ paymentStatus: 'inProgress', errorText: '' })
     try {
       const paymentOrder = (await this.findLost()) ?? (await this.buy(event))
-      const isOpen = outcomeOf(paymentOrder.paymentStatus) === 'open'
+      const isOpen = outcomeOf(paymentOrder.paymentStatus) === 'pending'
       if (!isOpen) this.unclear.delete(this.purchase)
       emit({ paymentStatus: isOpen ? 'unclear' : 'success', paymentOrder })
     } catch (error) {
