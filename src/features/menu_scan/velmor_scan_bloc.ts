@@ -1,5 +1,5 @@
 import { ApiError } from '../../api/api_error'
-import { accepted, load, named, Refusal, reasonOf } from '../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
@@ -52,7 +52,7 @@ export type VelmorScanState = {
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
   /** Why the servers refuse. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 const log = initLogger('VelmorScanBloc')
@@ -149,7 +149,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
     }
 
-    function failedWith(status: UploadImageStatus, errorMessage = ''): null {
+    function failedWith(status: UploadImageStatus, errorMessage: FailureReason = ''): null {
       emit({ uploadStatus: status, errorMessage })
       return null
     }

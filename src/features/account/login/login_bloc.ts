@@ -25,7 +25,7 @@ export type LoginState = {
   readonly password: Input
   /** Why the server refuses, as its code and in words. Both are empty when there was no answer to read. */
   readonly errorCode: string
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The servers were out of reach. */
   readonly isOffline: boolean
 }

@@ -25,7 +25,7 @@ export class PayNowButtonPressed extends EventOf<CarePaymentBloc> {}
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Of the bill and its QR code. */
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
   /** In place of the saved card. */
@@ -34,11 +34,11 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   /** Why the payment gateway refuses the card. */
-  readonly creditCardErrorText: string
+  readonly creditCardErrorText: string | null
   /** `unclear`: no answer came, so that the money may be on its way. */
   readonly submitCreditStatus: ApiStatus | 'unclear'
   /** Why the servers have refused the last payment. */
-  readonly refusal: string
+  readonly refusal: string | null
   readonly cancelStatus: ApiStatus
 }
 

@@ -30,7 +30,7 @@ export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
 
 export type CareState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
   readonly renewStatus: ApiStatus | 'unanswered'
   readonly skipConsultStatus: ApiStatus
@@ -42,7 +42,7 @@ export type CareState = {
   /** "INACTIVE" when a new subscription has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What it has left to pay, such as when the card was refused. */
   readonly unpaidRenewal: PaymentWarning | null
   /** Missing while cards take its place. */

@@ -43,7 +43,7 @@ export type CareQuizState = {
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
   /** Why the server has refused the last of these calls; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly quizData: CareQuizData | null
   /** The profile has paid for the consultation before a subscription. */
   readonly hasPreConsultPayment: boolean

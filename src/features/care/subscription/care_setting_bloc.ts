@@ -16,7 +16,7 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 
 export type CareSettingState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Null for somebody without Care. */
   readonly subscription: OwnSubscription | null
   /** Of the last cancellation. */
@@ -25,7 +25,7 @@ export type CareSettingState = {
   /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last of both; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What the refused renewal has left to pay. */
   readonly unpaidRenewal: PaymentWarning | null
 }

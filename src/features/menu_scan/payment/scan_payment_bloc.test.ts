@@ -121,6 +121,6 @@ test('while the bank thinks, nobody pays again', async () => {
 
 test('without a connection nothing is paid', async () => {
   sandbox.faults({ path: historyCall, drop: true })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: '' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
   expect(payments()).toEqual([])
 })

@@ -26,7 +26,7 @@ export type ScanPaymentState = {
   /** `unclear`: the money may be on its way. */
   readonly paymentStatus: ApiStatus | 'unclear'
   /** Why the card, or the order, is refused. */
-  readonly errorText: string
+  readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
 }
 

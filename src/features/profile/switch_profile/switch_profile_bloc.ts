@@ -34,7 +34,7 @@ export type SwitchProfileState = {
   readonly hasStartUsingWithoutKit: boolean
   /** In the Care app: whether the selected profile has paid for its first consultation. */
   readonly isPreConsultPaymentDone: boolean | null
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 const log = initLogger('SwitchProfileBloc')

@@ -51,7 +51,7 @@ export type MarketplaceCheckoutState = {
    * on its way.
    */
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** With what it costs after all choices below; null when nobody knows. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]

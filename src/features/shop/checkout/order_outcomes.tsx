@@ -29,7 +29,7 @@ function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): vo
   }
 }
 
-export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
+export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
   return showAppAlertDialog({
     picture: <OutcomeSign outcome="failed" />,
@@ -37,7 +37,7 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
     content: (
       <>
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
-        {errorMessage !== '' && (
+        {errorMessage && (
           <Text kind="subheadline" color="textSoft" centred>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>
