@@ -5,9 +5,9 @@ import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } f
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
-import { initLogger } from '../../core/console_log'
 import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { logError } from '../../telemetry/error_log'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
@@ -54,8 +54,6 @@ export type VelmorScanState = {
   /** Why the servers refuse. */
   readonly errorMessage: string | null
 }
-
-const log = initLogger('VelmorScanBloc')
 
 /** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
 const MOST_ASKS = 180
@@ -143,7 +141,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       emit({ uploadStatus: 'success', id })
       return id
     } catch (error) {
-      log.error(`The photo was not taken: ${error}`)
+      void logError(error)
       if (error instanceof ApiError) return failedWith(await this.findLostPhoto(emit))
       const isTooMuch = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
       return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
@@ -180,7 +178,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       if (isWanted()) this.stopProgress()
       emit(outcome)
     } catch (error) {
-      log.error(`The dishes are missing: ${error}`)
+      void logError(error)
       if (isWanted()) this.stopProgress()
       emit({ processStatus: 'unfinished' })
     }

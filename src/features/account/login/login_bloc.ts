@@ -5,9 +5,9 @@ import { accepted, Refusal, send } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
@@ -29,8 +29,6 @@ export type LoginState = {
   /** The servers were out of reach. */
   readonly isOffline: boolean
 }
-
-const log = initLogger('LoginBloc')
 
 export class LoginBloc extends Bloc<LoginState> {
   constructor(
@@ -58,7 +56,7 @@ export class LoginBloc extends Bloc<LoginState> {
       const { isSuccess, data } = await this.accounts.getCampaigns()
       if (isSuccess) emit({ campaigns: data })
     } catch (error) {
-      log.error(`There are no campaigns: ${error}`)
+      void logError(error)
     }
   }
 

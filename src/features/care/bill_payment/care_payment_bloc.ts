@@ -6,9 +6,9 @@ import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import type { CarePaymentPageArguments } from '../route_arguments'
 
@@ -41,8 +41,6 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly refusal: string | null
   readonly cancelStatus: ApiStatus
 }
-
-const log = initLogger('CarePaymentBloc')
 
 /** So often, and every so many seconds, the servers are asked whether a QR code was paid. */
 const CHECKS = 999
@@ -119,7 +117,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await wait(500)
       emit({ cancelStatus: 'success' })
     } catch (error) {
-      log.error(`The subscription was not cancelled: ${error}`)
+      void logError(error)
       emit({ cancelStatus: 'failure' })
     }
   }
@@ -143,7 +141,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       const paid = (wasUnclear && (await this.findPaid(this.state.currentBilling))) || (await this.payByCard())
       emit({ ...(await this.settled(paid)), submitCreditStatus: 'success' })
     } catch (error) {
-      log.error(`The bill was not paid: ${error}`)
+      void logError(error)
       emit({ submitCreditStatus: error instanceof NoAnswer ? 'unclear' : 'failure', refusal: reasonOf(error) })
     }
   }
@@ -176,7 +174,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await wait(300)
       subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
     } catch (error) {
-      log.error(`The card of the subscription stays as it was: ${error}`)
+      void logError(error)
       return this.state.currentBilling
     }
     const bill = this.billOf(subscription)

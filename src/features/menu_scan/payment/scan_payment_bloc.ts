@@ -7,8 +7,8 @@ import { type DefaultCreditCard, OmiseRepository } from '../../../api/payments/o
 import type { ApiStatus } from '../../../api/reply'
 import { outcomeOf } from '../../../api/shop/order'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 
 /** With which card has the member paid before? */
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
@@ -35,8 +35,6 @@ export type ScanPaymentState = {
  * The member can leave the page and come back to pay again.
  */
 export type UnclearPayments = Map<string, readonly (string | null)[]>
-
-const log = initLogger('ScanPaymentBloc')
 
 /** Buys one package of scans, however often it is tried: each try looks first what became of the last. */
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
@@ -77,7 +75,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       if (!isOpen) this.unclear.delete(this.purchase)
       emit({ paymentStatus: isOpen ? 'unclear' : 'success', paymentOrder })
     } catch (error) {
-      log.error(`The package was not bought: ${error}`)
+      void logError(error)
       emit({ paymentStatus: this.unclear.has(this.purchase) ? 'unclear' : 'failure', errorText: reasonOf(error) })
     }
   }
