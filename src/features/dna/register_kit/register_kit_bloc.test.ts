@@ -167,9 +167,9 @@ test('nothing is sent before all is filled in and agreed to', async () => {
 
 test.each([
   ['is refused', { body: { status: 'error', message: 'Not today' } }, 'Not today', 2],
-  ['does not arrive', { drop: true }, '', 2],
+  ['does not arrive', { drop: true }, null, 2],
   ['gets an empty answer', { body: { status: 'success', data: {} } }, '', 2],
-  ['is done, but the answer gets lost', { loseAnswer: true }, '', 1],
+  ['is done, but the answer gets lost', { loseAnswer: true }, null, 1],
 ])('a registration that %s can be sent again', async (_, fault, errorMessage, calls) => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ selectUsing: 'other' })

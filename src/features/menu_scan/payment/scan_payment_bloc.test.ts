@@ -91,6 +91,6 @@ test('while the bank takes its time, the member buys again only on purpose, with
 
 test('without a connection nothing is paid', async () => {
   sandbox.faults({ path: historyCall, drop: true })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: '' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
   expect(payments()).toEqual([])
 })

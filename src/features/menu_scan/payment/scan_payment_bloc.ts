@@ -28,7 +28,7 @@ export type ScanPaymentState = {
   /** `unclear`: the money may be on its way. */
   readonly paymentStatus: ApiStatus | 'unclear'
   /** Why the card, or the order, is refused. */
-  readonly errorText: string
+  readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
   /** The member has bought this package before: the payment was never confirmed on the phone, or is still pending. */
   readonly earlierPayment: Settled<VelmorScanHistory> | null

@@ -68,7 +68,7 @@ test('the app goes on with the new person, and with nothing of the one before', 
 
 test.each([
   ['is refused', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
-  ['is done, but the answer gets lost', { loseAnswer: true }, ''],
+  ['is done, but the answer gets lost', { loseAnswer: true }, null],
 ])('a person whose profile %s is added once by the next try', async (_, fault, errorMessage) => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))

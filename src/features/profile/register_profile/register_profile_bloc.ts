@@ -16,7 +16,7 @@ export type RegisterProfileState = PersonForm & {
   /** How far that is from which people choose. */
   readonly pageStatus: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Adds somebody from the family, with whom the app then goes on. */

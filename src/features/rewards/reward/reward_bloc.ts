@@ -41,7 +41,7 @@ export interface RewardState {
   /** No answer came to the last exchange, so that it may have gone through. */
   readonly isUnclear: boolean
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** One reward, and its exchange. On the way to the checkout it also needs an address. */

@@ -57,7 +57,7 @@ export type MarketplaceCheckoutState = {
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
   /** What the buyer has agreed to pay, where the order has `changed` since. */
   readonly formerAmount: number | null
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** With what it costs after all choices below; null when nobody knows. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]

@@ -14,6 +14,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { BottomActionWidget } from './bottom_action_widget'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import {
@@ -164,7 +165,7 @@ function tellOutcome(
   else {
     const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
     if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-      showNotice(now.errorMessage || i18next.t('marketplaceCheckoutPage.choiceFailed'))
+      showNotice(whyItFailed(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))

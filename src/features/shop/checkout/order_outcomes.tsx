@@ -82,7 +82,7 @@ export async function tellOfEarlierOrder(
   } else if (answer === 'see') await push('/marketplace/payment_history')
 }
 
-export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
+export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
   return showAppAlertDialog({
     picture: <OutcomeSign outcome="failed" />,
@@ -90,7 +90,7 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
     content: (
       <>
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
-        {errorMessage !== '' && (
+        {errorMessage && (
           <Text kind="subheadline" color="textSoft" centred>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>

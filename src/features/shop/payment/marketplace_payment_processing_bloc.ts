@@ -15,7 +15,7 @@ export type MarketplacePaymentProcessingState = {
   readonly status: 'initial' | 'success' | 'error' | 'timeExceeded'
   readonly orderData: OrderData | null
   /** What the shop says to a payment that was cancelled, or has expired. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** So often the shop is asked, a second after its last answer. */
