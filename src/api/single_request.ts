@@ -10,11 +10,13 @@ export type Outcome = 'done' | 'pending' | 'refused'
 /** What an attempt has left at the servers, such as an order or a bill. */
 export interface Trace<Result> {
   readonly id: string | number | null
-  readonly outcome: Outcome
+  /** Null if it is something else than what is requested. */
+  readonly outcome: Outcome | null
   readonly result: Result
 }
 
 export interface Settled<Result> extends Trace<Result> {
+  readonly outcome: Outcome
   /** The customer did this before, and was never told how it ended. Nothing was sent this time. */
   readonly isEarlier: boolean
   /** The servers' response has arrived, and with it whatever only the response contains. */
@@ -140,18 +142,20 @@ export class SingleRequest<Result> {
     const traces = await this.getTraces()
     if (ownerNow() !== this.owner) throw new Error('Somebody else uses the app now')
     const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)))
-    const trace = (['done', 'pending', 'refused'] as const)
-      .map((outcome) => found.find((one) => one.outcome === outcome))
-      .find((one) => one !== undefined)
-    return trace ? this.settle(trace, this.entry?.isAnswered ?? false) : null
+    for (const outcome of ['done', 'pending', 'refused'] as const) {
+      const trace = found.find((one) => one.outcome === outcome)
+      if (trace) return this.settle(trace, this.entry?.isAnswered ?? false)
+    }
+    return null
   }
 
   /** A pending payment stays on record: its outcome is not known yet. */
   private async settle(trace: Trace<Result>, isAnswered: boolean): Promise<Settled<Result>> {
     const startedAt = this.entry?.startedAt ?? Date.now()
-    if (trace.outcome !== 'pending') await this.forget()
+    const outcome = trace.outcome ?? 'done'
+    if (outcome !== 'pending') await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
-    return { ...trace, isEarlier: false, isAnswered, startedAt }
+    return { ...trace, outcome, isEarlier: false, isAnswered, startedAt }
   }
 
   private save(changed: Entry | undefined): Promise<boolean> {
