@@ -122,19 +122,10 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Asks until something shows. Fails if the last response is missing. */
-  private async look(looks: number, isLong = looks > 1): Promise<Settled<Result> | null> {
-    const found = await this.findNew().catch((error) => {
-      if (looks === 1) throw error
-      return null
-    })
-    if (found) return found
-    if (looks > 1) {
-      await wait(LOOK_EVERY)
-      return this.look(looks - 1, isLong)
-    }
-    if (this.entry && isLong) await this.save({ ...this.entry, isLookedUp: true })
-    return null
+  private async look(looks: number): Promise<Settled<Result> | null> {
+    const found = await askFor(() => this.findNew(), looks)
+    if (!found && this.entry && looks > 1) await this.save({ ...this.entry, isLookedUp: true })
+    return found
   }
 
   private async findNew(): Promise<Settled<Result> | null> {
@@ -162,6 +153,34 @@ export class SingleRequest<Result> {
     const { [this.key]: _, ...others } = openRequests.values
     return openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
   }
+}
+
+/**
+ * For a change that the servers show and make only once, such as a used coupon: nothing has to be remembered. If the
+ * request fails, `find` asks whether the change was made all the same.
+ */
+export async function sendOrFind<Result>(
+  send: () => Promise<Result>,
+  find: () => Promise<Result | null>,
+): Promise<Result> {
+  try {
+    return await send()
+  } catch (error) {
+    const found = await askFor(find, error instanceof Refusal ? 1 : LOOKS).catch(() => null)
+    if (found === null) throw error
+    return found
+  }
+}
+
+/** Asks until something shows. Fails if the last response is missing. */
+async function askFor<Found>(find: () => Promise<Found | null>, times: number): Promise<Found | null> {
+  const found = await find().catch((error) => {
+    if (times === 1) throw error
+    return null
+  })
+  if (found !== null || times === 1) return found
+  await wait(LOOK_EVERY)
+  return askFor(find, times - 1)
 }
 
 /** A guest has signed up: what the guest has begun belongs to the new member. */
