@@ -45,6 +45,8 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     /** The cycle begins on another day now. */
     '/care-calendar-edit-page': true
+    /** A new card is saved. */
+    '/care-setting-change-payment-method': true
   }
 }
 
