@@ -17,7 +17,7 @@ import { LinkPicture } from './link_picture'
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())
-  const { status, target, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
+  const { status, target, otherAccount, canRetry, errorMessage } = useBlocState(bloc, (state) => state)
   const fetchLink = useCallback(
     () => bloc.add(new LinkFetched({ path: path ?? '', queryParameters })),
     [bloc, path, queryParameters],
@@ -53,7 +53,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
           </>
         }
       >
-        <Text centred>{canRetry ? t('error.loadFailedDescription') : t('link.failedDescription')}</Text>
+        <Text centred>{errorMessage || t(canRetry ? 'error.loadFailedDescription' : 'link.failedDescription')}</Text>
       </MessagePage>
     )
   }
