@@ -31,12 +31,6 @@ export function messageInBody(error: unknown): string | null {
   return typeof message === 'string' ? message : null
 }
 
-/** Why a server refuses with an HTTP status; empty for one in trouble (5xx), whose message is not for the user. */
-export function refusalInBody(error: unknown): string {
-  const isRefused = error instanceof ApiError && Number(error.status) < 500
-  return (isRefused && messageInBody(error)) || ''
-}
-
 /** A server that no longer takes the token of a call says so in the body of its refusal. */
 export function isTokenRevoked(error: unknown): boolean {
   const body = error instanceof ApiError ? error.body : null

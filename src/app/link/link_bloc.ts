@@ -1,7 +1,8 @@
-import { isTokenRevoked, refusalInBody } from '../../api/api_error'
-import { Refusal, reasonOf } from '../../api/load_and_send'
+import { isTokenRevoked } from '../../api/api_error'
+import { type FailureReason, Refusal, reasonOf } from '../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
+import { logError } from '../../telemetry/error_log'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
 import { LinkError, type LinkTarget } from './link_target'
@@ -22,8 +23,7 @@ export type LinkState = {
   readonly otherAccount: string
   /** There was no answer, and another try may bring one. */
   readonly canRetry: boolean
-  /** Why the server refuses; empty when it does not say. */
-  readonly errorMessage: string
+  readonly errorMessage: FailureReason
 }
 
 const log = initLogger('LinkBloc')
@@ -63,10 +63,10 @@ export class LinkBloc extends Bloc<LinkState> {
       const target = await find()
       if (target) emit({ status: 'success', target })
     } catch (error) {
-      log.error(String(error))
+      void logError(error)
       if (isTokenRevoked(error)) return emit({ status: 'success', target: { route: '/login', values: {} } })
-      const errorMessage = reasonOf(error) || refusalInBody(error)
-      const isFinal = errorMessage !== '' || error instanceof LinkError || error instanceof Refusal
+      const errorMessage = reasonOf(error)
+      const isFinal = errorMessage || error instanceof LinkError || error instanceof Refusal
       emit({ status: 'failure', canRetry: !isFinal, errorMessage })
     }
   }

@@ -45,7 +45,7 @@ export function useOutcomes(bloc: CareBloc): void {
 }
 
 /** True: the member wants to pay with something else, and not to choose another package. */
-export function showUnpaidRenewal(refusal: string): Promise<boolean | undefined> {
+export function showUnpaidRenewal(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({
     title: t('carePage.unpaidRenewal.title'),

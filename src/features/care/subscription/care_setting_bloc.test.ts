@@ -65,7 +65,7 @@ test('a second try never pays twice, though nobody knows of the first', async ()
   await untilIdle()
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
-  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: '' })
+  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: null })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
   expect(await paymentsMade()).toBe(paid + 1)
@@ -83,7 +83,7 @@ test('the bank says why it refuses a renewal, and the bill can be paid another w
 test.each<[string, object, Partial<CareSettingState>]>([
   ['is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
   ['names no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
-  ['does not arrive', { drop: true }, { errorMessage: '' }],
+  ['does not arrive', { drop: true }, { errorMessage: null }],
 ])('a subscription that %s can be asked for again', async (_, fault, expected) => {
   sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
   expect(await load()).toMatchObject({ status: 'failure', ...expected })

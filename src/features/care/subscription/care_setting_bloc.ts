@@ -3,9 +3,9 @@ import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
 import { renewSubscription } from './renew_subscription'
@@ -16,7 +16,7 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 
 export type CareSettingState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Null for somebody without Care. */
   readonly subscription: OwnSubscription | null
   /** Of the last cancellation. */
@@ -25,12 +25,10 @@ export type CareSettingState = {
   /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last of both; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What the refused renewal has left to pay. */
   readonly unpaidRenewal: PaymentWarning | null
 }
-
-const log = initLogger('CareSettingBloc')
 
 /** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
 export class CareSettingBloc extends Bloc<CareSettingState> {
@@ -67,7 +65,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       await wait(1000)
       emit({ submitStatus: 'success' })
     } catch (error) {
-      log.error(`The subscription was not cancelled: ${error}`)
+      void logError(error)
       emit({ submitStatus: 'failure', refusal: reasonOf(error) })
     }
   }
@@ -79,7 +77,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       await wait(1000)
       emit({ renewStatus: 'success', renewType })
     } catch (error) {
-      log.error(`The subscription was not renewed: ${error}`)
+      void logError(error)
       const unpaidRenewal =
         error instanceof Refusal ? await findUnpaidRenewal(this.subscriptions, ownCareMemberId()) : null
       emit({ renewStatus: 'failure', refusal: reasonOf(error), unpaidRenewal })

@@ -122,7 +122,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
     showNotice(refusal || t('careSettingPage.failed'))
     return true
   }
-  const offerToPay = async (bill: PaymentWarning, refusal: string) => {
+  const offerToPay = async (bill: PaymentWarning, refusal: string | null) => {
     if (!(await showUnpaidRenewal(refusal))) return replaceAll('/care-landing-page')
     await payBill(bill)
     bloc.add(new CareSettingLoaded())

@@ -119,7 +119,7 @@ test('what the shop refuses, or does not answer, can be tried again', async () =
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
   sandbox.faults({ ...shipping, drop: true })
-  expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: '' })
+  expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: null })
   sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })

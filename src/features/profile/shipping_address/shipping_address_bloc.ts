@@ -38,7 +38,7 @@ export type ShippingAddressState = {
   /** How far the saving is, or the deleting. */
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** What to tell whoever has opened the editor. */
   readonly pageResult: ShippingAddressPageResult | null
 }

@@ -15,6 +15,7 @@ import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   ShippingAddressBloc,
   ShippingAddressDeleted,
@@ -40,7 +41,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
   useSubmission(bloc, {
     onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
     onFailure: ({ failure, errorMessage }) => {
-      showNotice(errorMessage || t(`shippingAddressPage.${failure}`))
+      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`)))
       return true
     },
     waitAfterSuccess: 200,
