@@ -4,9 +4,10 @@ import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
 import { bodyOf, httpError, success } from '../replies'
 import { accountOf } from '../world/account_record'
-import { addMember, callerOf, memberOf } from '../world/accounts'
+import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
 import { addProfile, familyOf, mainProfileOf, ownProfile } from '../world/profiles'
+import { handOverOrders } from '../world/shop_orders'
 import { keepUpload, uploadAt } from '../world/uploads'
 
 const text = v.nullable(v.string())
@@ -64,7 +65,10 @@ export const calls = new Hono()
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
     const member = addMember({ email, password, isEmailVerified: false })
     mailLink(c, member, 'verify-account')
-    return success(c, recordFor(c, addProfile(member, { ...about, isMain: true })))
+    const profile = addProfile(member, { ...about, isMain: true })
+    const caller = accounts.sessions.get(c.req.header('x-access-token') ?? '')
+    if (caller?.kind === 'guest') handOverOrders(caller.uuid, profile)
+    return success(c, recordFor(c, profile))
   })
   .post('/api/users/addProfile', async (c) => {
     const about = await bodyOf(c, v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) }))

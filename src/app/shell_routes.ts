@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import type { ServerStatus } from '../api/app/app_repository'
-import { deviceFacts } from '../platform/device'
 import { otherApps } from '../platform/other_apps'
-import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
+import { storePage } from '../state/store_page'
 import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
 import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
@@ -85,10 +84,5 @@ export const shellRoutes = routeTable(null, {
     screen: () =>
       import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
-  '/update-app': { run: openStore },
+  '/update-app': { run: () => void otherApps.open(storePage()).catch(logError) },
 })
-
-function openStore(): void {
-  const { APP_STORE_URL, PLAY_STORE_URL } = build()
-  otherApps.open(deviceFacts().operatingSystem === 'ios' ? APP_STORE_URL : PLAY_STORE_URL).catch(logError)
-}

@@ -130,7 +130,7 @@ export class ReportBloc extends Bloc<ReportState> {
 export const reportController: TabController<ReportBloc> = {
   create: () => new ReportBloc(),
   load: () => new ReportFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged', 'premiumChanged'],
+  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'premiumChanged'],
 }
 
 const hasProduct = (report: Report): report is ReportModel => report.product !== null
