@@ -14,7 +14,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { LineWithWord } from '../../../ui/line_with_word'
 import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
-import { pop, push, type Routes, replace, replaceAll } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Text } from '../../../ui/text'
 import { CurrentPasswordField } from '../password_fields'
@@ -26,7 +26,7 @@ export function LoginPage({
   email = null,
   from,
   signInWithVelmorDNA = false,
-  keepsPagesBelow = false,
+  onLoginSuccess = () => replaceAll('/switch-profile', { from }),
 }: Routes['/login']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LoginBloc())
@@ -42,7 +42,7 @@ export function LoginPage({
   }, [])
   useSecondBackPressToLeave()
   useSubmission(bloc, {
-    onSuccess: () => (keepsPagesBelow ? replace('/switch-profile', { from }) : replaceAll('/switch-profile', { from })),
+    onSuccess: onLoginSuccess,
     leadOn: ({ errorCode, email }) => {
       if (errorCode !== 'USER_NOT_VERIFIED') return false
       replaceAll('/verify-account', { email: email.value })
