@@ -51,7 +51,8 @@ export const createTokenResponse = model({
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 
 /** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
-export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
+export const isTokenSpent = (refusal: string | null): boolean =>
+  refusal?.toLowerCase().includes('token was already used') ?? false
 
 export const publicConfig = model({
   omisePublicKey: text,
