@@ -4,6 +4,7 @@ import type { Login } from '../api/accounts/sign_in'
 import { DioVelmorClient } from '../api/client'
 import { accepted } from '../api/load_and_send'
 import type { Reply } from '../api/reply'
+import { fullNameOf } from '../core/text_format'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
 import { makeCurrentProfile } from './current_profile'
@@ -42,7 +43,6 @@ export async function startMemberSession(
     token,
     memberId,
     username,
-    fullname: signedIn.fullName ?? null,
     ...namesOf(signedIn, record),
   })
   if (record && profile !== null) await makeCurrentProfile(record)
@@ -70,7 +70,10 @@ function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Acco
 
 /** The app greets its member by name, also before a profile is chosen. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
-  if (record) return { firstName: record.firstName, lastName: record.lastName, shortName: record.shortName }
+  if (record) {
+    const { firstName, lastName, shortName } = record
+    return { firstName, lastName, shortName, fullname: fullNameOf(firstName, lastName) }
+  }
   const [firstName, ...others] = fullName?.split(' ') ?? []
-  return { firstName, lastName: others.join(' '), shortName }
+  return { firstName, lastName: others.join(' '), shortName, fullname: fullName }
 }

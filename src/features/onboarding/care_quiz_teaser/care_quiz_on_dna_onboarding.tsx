@@ -4,7 +4,7 @@ import { build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { Button } from '../../../ui/button'
 import { GradientText } from '../../../ui/gradient'
-import { push } from '../../../ui/navigation/navigation'
+import { push, replace } from '../../../ui/navigation/navigation'
 import { getCarePackageAsset, getPackageTextColors } from '../../../ui/packages/package_looks'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { Page } from '../../../ui/pages/page'
@@ -21,7 +21,7 @@ const from = '/dna_quiz_get_start_page'
 /** Guests sign in first; `from` then leads them on to the DNA result of the profile that they choose. */
 const getStarted = () =>
   userRepository.token === null
-    ? push('/login', { from, keepsPagesBelow: true })
+    ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
     : push('/care/quiz-show-dna-result-page', { from })
 
 /** Tells somebody with a DNA result what Care would make of it. */
