@@ -17,6 +17,8 @@ export interface DashboardPageDialogArguments {
 export interface DashboardPageProperties {
   /** The first one, unless another is named. */
   readonly tab?: DashboardTab
+  /** Asks whether the payment for the premium upgrade has gone through; true unless said otherwise. */
+  readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
   /** Opens the scan of menus in this way, once the member has agreed to its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
@@ -31,6 +33,8 @@ export interface WebviewScreenBottomActionArguments {
 
 /** What the web view shows. */
 export interface WebviewScreenProperties {
+  /** In which its opener is shown, such as "zh". The page itself follows the language of the app. */
+  readonly language?: string
   readonly url?: string
   readonly title?: string
   readonly bottomAction?: WebviewScreenBottomActionArguments
@@ -72,7 +76,7 @@ export const shellRoutes = routeTable(null, {
   '/webview': {
     screenName: ({ url = '' }) => `webview_page/${url}`,
     screen: webviewScreen,
-    fromOutside: { url: 'text', title: 'text', popRoute: 'text' },
+    fromOutside: { language: 'text', url: 'text', title: 'text', popRoute: 'text' },
   },
   '/server_offline_page': {
     screenName: 'server_offline_page',
