@@ -48,6 +48,7 @@ const openMeeting = () =>
     app: 'Zoom',
     meetingLink: 'https://zoom.example/j/8841203377',
     doctorInfo: { name: 'Dr. Pimchanok Rattanakul', image: `${build().CDN_URL}/care/doctors/pimchanok.png` },
+    buttonText: null,
   })
 export const MeetingWithoutLink = () => <Opened by={openWithoutLink} />
 const openWithoutLink = () =>

@@ -12,6 +12,7 @@ import {
   num,
   text,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
 /** What another package or length would cost. It is a bill already: paying it makes the change. */
@@ -41,6 +42,20 @@ export const careSubscriptionUpgradeData = model({
   startBillingDate: lenientDate,
   endBillingDate: lenientDate,
   createdAt: lenientThaiDate,
+  ...eachIfReadable({
+    packageCycleId: int,
+    careMemberId: int,
+    discountCoin: num,
+    originalPaidAmount: num,
+    newPackagePriceDiscount: num,
+    currentCouponId: int,
+    token: text,
+    billingType: text,
+    updatedAt: lenientThaiDate,
+    modifiedBy: text,
+    activationId: int,
+    addOnId: int,
+  }),
 })
 export type CareSubscriptionUpgradeData = Infer<typeof careSubscriptionUpgradeData>
 
@@ -49,6 +64,7 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
   const shown = (date: ServerDate | null) => date && inThaiTime(date)
   return {
     ...upgrade,
+    careMemberFullName: null,
     startBillingDate: shown(upgrade.startBillingDate),
     endBillingDate: shown(upgrade.endBillingDate),
   }
@@ -65,5 +81,7 @@ export const careCouponValidateData = model({
   totalAmount: num,
   addOn: careBillingAddOn,
   coupons: listOf(model({ couponCode: text, couponAmount: num })),
+  ...eachIfReadable({ discountType: text }),
 })
 export type CareCouponValidateData = Infer<typeof careCouponValidateData>
+export type CareCouponValidateCouponData = CareCouponValidateData['coupons'][number]

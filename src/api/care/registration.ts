@@ -1,5 +1,6 @@
 import { carePackages } from '../../session/care_package'
 import { bool, enumByName, type Infer, int, lenientThaiDate, model, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { careShippingAddress } from './shipping'
 
 /** The account that somebody has just made on the way into Care, and the token to go on with. */
@@ -51,5 +52,10 @@ export const careMemberProfile = model({
   canPurchaseNewSubscription: withDefault(bool, false),
   /** Why not. */
   canPurchaseNewSubscriptionMessage: text,
+  ...eachIfReadable({
+    kitCode: text,
+    /** Which cycle of the plan runs now. */
+    currentCycle: int,
+  }),
 })
 export type CareMemberProfile = Infer<typeof careMemberProfile>

@@ -100,7 +100,7 @@ function RedeemButton({
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
         cycle: plan.cycle,
-        activationDetail: redeemed?.activationDetail ?? { salesChannel: null },
+        activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },
         packageDetail: redeemed?.packageDetail,
       }),
     onFailure: ({ errorMessage }) => {
