@@ -1,3 +1,4 @@
+import * as v from 'valibot'
 import { inThaiTime, type ServerDate } from '../../core/server_date'
 import { carePackages, paymentTypes } from '../../session/care_package'
 import {
@@ -19,7 +20,7 @@ import { billingStatuses, type CareBillingData, careBillingAddOn } from './billi
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
-  packageName: enumByName(carePackages),
+  packageName: text,
   cycleNo: int,
   basePrice: num,
   totalAmount: num,
@@ -38,7 +39,7 @@ export const careSubscriptionUpgradeData = model({
   allCycle: int,
   addOn: careBillingAddOn,
   qrLink: text,
-  billingStatus: enumByName(billingStatuses),
+  billingStatus: text,
   startBillingDate: lenientDate,
   endBillingDate: lenientDate,
   createdAt: lenientThaiDate,
@@ -65,6 +66,8 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
   return {
     ...upgrade,
     careMemberFullName: null,
+    packageName: v.parse(enumByName(carePackages), upgrade.packageName),
+    billingStatus: v.parse(enumByName(billingStatuses), upgrade.billingStatus),
     startBillingDate: shown(upgrade.startBillingDate),
     endBillingDate: shown(upgrade.endBillingDate),
   }

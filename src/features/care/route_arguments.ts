@@ -23,6 +23,8 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
+  /** Of the link that the checkout was prepared for. */
+  readonly presubscriptionCode?: string
 }
 
 export interface CarePaymentPageArguments {
