@@ -10,6 +10,7 @@ interface ReceiptPageProps {
   /** What was paid. */
   readonly amount?: string
   readonly title: string
+  readonly titleTestID?: string
   readonly time?: string
   /** The rows of the receipt. */
   readonly children: ReactNode
@@ -17,7 +18,7 @@ interface ReceiptPageProps {
 }
 
 /** Something was bought, and it went well. */
-export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptPageProps) {
+export function ReceiptPage({ amount, title, titleTestID, time, children, buttons }: ReceiptPageProps) {
   const { top, bottom } = useSafeAreaInsets()
   return (
     <ScrollView
@@ -33,7 +34,7 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
           {amount}
         </Text>
       )}
-      <Text kind="title_3" color="onPrimary" isHeader centred>
+      <Text kind="title_3" color="onPrimary" isHeader centred testID={titleTestID}>
         {title}
       </Text>
       {time && (

@@ -67,6 +67,8 @@ export interface CareAppointmentPageArguments {
 /** A card hands over its plan; a link names cycle and day. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
+  /** The texts of the card, by their keys. */
+  readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
   readonly day?: number
 }

@@ -37,6 +37,7 @@ export function CareConsultPaymentSuccessPage({
     <ReceiptPage
       amount={bahtText(total)}
       title={t('careConsultPaymentSuccessPage.title')}
+      titleTestID="careSubscriptionSuccessPage.title"
       time={gregorianDate(time, 'dd MMM yyyy, HH:mm')}
       buttons={
         <>
