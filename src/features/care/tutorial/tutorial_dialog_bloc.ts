@@ -10,7 +10,7 @@ export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly pages: readonly TutorialContentData[]
   /** Null when the server was not asked, or did not say. */
   readonly canViewTutorial: boolean | null
