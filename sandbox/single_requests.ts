@@ -36,14 +36,14 @@ export function testSingleRequest(
   sandbox: ReturnType<typeof useSandbox>,
   { call, lookup, start, send, count, delayPayment }: SingleRequestCase,
 ): void {
-  let before: number
-  beforeEach(async () => {
-    await start()
-    before = await count()
-  })
-  const made = async () => (await count()) - before
-
   describe(name, () => {
+    let before: number
+    beforeEach(async () => {
+      await start()
+      before = await count()
+    })
+    const made = async () => (await count()) - before
+
     test.each(mishaps)('%s', async (_, fault, told) => {
       sandbox.faults({ path: call, ...fault })
       for (const expected of told) {

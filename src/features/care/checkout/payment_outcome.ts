@@ -1,13 +1,16 @@
 import i18next from 'i18next'
+import type { Settled } from '../../../api/single_request'
 import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { useProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import type { BoughtSubscription } from './single_purchase'
+import { continueAs } from '../continue_as'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
+import type { BoughtSubscription } from './subscription_request'
 
 /** Leads on from a purchase, or says why there is none. */
 export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: SubscriptionPriceBloc): void {
@@ -35,11 +38,31 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
 }
 
 /** To the receipt, or to the QR code that pays the bill. */
-export function leadOn({ careMember, bill, isPaid }: BoughtSubscription, isUpgradeNow = false): void {
+export function leadOn(bought: Settled<BoughtSubscription>, isUpgradeNow = false): void {
+  const { careMember, bill } = bought.result
+  const isPaid = bought.outcome === 'done'
+  if (isPaid && bought.isEarlier) void tellOfEarlierPurchase(bought)
   // Where there is nothing for a receipt, the home of Care knows more.
-  if (careMember?.id == null) goHome()
+  else if (careMember?.id == null) goHome()
   else if (isPaid) replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+}
+
+/** The customer has bought this before, and was never told. Nothing was paid now. */
+export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
+  const t = i18next.t
+  const { careMember, bill } = bought.result
+  const texts = 'careSubscriptionPage.earlierPurchase'
+  const isLooking = await showAppAlertDialog<boolean>({
+    title: t(`${texts}.${bill.totalAmount ? 'paid' : 'redeemed'}`, { time: momentText(bought.startedAt) }),
+    content: t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
+    buttons: [{ label: t('dialog.closeButton') }, { label: t(`${texts}.seeReceipt`), answer: true }],
+    isDismissible: true,
+    testID: 'earlier_purchase',
+  })
+  if (!isLooking) return
+  if (careMember) await continueAs(careMember)
+  leadOn({ ...bought, isEarlier: false })
 }
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {

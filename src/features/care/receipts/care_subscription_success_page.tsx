@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
@@ -10,6 +11,7 @@ import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { BillingPeriod } from '../billing_period'
+import { forgetPurchase } from '../checkout/subscription_request'
 import { BackToCare } from './back_to_care'
 
 /** The receipt for some months of Care. */
@@ -19,6 +21,7 @@ export function CareSubscriptionSuccessPage({
   packages = [],
 }: Routes['/care-subscription-success']) {
   const { t } = useTranslation()
+  useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
   const isPaidByCard = paymentType === 'creditCard'
