@@ -75,6 +75,7 @@ const question = (changes: Partial<FeedSurveyFormData>): FeedSurveyFormData => (
   errorMessage: null,
   condition: [],
   items: [],
+  hiddenLabel: false,
   ...changes,
 })
 

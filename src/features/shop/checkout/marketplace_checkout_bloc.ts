@@ -326,6 +326,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 const noPayment: PaymentInfoData = {
   method: null,
   creditCardSuffix: null,
+  installmentSourceType: null,
   installmentTermsLength: null,
   logo: null,
   cardName: null,
