@@ -6,7 +6,7 @@ import { shopTexts } from '../texts'
 import { CouponItem } from './coupon_item'
 
 jest.mock('expo-image', () => ({ Image: () => null }))
-jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn() }))
+jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn(), LoggedError: Error }))
 
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
