@@ -54,7 +54,8 @@ export const calls = new Hono()
   .post('/api/velmor-subscription/payment/public-config', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ ...packageRequest.entries, paymentMethod: v.literal('CREDIT_CARD') }))
-    return success(c, { omisePublicKey: publicKeys.menuScan })
+    const company = { paymentAccountKey: 'menu-scan', companyName: 'Velmor Menu Scan' }
+    return success(c, { ...company, omisePublicKey: publicKeys.menuScan })
   })
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
     const { memberId } = memberOf(c)
