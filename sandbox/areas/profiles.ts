@@ -57,8 +57,14 @@ export const calls = new Hono()
   )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const { isPremium, canUpgradePackage, partnerIds } = accountOf(ownProfile(memberOf(c), profileId))
-    return success(c, { isPremium, canUpgradePackage, partnerIds })
+    const record = accountOf(ownProfile(memberOf(c), profileId))
+    const { memberId, kitId, isPremium, canUpgradePackage, partnerIds } = record
+    const now = new Date().toISOString()
+    const rights = { isPremium, canUpgradePackage, partnerIds }
+    return success(c, {
+      ...{ id: profileId, memberId, kitId, ...rights },
+      ...{ action: 'SELECT_PROFILE', createdAt: now, updatedAt: now, data: { profileId } },
+    })
   })
   .post('/api/users/account', async (c) => {
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
@@ -85,7 +91,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', uploadAt)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), max: 2 })
+    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
   })
 
 const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))

@@ -18,6 +18,8 @@ export interface DashboardPageDialogArguments {
 export interface DashboardPageProperties {
   /** The first one, unless another is named. */
   readonly tab?: DashboardTab
+  /** Asks whether the payment for the premium upgrade has gone through; true unless said otherwise. */
+  readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
   /** Opens the scan of menus in this way, once the member has agreed to its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
@@ -32,6 +34,8 @@ export interface WebviewScreenBottomActionArguments {
 
 /** What the web view shows. */
 export interface WebviewScreenProperties {
+  /** In which its opener is shown, such as "zh". The page itself follows the language of the app. */
+  readonly language?: string
   readonly url?: string
   readonly title?: string
   readonly bottomAction?: WebviewScreenBottomActionArguments
@@ -73,7 +77,7 @@ export const shellRoutes = routeTable(null, {
   '/webview': {
     screenName: ({ url = '' }) => `webview_page/${url}`,
     screen: webviewScreen,
-    fromOutside: { url: 'text', title: 'text', popRoute: 'text' },
+    fromOutside: { language: 'text', url: 'text', title: 'text', popRoute: 'text' },
   },
   '/server_offline_page': {
     screenName: 'server_offline_page',

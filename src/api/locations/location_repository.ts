@@ -25,7 +25,7 @@ export const locationData = model({
 export type LocationData = Infer<typeof locationData>
 
 /** A country to which the shop delivers, with the location that serves it. */
-const countryData = model({ countryName: text, locationKey: text, currency: text })
+export const countryData = model({ countryName: text, locationKey: text, currency: text })
 export type CountryData = Infer<typeof countryData>
 
 export class LocationRepository {

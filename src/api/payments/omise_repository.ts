@@ -53,7 +53,7 @@ export type CreateTokenResponse = Infer<typeof createTokenResponse>
 /** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
 export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
 
-const publicConfig = model({
+export const publicConfig = model({
   omisePublicKey: text,
   ...eachIfReadable({ paymentAccountKey: text, companyName: text }),
 })

@@ -49,8 +49,8 @@ export function LoginPage({
       return true
     },
     onFailure: ({ errorMessage, isOffline }) => {
-      if (errorMessage) return false
-      void showErrorAlert(t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed'))
+      const message = errorMessage || t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed')
+      void showErrorAlert(message, undefined, 'loginPage_alertDialog')
       return true
     },
   })
@@ -95,11 +95,16 @@ export function LoginPage({
           label={t('loginPage.loginWithDna')}
           kind="outlined"
           onPress={() => push('/login', { email, from, signInWithVelmorDNA: true })}
-          testID="loginPage_loginWithDna"
+          testID="loginPage_loginWithBfutton"
         />
       )}
       {isCare && signInWithVelmorDNA && !isAfterQuiz && (
-        <Button label={t('loginPage.loginWithCare')} kind="outlined" onPress={pop} testID="loginPage_loginWithCare" />
+        <Button
+          label={t('loginPage.loginWithCare')}
+          kind="outlined"
+          onPress={pop}
+          testID="loginPage_loginWithBfutton"
+        />
       )}
       <CampaignList campaigns={state.campaigns} />
     </FormPage>
