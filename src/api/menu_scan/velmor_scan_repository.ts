@@ -16,7 +16,7 @@ import {
   velmorScanPackage,
 } from './scan_package'
 
-const velmorScanPrivacyData = model({
+export const velmorScanPrivacyData = model({
   velmorScanIcon: text,
   privacyImage: text,
   privacyTitle: text,

@@ -2,6 +2,7 @@ import type { Field } from '../fields'
 import { fieldsLost } from '../whole_replies'
 import { scanJob } from './scan_dish'
 import { velmorScanBuyPackage, velmorScanCurrentPackage, velmorScanHistory, velmorScanPackage } from './scan_package'
+import { velmorScanPrivacyData } from './velmor_scan_repository'
 
 const time = '2027-01-05T09:30:00.000Z'
 const packageDetail = {
@@ -25,6 +26,21 @@ const order = {
 const owned = { id: 1, packageId: 2, packageType: 'SCAN', status: 'ACTIVE', startDate: time, endDate: time }
 
 test.each<[string, Field, object]>([
+  [
+    'the introduction',
+    velmorScanPrivacyData,
+    {
+      velmorScanIcon: 'a.png',
+      privacyImage: 'b.png',
+      privacyTitle: 'a',
+      privacyTitleColor: '0xFF0B6E69',
+      privacyContent: 'b',
+      welcomeImage: 'c.png',
+      welcomeTitle: 'c',
+      welcomeTitleColor: '0xFF0B6E69',
+      welcomeContent: 'd',
+    },
+  ],
   ['the current package', velmorScanCurrentPackage, owned],
   [
     'a package on offer',

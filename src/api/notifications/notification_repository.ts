@@ -7,7 +7,7 @@ import { type Reply, readOutcome, readReply } from '../reply'
 import { type NotificationData, notificationData, type UpdateRead, updateRead } from './notification'
 
 /** Numbers of unread notifications, in text form. */
-const summary = model({ accountNotifications: text, profileNotifications: text })
+export const summary = model({ accountNotifications: text, profileNotifications: text })
 type Summary = Infer<typeof summary>
 
 /** What the operator has sent to a member, or to a guest. */

@@ -3,6 +3,7 @@ import { readReply } from '../reply'
 import { fieldsLost } from '../whole_replies'
 import { announcement } from './announcement'
 import { notificationData, updateRead } from './notification'
+import { summary } from './notification_repository'
 
 const time = '2027-01-05T09:30:00.000Z'
 const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
@@ -27,6 +28,7 @@ test.each<[string, Field, object]>([
       },
     },
   ],
+  ['the numbers of unread messages', summary, { accountNotifications: '5', profileNotifications: '2' }],
   ['an entry that was marked as read', updateRead, { ...entry, createdAt: time, updatedAt: time }],
   [
     'an announcement',

@@ -1,5 +1,6 @@
 import type { Field } from '../fields'
 import { fieldsLost } from '../whole_replies'
+import { korvaData } from './korva_repository'
 import { privilegeInfo, referralHistory } from './referral'
 import { redeemData, reward, velmorCoinsHistoryData } from './reward'
 
@@ -42,6 +43,7 @@ test.each<[string, Field, object]>([
       referralList: [{ id: 1, refereeProfileId: 2, amount: 500, name: 'Kanya', date: time }],
     },
   ],
+  ['the partner cafes', korvaData, { bannerUrl: 'a.png', logoUrl: 'b.png', description: 'Coffee', branches: ['Ari'] }],
   ['a reward', reward, coffee],
   [
     'an exchange',

@@ -33,6 +33,8 @@ const couponDetail = model({
 })
 export type CouponDetail = Infer<typeof couponDetail>
 
+export const hasLabel = ({ label }: CouponDetail): boolean => Boolean(label?.text)
+
 /** What claiming and redeeming have in common. Only the servers know what these mean. */
 const rules = eachIfReadable({
   shouldShow: bool,
