@@ -188,3 +188,11 @@ async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): 
   ])
   return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
 }
+
+test('a guest can sign in where members change the profile', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.openExample('menu_scan/Dishes')
+  await expect(page.getByTestId('scan_person')).toHaveText('Guest')
+  await button(page, 'Sign in').click()
+  await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible()
+})

@@ -142,6 +142,18 @@ function record({ buyer, payment, price, items, createdAt, ...order }: Order, { 
     paymentInfo: paymentInfoOf(payment),
     coinbackAmount: coinbackValue,
     createdAt: new Date(createdAt).toISOString(),
+    updatedAt: new Date(createdAt).toISOString(),
+    profileId: buyer.profileId,
+    guestToken: buyer.guestToken,
+    chargeId: `chrg_${order.id}`,
+    shippingAddress: shippingAddress?.address ?? null,
+    shippingSubDistrict: shippingAddress?.subDistrict ?? null,
+    shippingDistrict: shippingAddress?.district ?? null,
+    shippingProvince: shippingAddress?.province ?? null,
+    shippingZipcode: shippingAddress?.zipCode ?? null,
+    email: shippingAddress?.email ?? null,
+    fullName: shippingAddress?.fullName ?? null,
+    phoneNo: shippingAddress?.phoneNumber ?? null,
   }
 }
 

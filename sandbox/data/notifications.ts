@@ -69,13 +69,22 @@ function message(notificationId: number, data: Message['data'], title: Words, bo
   return { notificationId, data, title: localized(...title), body: localized(...body) }
 }
 
+const longAgo = '2024-06-01T03:00:00.000Z'
+const shownAlways = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
+
 /** What every phone gets to see once. */
 export const announcements = [
   {
     id: 61,
+    location: 'navigation_bar',
+    destination: 'velmor_scan',
+    ...shownAlways,
     key: 'navigation_bar_velmor_scan',
     type: 'tooltip',
     action: {
+      type: null,
+      icon: 59495,
+      backgroundColor: '4280925362',
       title: localized('Point at any menu', 'ส่องเมนูไหนก็ได้', '對準任何餐牌'),
       description: localized(
         'See which dishes suit your DNA.',
@@ -86,10 +95,15 @@ export const announcements = [
   },
   {
     id: 62,
+    location: 'dashboard',
+    destination: 'report',
+    ...shownAlways,
     key: 'sleep_report',
     type: 'dialog',
     action: {
       type: 'image',
+      icon: null,
+      backgroundColor: null,
       imageUrl: localized(
         '/cdn/announcements/sleep-report.svg',
         '/cdn/announcements/sleep-report-th.svg',

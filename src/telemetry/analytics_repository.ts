@@ -22,6 +22,7 @@ export interface AnalyticsItem {
   readonly item_name: string
   readonly price: number
   readonly quantity: number
+  readonly currency?: string
 }
 
 export interface AnalyticsEventMarketplaceInput {
@@ -153,10 +154,15 @@ export const analyticsRepository = {
     await logEvent('add_to_cart', { items, value, currency })
   },
 
-  logAddPaymentInfoEvent: (
+  /** The detail, such as the bank of the card, only stands in the console log. */
+  logAddPaymentInfoEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
     payment: 'Credit Card' | 'Installment',
-  ) => logEvent('add_payment_info', { currency, payment_type: payment, value, items }),
+    detail?: string | null,
+  ): Promise<void> {
+    log.info(`add_payment_info of ${detail ?? 'an unknown bank'}`)
+    return logEvent('add_payment_info', { currency, payment_type: payment, value, items })
+  },
 
   async logPurchaseEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,

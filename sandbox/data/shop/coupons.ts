@@ -21,6 +21,8 @@ export interface ShopCoupon {
   readonly short: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
+  /** Where it is used. */
+  readonly partner: string
   readonly branch: Localized
   readonly label: { readonly color: string; readonly text: Localized }
   readonly discount?: Discount
@@ -47,7 +49,7 @@ const orange = 'F6851F'
 
 type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'days' | 'claimed'>
 
-const common = { claimLimit: 500, branch: localized('In the app', 'ในแอป', '程式內') }
+const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '程式內') }
 
 function atCounter(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
   const text = localized('At the counter', 'ใช้ที่ร้าน', '門市使用')
@@ -175,6 +177,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-20, 40],
       claimed: 388,
       isHighlight: true,
+      partner: 'Korva',
       branch: korvaBranches,
       hoursAfterClaim: 72,
       minutesAfterRedeem: 15,
@@ -194,6 +197,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-5, 55],
       claimed: 72,
+      partner: 'Ground Floor Gym',
       branch: localized('Silom, 5th floor', 'สีลม ชั้น 5', '是隆店 5 樓'),
     },
   ),
@@ -214,6 +218,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-8, 30],
       claimed: 167,
+      partner: 'Green Counter',
       branch: localized('All branches in Bangkok', 'ทุกสาขาในกรุงเทพฯ', '曼谷全線分店'),
       hoursAfterClaim: 24 * 10,
       minutesAfterRedeem: 15,
@@ -233,6 +238,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-30, 15],
       claimLimit: 100,
       claimed: 100,
+      partner: 'Baan Sabai',
       branch: localized('Phrom Phong', 'พร้อมพงษ์', '鵬蓬'),
     },
   ),
@@ -330,7 +336,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ],
       showAtCounter,
     ],
-    { ...forCoins, branch: korvaBranches, minutesAfterRedeem: 15 },
+    { ...forCoins, partner: 'Korva', branch: korvaBranches, minutesAfterRedeem: 15 },
   ),
   inCart(
     514,

@@ -1,5 +1,6 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
+import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import {
   canScan,
@@ -98,6 +99,15 @@ test('whoever leaves hears nothing of the old menu, also when the next one is un
   const { id } = await upload()
   await read()
   expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: id } }])
+})
+
+test.each([
+  ['th', 'th'],
+  ['en', 'en'],
+  ['zh-HK', 'en'],
+])('in an app in %s, menus are for readers of %s', async (locale, selectedLanguage) => {
+  await sharedPrefs.update({ locale })
+  expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })
 
 test('two taps send one photo', async () => {

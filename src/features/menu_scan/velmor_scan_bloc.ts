@@ -7,11 +7,15 @@ import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
-export class SetImageEvent extends EventOf<VelmorScanBloc, { croppedImage: LocalFile }> {}
+export class SetImageEvent extends EventOf<
+  VelmorScanBloc,
+  { croppedImage: LocalFile; selectedLanguage?: ScanLanguage }
+> {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Waits for the dishes; also goes on with that after the connection was lost. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc> {}
@@ -32,11 +36,16 @@ export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent
 /** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
 
+/** Menus are read for readers of these. */
+export type ScanLanguage = 'en' | 'th'
+
 export type VelmorScanState = {
   /** Of the scans that are left. */
   readonly status: ApiStatus
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
+  /** That of the app, or else English. */
+  readonly selectedLanguage: ScanLanguage
   /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
   readonly uploadStatus: UploadImageStatus
@@ -72,6 +81,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       status: 'initial',
       creditBalance: 0,
       currentPackage: null,
+      selectedLanguage: 'th',
       croppedImage: null,
       uploadStatus: 'initial',
       id: null,
@@ -87,7 +97,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     })
     this.onClose(() => this.stopProgress())
     this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
-    this.on(SetImageEvent, ({ croppedImage }, emit) => emit({ croppedImage, uploadStatus: 'initial', id: null }))
+    this.on(SetImageEvent, ({ croppedImage, selectedLanguage = this.state.selectedLanguage }, emit) =>
+      emit({ croppedImage, selectedLanguage, uploadStatus: 'initial', id: null }),
+    )
     this.on(UploadImageEvent, async (_, emit) => void (await this.upload(emit)), 'droppable')
     this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
     this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))
@@ -120,11 +132,17 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }))
   }
 
-  private async loadScansLeft(): Promise<Pick<VelmorScanState, 'creditBalance' | 'currentPackage'>> {
+  private async loadScansLeft(): Promise<
+    Pick<VelmorScanState, 'creditBalance' | 'currentPackage' | 'selectedLanguage'>
+  > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
     const creditBalance = accepted(credit)?.balance
     if (creditBalance == null) throw new Error('nobody knows how many scans are left')
-    return { creditBalance, currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current) }
+    return {
+      creditBalance,
+      currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
+      selectedLanguage: userRepository.locale === 'th' ? 'th' : 'en',
+    }
   }
 
   /** Sends the photo. Answers the job that reads it; null where there is none, and `uploadStatus` says why. */

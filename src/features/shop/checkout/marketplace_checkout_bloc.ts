@@ -27,7 +27,7 @@ export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
 > {}
 export class MarketplaceCheckoutPaymentMethodCreditCardSelected extends EventOf<
   MarketplaceCheckoutBloc,
-  { creditCardSuffix: string; creditCardToken: string }
+  { creditCardSuffix: string; creditCardToken: string; bank?: string | null }
 > {}
 export class MarketplaceCheckoutPaymentMethodInstallmentSelected extends EventOf<
   MarketplaceCheckoutBloc,
@@ -151,12 +151,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onCreditCardSelected(
-    { creditCardSuffix, creditCardToken }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
+    { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.keep('addPaymentMethodStatus', emit, choose, async () => {
-      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card')
+      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })
   }
@@ -168,7 +168,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { selectedSourceType: installmentSourceType, selectedInstallmentTermsLength: installmentTermsLength } = plan
     const choose = () => this.shop.addInstallmentPaymentMethodToCart(installmentSourceType, installmentTermsLength)
     return this.keep('addPaymentMethodStatus', emit, choose, async () => {
-      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Installment')
+      void analyticsRepository.logAddPaymentInfoEvent(
+        eventOf(this.state.cartData),
+        'Installment',
+        installmentSourceType,
+      )
       const banks = optionOf('INSTALLMENT', this.state)?.installmentBanks
       const { logo = null, cardName = null } =
         banks?.find(({ sourceType }) => sourceType === installmentSourceType) ?? {}
@@ -331,6 +335,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 const noPayment: PaymentInfoData = {
   method: null,
   creditCardSuffix: null,
+  installmentSourceType: null,
   installmentTermsLength: null,
   logo: null,
   cardName: null,

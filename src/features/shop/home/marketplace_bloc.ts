@@ -41,6 +41,8 @@ export interface MarketplaceState {
   /** That runs, or is to come. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
+  /** Of these coupons. While there are none to load, it stays in progress. */
+  readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
@@ -70,6 +72,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
       categoriesType: DEFAULT_CATEGORY,
       flashSalesStatus: null,
       coupons: [],
+      couponAPIStatus: 'initial',
       banners: [],
       addToCartStatus: 'initial',
       couponStatus: 'initial',
@@ -110,8 +113,11 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private async getCoupons(emit: Emit<MarketplaceState>): Promise<void> {
+    emit({ couponAPIStatus: 'inProgress' })
     if (!this.dashboard || !hasCoupons(this.dashboard.state)) return
-    await attempt(async () => emit({ coupons: accepted(await this.coupons.getCoupons('highlights')) }))
+    await attempt(async () =>
+      emit({ couponAPIStatus: 'success', coupons: accepted(await this.coupons.getCoupons('highlights')) }),
+    )
   }
 
   private async getBanners(emit: Emit<MarketplaceState>): Promise<void> {
