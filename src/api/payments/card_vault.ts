@@ -3,8 +3,8 @@ import { initLogger } from '../../core/console_log'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
+import { harmlessFields } from '../harmless_fields'
 import { Refusal } from '../load_and_send'
-import { redactedJson } from '../redact'
 
 const TIME_LIMIT = 120_000
 
@@ -35,7 +35,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   }
   // A token has no status; whatever has one is news to us.
   if (hasBadStatus(body)) {
-    const line = `POST ${url}, response=${redactedJson(body)}`
+    const line = `The card vault answered ${harmlessFields(body)}`
     log.error(line)
     reportCrash(line)
   }

@@ -228,7 +228,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { paymentStatus, order, message } = placed
     const outcome = outcomeOf(paymentStatus)
     if (outcome === 'refused') {
-      void logError(`Payment Failed \n${message ?? ''}`)
+      void logError('Payment Failed')
       emit({ placeOrderStatus: 'failure', errorMessage: message ?? '', paymentInfo: null })
       return
     }
