@@ -2,6 +2,7 @@ import { AccountRepository } from '../api/accounts/account_repository'
 import { ApiError, isTokenRevoked, messageInBody, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
+import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
@@ -52,6 +53,8 @@ export type AuthenticationState = {
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
   /** Why the servers keep out a member whom the phone knows, in their words; empty when they give none. */
   readonly refusal: string | null
+  /** Why there is no guest account. */
+  readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
   /** The servers no longer let the user in, who is told so and signed out. */
@@ -65,6 +68,7 @@ const nobody: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
   refusal: null,
+  errorMessage: '',
   user: null,
   serverStatus: 'NORMAL',
   sessionEnd: null,
@@ -183,7 +187,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)
-      emit({ createPublicAccountStatus: 'error' })
+      emit({ createPublicAccountStatus: 'error', errorMessage: reasonOf(error) })
     }
   }
 
