@@ -1,5 +1,4 @@
 import axios, { type AxiosResponse } from 'axios'
-import { initLogger } from '../core/console_log'
 import { preferredLocales } from '../platform/device'
 import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
@@ -24,8 +23,6 @@ type Method = 'GET' | 'POST' | 'PATCH'
 /** For the whole call: phones and browsers can't limit the connecting apart. */
 const TIME_LIMIT = 30_000
 const SLOW_TIME_LIMIT = 120_000
-
-const log = initLogger('DioVelmorClient')
 
 /**
  * Every call to the operator's servers. It answers with the JSON object of the reply, whatever its "status"
@@ -56,9 +53,7 @@ export class DioVelmorClient {
     const name = publicPartOf(typeof path === 'string' ? path : path.pattern)
     const start = new Error()
     const report = (outcome: string) => {
-      const line = `${method} ${name}, ${outcome}`
-      log.error(line)
-      void logError(line, start.stack?.split('\n').slice(2).join('\n'), name)
+      void logError(`${method} ${name}, ${outcome}`, start.stack?.split('\n').slice(2).join('\n'), name)
     }
 
     const caller = this.token ? null : whoIsHere()

@@ -4,7 +4,6 @@ import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
@@ -73,8 +72,6 @@ const nobody: AuthenticationState = {
   serverStatus: 'NORMAL',
   sessionEnd: null,
 }
-
-const log = initLogger('AuthenticationBloc')
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
   constructor(
@@ -281,8 +278,6 @@ function signedIn(): AuthenticationState {
 }
 
 function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
-  const text = `Server status: ServerStatus.${serverStatus}`
-  log.error(text)
-  void logError(text, new Error().stack)
+  void logError(`Server status: ServerStatus.${serverStatus}`, new Error().stack)
   return { ...nobody, serverStatus }
 }

@@ -153,7 +153,6 @@ function kindOf(type: unknown): Kind {
 function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
   const name = card.id == null ? 'Card ID is null' : `Card ID: ${card.id} - ${card.type ?? null}`
   const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
-  log.error(report)
   reportCrash(report)
   if (!AppConfig.isStaging) return []
   // The data is for the tester's eyes only, since it is about the user.

@@ -1,5 +1,4 @@
 import axios, { type AxiosResponse } from 'axios'
-import { initLogger } from '../../core/console_log'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
@@ -7,8 +6,6 @@ import { harmlessFields } from '../harmless_fields'
 import { Refusal } from '../load_and_send'
 
 const TIME_LIMIT = 120_000
-
-const log = initLogger('DioClient')
 
 /**
  * Calls the payment gateway, which learns nothing of the app and its user. Where it says why it refuses a card, that is
@@ -35,9 +32,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   }
   // A token has no status; whatever has one is news to us.
   if (hasBadStatus(body)) {
-    const line = `The card vault answered ${harmlessFields(body)}`
-    log.error(line)
-    reportCrash(line)
+    reportCrash(`The card vault answered ${harmlessFields(body)}`)
   }
   return body
 }
