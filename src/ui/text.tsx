@@ -8,6 +8,7 @@ import { colors, textStyles } from './theme'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
+  /** By default that of the kind. */
   readonly color?: keyof typeof colors
   readonly centred?: boolean
   /** Says to a screen reader that a section begins here. */
@@ -21,17 +22,7 @@ interface TextProps {
 }
 
 /** All text of the app. Its size is the app's own: the system's setting does not enlarge it. */
-export function Text({
-  kind = 'body',
-  color = 'text',
-  centred,
-  isHeader,
-  lines,
-  style,
-  onPress,
-  testID,
-  children,
-}: TextProps) {
+export function Text({ kind = 'body', color, centred, isHeader, lines, style, onPress, testID, children }: TextProps) {
   const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
   return (
@@ -45,8 +36,10 @@ export function Text({
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
+        plain,
         textStyles[kind],
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color], ...wrap },
+        color && { color: colors[color] },
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...wrap },
         centred && (lines === 1 ? centredLine : centredText),
         style,
         touch.look,
@@ -56,6 +49,8 @@ export function Text({
     </NativeText>
   )
 }
+
+const plain = { color: colors.text } as const
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. */
 const wrap = { textWrap: 'pretty' } as const

@@ -4,6 +4,7 @@ import { reportCrash } from '../../telemetry/error_log'
 import {
   always,
   anyObject,
+  anything,
   bool,
   enumByKnownText,
   fromKey,
@@ -17,6 +18,7 @@ import {
   text,
   withDefault,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { tryToRead } from '../reply'
 import { careBillingData } from './billing'
 import { careSubscriptionMember } from './subscription'
@@ -69,6 +71,7 @@ const careCardFooterData = model({
   description: text,
   noteTitle: text,
   note: text,
+  ...eachIfReadable({ custom: anything }),
 })
 
 const base = {
@@ -85,6 +88,8 @@ const base = {
   hasCloseButton: required(bool),
   /** What the actions of the buttons need. */
   rawData: fromKey(['data', 'rawData'], anyObject),
+  /** As sent; `kind` says how the card is drawn. */
+  ...eachIfReadable({ type: text }),
 }
 
 const progress = model({ currentStep: text, allSteps: listOf(text) })
@@ -98,6 +103,7 @@ const meetingModalData = model({
   description: text,
   meetingLink: text,
   doctorInfo: model({ name: text, image: text }),
+  ...eachIfReadable({ buttonText: text }),
 })
 export type ConsultNowCardMeetingModalData = Infer<typeof meetingModalData>
 
@@ -118,6 +124,7 @@ const payment = model({
   careMember: careSubscriptionMember,
   careCurrentBillData: careBillingData,
   isUpgrade: bool,
+  ...eachIfReadable({ billingId: int }),
 })
 
 const kinds = {

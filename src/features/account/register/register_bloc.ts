@@ -2,6 +2,7 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
 import { OnlyOnce } from '../../../api/lost_answer'
+import { handOverOpenRequests } from '../../../api/single_request'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
@@ -49,11 +50,15 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      await this.#account.run(
+      const made = await this.#account.run(
         async () => accepted(await this.createAccount()),
         () => this.isToBeConfirmed(),
       )
-      if (userRepository.isGuest) await this.renewGuest()
+      if (userRepository.isGuest) {
+        const { memberId = null, profileId = null } = typeof made === 'object' ? (made ?? {}) : {}
+        if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
+        await this.renewGuest()
+      }
     })
   }
 

@@ -1,5 +1,6 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   CareCancelButtonSubmitted,
@@ -78,6 +79,17 @@ test('the bank says why it refuses a renewal, and the bill can be paid another w
     refusal: expect.stringContaining('declined'),
     unpaidRenewal: { careMemberId: 4001, button: 'changeCard' },
   })
+})
+
+test('a running plan from a voucher is renewed once there is a card', async () => {
+  sandbox.state({ care: { [siriporn]: 'voucher' } })
+  expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
+  expect(calls('renew')).toHaveLength(0)
+
+  await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.mastercard))
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(calls('renew')).toHaveLength(1)
 })
 
 test.each<[string, object, Partial<CareSettingState>]>([

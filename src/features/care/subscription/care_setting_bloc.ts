@@ -1,3 +1,4 @@
+import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import { findAfterAll } from '../../../api/lost_answer'
@@ -7,7 +8,13 @@ import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
-import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
+import {
+  findSubscription,
+  type NextMonths,
+  nextMonthsOf,
+  type OwnSubscription,
+  ownCareMemberId,
+} from './own_subscription'
 import { renewSubscription } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
@@ -19,10 +26,11 @@ export type CareSettingState = {
   readonly errorMessage: string | null
   /** Null for somebody without Care. */
   readonly subscription: OwnSubscription | null
+  readonly nextMonths: NextMonths | null
   /** Of the last cancellation. */
   readonly submitStatus: ApiStatus
   readonly renewStatus: ApiStatus
-  /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
+  /** See `renewSubscription`. */
   readonly renewType: string | null
   /** Why the server has refused the last of both; empty when there was no answer. */
   readonly refusal: string | null
@@ -32,11 +40,15 @@ export type CareSettingState = {
 
 /** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
 export class CareSettingBloc extends Bloc<CareSettingState> {
-  constructor(private readonly subscriptions = new CareSubscriptionRepository()) {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly care = new CareRepository(),
+  ) {
     super({
       status: 'initial',
       errorMessage: '',
       subscription: null,
+      nextMonths: null,
       submitStatus: 'initial',
       renewStatus: 'initial',
       renewType: null,
@@ -51,10 +63,14 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {
     return load(emit, async () => {
       if (userRepository.token !== null && userRepository.careMemberId !== null) {
-        return { subscription: await findSubscription(this.subscriptions) }
+        const [subscription, packages] = await Promise.all([
+          findSubscription(this.subscriptions),
+          this.care.getCarePackages(null),
+        ])
+        return { subscription, nextMonths: nextMonthsOf(subscription, accepted(packages)) }
       }
       await wait(500)
-      return { subscription: null }
+      return { subscription: null, nextMonths: null }
     })
   }
 

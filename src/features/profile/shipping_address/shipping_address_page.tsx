@@ -9,7 +9,7 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
@@ -53,11 +53,18 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
       popWith('/shipping-address', { ...selectedPickupAddress, isDefault: false, isDeleted: false }),
   })
 
+  const fields = useFields()
+  const save = () => {
+    bloc.add(new ShippingAddressSaved())
+    fields.showFault()
+  }
+
   const isDelivery = shippingType === 'delivery'
   return (
     <FormPage
+      fields={fields}
       title={t('shippingAddressPage.title')}
-      bottom={isDelivery ? <SaveBar bloc={bloc} /> : <InStorePickupButton bloc={pickup} />}
+      bottom={isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} />}
     >
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
@@ -120,9 +127,13 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
   )
 }
 
-function SaveBar({ bloc }: Pick<AddressFormProps, 'bloc'>) {
+interface SaveBarProps extends Pick<AddressFormProps, 'bloc'> {
+  readonly onSave: () => void
+}
+
+function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { t } = useTranslation()
-  const { pageStatus, setAsDefault, addressForm } = useBlocState(bloc, (state) => state)
+  const { pageStatus, setAsDefault } = useBlocState(bloc, (state) => state)
   return (
     <>
       {pageStatus === 'success' && (
@@ -136,8 +147,8 @@ function SaveBar({ bloc }: Pick<AddressFormProps, 'bloc'>) {
       )}
       <Button
         label={t('shippingAddressPage.saveButton')}
-        isDisabled={addressForm.status !== 'valid'}
-        onPress={() => bloc.add(new ShippingAddressSaved())}
+        isDisabled={pageStatus !== 'success'}
+        onPress={onSave}
         testID="address_save"
       />
     </>

@@ -3,6 +3,7 @@ import { type OrderData, outcomeOf } from '../../../api/shop/order'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { OrderRequest } from '../checkout/order_request'
 
 export class MarketplacePaymentProcessingLoaded extends EventOf<
   MarketplacePaymentProcessingBloc,
@@ -42,8 +43,9 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
       const reply = await this.marketplace.getOrder(orderHash).catch(() => null)
       const order = reply?.isSuccess ? reply.data : null
       const outcome = outcomeOf(order?.paymentStatus ?? null)
-      if (!order || outcome === 'open' || this.isClosed) continue
-      if (outcome === 'paid') {
+      if (!order || outcome === 'pending' || this.isClosed) continue
+      void new OrderRequest(this.marketplace).forget()
+      if (outcome === 'done') {
         emit({ status: 'success', orderData: order })
         void logPurchase(order)
       } else if (order.paymentStatus === 'FAILED') emit({ status: 'error', orderData: order })
