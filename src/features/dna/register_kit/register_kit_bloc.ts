@@ -39,8 +39,7 @@ const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitData: nul
 
 export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
-  /** Why the server refuses what was asked last; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
   readonly selectUsing: SelectUsing
   /** Whose record the form shows, and whose the kit will be; null for somebody who gets a profile with it. */
   readonly profile: Account | null
