@@ -35,7 +35,7 @@ export const messages: readonly Message[] = [
     39,
     { type: 'UPGRADE_PACKAGE' },
     ['There is more in your DNA', 'DNA ของคุณยังมีเรื่องเล่าอีกเยอะ', '你的 DNA 還有更多故事'],
-    ['Open all reports with Premium.', 'อัปเกรดเป็น Premium เพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
+    ['Open all reports with Premium.', 'อัปเกรดเป็นพรีเมียมเพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
   ),
   message(
     38,

@@ -29,8 +29,8 @@ export function drawBankLogo(name: string): string | null {
 const flashSales: Readonly<Record<string, Readonly<Record<string, readonly [title: string, text: string]>>>> = {
   midday: {
     en: ['Flash sale', '25% off until tonight'],
-    th: ['แฟลชเซลล์', 'ลด 25% ถึงคืนนี้เท่านั้น'],
-    zh: ['限時優惠', '今晚前七五折'],
+    th: ['แฟลชเซล', 'ลด 25% ถึงคืนนี้เท่านั้น'],
+    zh: ['限時優惠', '七五折，今晚截止'],
   },
   weekend: {
     en: ['Weekend deal', 'Soon: DNA tests at 30% off'],

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { useSession } from '../../ui/bloc_hooks'
@@ -13,11 +14,12 @@ export function SubscriptionPageHeader() {
       return { shortName, profileImage, isPremium, fullname, isGuest }
     },
   )
+  const { t } = useTranslation()
   return (
     <View style={styles.profile}>
       <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
       <Text kind="button" lines={2} style={styles.name}>
-        {fullname}
+        {isGuest ? t('greeting.nameOfGuest') : fullname}
       </Text>
       {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
     </View>

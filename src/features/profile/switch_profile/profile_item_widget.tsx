@@ -60,7 +60,9 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
         {AppConfig.isCare ? (
           <PackageTags profile={profile} />
         ) : kitCode ? (
-          <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>{`Kit ID: ${kitCode}`}</Text>
+          <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>
+            {t('profilePage.kitId', { kitCode })}
+          </Text>
         ) : (
           <Text kind="subheadline" color="accent" testID={`${testID}_notRegisteredLabel`}>
             {t('switchProfilePage.noKitRegistered')}
