@@ -84,23 +84,25 @@ export const announcements = [
       ),
     },
   },
-  {
-    id: 62,
-    key: 'sleep_report',
+  poster(62, 'sleep-report', '/report/sleep', localized('Read it now', 'อ่านเลย', '立即閱讀')),
+  poster(63, 'first-kit', '/dashboard/3', localized('See the DNA tests', 'ดูชุดตรวจ DNA', '查看 DNA 檢測')),
+]
+
+function poster(id: number, key: string, route: string, text: Localized) {
+  const url = (language: string) => `/cdn/announcements/${key}-${language}.svg`
+  return {
+    id,
+    key,
     type: 'dialog',
     action: {
       type: 'image',
-      imageUrl: localized(
-        '/cdn/announcements/sleep-report.svg',
-        '/cdn/announcements/sleep-report-th.svg',
-        '/cdn/announcements/sleep-report-hk.svg',
-      ),
+      imageUrl: localized(url('en'), url('th'), url('zh')),
       button: {
         type: 'navigate',
-        route: localized('/report/sleep', '/report/sleep', '/report/sleep'),
-        text: localized('Read it now', 'อ่านเลย', '立即閱讀'),
+        route: localized(route, route, route),
+        text,
         style: { textColor: '4294967295', fontSize: 16, buttonColors: ['4278939241', '4279992711'] },
       },
     },
-  },
-]
+  }
+}
