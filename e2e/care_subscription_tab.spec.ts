@@ -55,7 +55,7 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
   const offer = page.getByTestId('renew_sheet')
-  await expect(offer).toContainText('6,180 THB / 3 months')
+  await expect(offer).toContainText('฿ 6,180 / 3 months')
   await offer.getByRole('button', { name: 'Renew now' }).click()
   await expect(page.getByRole('dialog').last()).toContainText('Your subscription goes on.')
   await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()

@@ -67,7 +67,7 @@ export const AnnouncementWithPicture = () => <Opened by={openPicture} />
 const openPicture = () =>
   showAnnouncementWith({
     type: 'image',
-    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
+    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report-en.svg`),
     button: { type: null, route: null, text: inAllLanguages('อ่านเลย · Read it now'), style: null },
   })
 

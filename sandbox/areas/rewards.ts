@@ -14,7 +14,7 @@ export const calls = new Hono()
     memberOf(c)
     const say = speaker(c)
     return success(c, {
-      bannerUrl: `/cdn/partners/korva-banner-${say(localized('en', 'th', 'zh'))}.svg`,
+      bannerUrl: `/cdn/partners/korva-banner${say(localized('', '-th', '-zh'))}.svg`,
       logoUrl: '/cdn/partners/korva-logo.svg',
       description: say(texts.cafe),
       branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],

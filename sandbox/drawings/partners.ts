@@ -29,7 +29,7 @@ ${lettering('KORVA', { x: 56, y: 150, size: 58, fill: '#f6ece4', isBold: true, s
 ${claim.map((line, index) => lettering(line, { x: 58, y: 196 + 36 * index, size: 27, fill: '#f6ece4' })).join('')}</svg>`
 
 const pictures: Readonly<Record<string, string>> = {
-  'korva-banner-en': korvaBanner('Coffee that knows', 'your DNA'),
+  'korva-banner': korvaBanner('Coffee that knows', 'your DNA'),
   'korva-banner-th': korvaBanner('กาแฟที่รู้จัก', 'DNA ของคุณ'),
   'korva-banner-zh': korvaBanner('懂你 DNA', '的咖啡'),
   'korva-logo': `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="120" viewBox="0 0 480 120">

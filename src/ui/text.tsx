@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { Children, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { byKey } from './by_key'
 import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
+import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
@@ -34,10 +35,12 @@ export function Text({
 }: TextProps) {
   const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
+  const shown = Children.map(children, (child) => (typeof child === 'string' ? keepWordsWhole(child) : child))
   return (
     <NativeText
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
+      aria-label={labelOf(shown)}
       numberOfLines={lines}
       textBreakStrategy={centred ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
@@ -52,9 +55,15 @@ export function Text({
         touch.look,
       ]}
     >
-      {children}
+      {shown}
     </NativeText>
   )
+}
+
+/** Screen readers stumble over the joiners in a word. */
+function labelOf(parts: ReactNode): string | undefined {
+  const text = Array.isArray(parts) && parts.every((part) => typeof part === 'string') ? parts.join('') : ''
+  return text.includes('\u2060') ? withoutJoiners(text) : undefined
 }
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. */

@@ -6,6 +6,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../ui/pages/app_bar_act
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
+import { unbroken } from '../../ui/whole_words'
 
 /** Whose Care the page shows, and the way to the others. */
 export function SubscriptionPageHeader() {
@@ -19,7 +20,7 @@ export function SubscriptionPageHeader() {
     <View style={styles.profile}>
       <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
       <Text kind="button" lines={2} style={styles.name}>
-        {isGuest ? t('greeting.nameOfGuest') : fullname}
+        {isGuest ? t('greeting.nameOfGuest') : unbroken(fullname)}
       </Text>
       {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
     </View>
