@@ -87,14 +87,20 @@ test('what is open leads to where it is done, and is gone afterwards', async ({ 
   await app.expectScreen('care_landing_page')
 })
 
-test('whoever has paid for a consultation finds the way to it', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false }, paidConsultations: [2001] })
-  await openCare(app, 'member@velmor.example')
-  await page.getByRole('button', { name: 'Chat on LINE' }).click()
-  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
-  await page.getByRole('button', { name: 'Take the quiz' }).click()
-  await app.expectScreen('quiz_page')
-})
+for (const careCard of [false, true]) {
+  test(`whoever has paid for a consultation finds the way to it, cards ${careCard ? 'on' : 'off'}`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    sandbox.levers.state({ features: { careCard }, paidConsultations: [2001] })
+    await openCare(app, 'member@velmor.example')
+    await page.getByRole('button', { name: 'Chat on LINE' }).click()
+    await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
+    await page.getByRole('button', { name: 'Take the quiz' }).click()
+    await app.expectScreen('quiz_page')
+  })
+}
 
 test('the introduction is a few pages, which can be asked for again', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/api/care/tutorial', status: 500, times: 1 })

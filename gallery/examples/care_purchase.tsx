@@ -69,7 +69,7 @@ const openVoucher = () =>
   })
 
 export const Cancellation = () => <Opened by={showCancelSubscriptionModal} />
-export const AnotherCard = () => <Opened by={() => showChangePaymentMethodModal('creditCard')} />
+export const AnotherCard = () => <Opened by={() => showChangePaymentMethodModal(true)} />
 
 const at = (moment: number) => ({ moment, clock: 'thai' }) as const
 

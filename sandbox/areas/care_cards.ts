@@ -310,11 +310,12 @@ function parcelCards(careMember: CareMember, say: Say) {
 function subscriptionCard(careMember: CareMember, say: Say) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const isCancelled = careMember.cancelledBill !== null
+  const endsWithoutBill = isCancelled || !careMember.isRecurring
   const isPaid = isPaidToday(careMember)
   return {
     type: 'care-subscription',
     title: say(t.subscription),
-    wording: { nextBilling: say(isCancelled && isPaid ? t.paidUntil : t.nextBilling) },
+    wording: { nextBilling: say(endsWithoutBill && isPaid ? t.paidUntil : t.nextBilling) },
     data: {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName

@@ -150,7 +150,8 @@ export const calls = new Hono()
 export const changes = {
   /**
    * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
-   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier.
+   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier, or
+   * a voucher has paid for the current months.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     changeCareMember(subscriptionWith(email), situation)

@@ -62,6 +62,16 @@ test.each<[string, unknown]>([
   expect(() => lookUpPage(name, values, 'outside')).toThrow(name)
 })
 
+test.each([
+  ['a guest', null, null, 'login_page'],
+  ['a member without a kit', 'member-token', null, 'quiz_do_not_have_dna_page'],
+  ['a member with a kit', 'member-token', 7, 'quiz_show_dna_result_page'],
+])('%s who asks for the DNA result gets a page that helps', (_, token, kitId, screenName) => {
+  Object.assign(userRepository, { token, kitId })
+  expect(lookUpPage('/care/quiz-show-dna-result-page', {}, 'app')?.screenName).toBe(screenName)
+  Object.assign(userRepository, { token: null, kitId: null })
+})
+
 test('members choose a profile on a page of its own', () => {
   Object.assign(userRepository, { token: 'member-token' })
   expect(lookUpPage('/switch-profile', {}, 'app')).toMatchObject({

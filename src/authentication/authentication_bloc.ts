@@ -100,7 +100,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       if (state.status === 'unauthenticated') await wait(1000)
       emit(state)
     } catch (error) {
-      log.error(`The start has failed: ${error}`)
+      void logError(error)
       await wait(500)
       emit(await this.carryOnAfter(error))
       if (!(error instanceof ApiError)) void this.heedLateAnswer(search, emit)
@@ -182,7 +182,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       if (userRepository.country === null) void startSession() // there was no network at the start
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
-      log.error(`The guest account was not created: ${error}`)
+      void logError(error)
       emit({ createPublicAccountStatus: 'error' })
     }
   }

@@ -26,9 +26,6 @@ const person = v.object({
   kitCode: text,
   kitStatus: text,
 
-  /** By profile: the orders from before one of which nobody knows yet whether it went through. */
-  unclearOrders: v.fallback(v.record(v.string(), v.array(v.string())), {}),
-
   careMemberId: number,
   carePackage: v.fallback(v.nullable(v.picklist(carePackages)), null),
 })

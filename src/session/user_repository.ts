@@ -45,7 +45,6 @@ class UserRepository implements Session {
   readonly kitId: number | null = null
   readonly kitCode: string | null = null
   readonly kitStatus: string | null = null
-  readonly unclearOrders: Session['unclearOrders'] = {}
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 

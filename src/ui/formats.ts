@@ -43,6 +43,12 @@ export function dateTimeFormat(
   )
 }
 
+/** 14:30 today, otherwise 05 Mar 2024 14:30. The moment is in milliseconds. */
+export function momentText(moment: number): string {
+  const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
+  return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
+}
+
 /** 05 March 2024: what has to do with money has the year of the bank in every language. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })

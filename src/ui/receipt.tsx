@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from './icon'
+import { SystemBack, useHasPageBelow } from './navigation/back_press'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
@@ -14,16 +15,20 @@ interface ReceiptPageProps {
   /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
+  /** Where the system's back button leads if no page lies below. Without it, the button leaves the app. */
+  readonly home?: () => void
 }
 
 /** Something was bought, and it went well. */
-export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptPageProps) {
+export function ReceiptPage({ amount, title, time, children, buttons, home }: ReceiptPageProps) {
+  const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
   return (
     <ScrollView
       style={styles.page}
       contentContainerStyle={[styles.content, { paddingTop: top + 40, paddingBottom: bottom + space.l }]}
     >
+      {home && !hasPageBelow && <SystemBack to={home} />}
       <Image source={leaves} resizeMode="cover" style={[styles.leaves, { top }]} />
       <View style={styles.check}>
         <Icon name="check" size={36} color={colors.onPrimary} />

@@ -13,7 +13,8 @@ const createTokenResponse = model({
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 
 /** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
-export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
+export const isTokenSpent = (refusal: string | null): boolean =>
+  refusal?.toLowerCase().includes('token was already used') ?? false
 
 const publicConfig = model({ omisePublicKey: text })
 type PublicConfig = Infer<typeof publicConfig>

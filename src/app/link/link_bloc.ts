@@ -2,6 +2,7 @@ import { isTokenRevoked } from '../../api/api_error'
 import { Refusal } from '../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
+import { logError } from '../../telemetry/error_log'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
 import { LinkError, type LinkTarget } from './link_target'
@@ -61,7 +62,7 @@ export class LinkBloc extends Bloc<LinkState> {
       const target = await find()
       if (target) emit({ status: 'success', target })
     } catch (error) {
-      log.error(String(error))
+      void logError(error)
       if (isTokenRevoked(error)) emit({ status: 'success', target: { route: '/login', values: {} } })
       else emit({ status: 'failure', canRetry: !(error instanceof LinkError || error instanceof Refusal) })
     }

@@ -1,3 +1,4 @@
+import { userRepository } from '../../session/user_repository'
 import { routeTable } from '../../ui/navigation/routes'
 import type {
   CareAppointmentPageArguments,
@@ -45,6 +46,8 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     /** The cycle begins on another day now. */
     '/care-calendar-edit-page': true
+    /** A new card is saved. */
+    '/care-setting-change-payment-method': true
   }
 }
 
@@ -79,6 +82,10 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'quiz_show_dna_result_page',
     screen: () => import('./dna_result/care_quiz_show_dna_result_page').then((file) => file.CareQuizShowDnaResultPage),
     fromOutside: { from: 'text' },
+    insteadNow: () => {
+      if (userRepository.token === null) return '/login'
+      return userRepository.kitId === null ? '/care/quiz-do-not-have-dna-page' : undefined
+    },
   },
   '/care/quiz-do-not-have-dna-page': {
     screenName: 'quiz_do_not_have_dna_page',

@@ -26,7 +26,7 @@ declare module '../../ui/navigation/navigation' {
   }
   interface RouteResults {
     /** Why the servers did not take the photo. */
-    '/preview-image': { readonly isTooBusy: boolean; readonly reason: string }
+    '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
     /** The member chose another profile. */
     '/personalized-menu': true
   }

@@ -1,13 +1,13 @@
 import { ApiError } from '../../api/api_error'
-import { accepted, load, named, Refusal, reasonOf } from '../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
-import { initLogger } from '../../core/console_log'
 import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { logError } from '../../telemetry/error_log'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
@@ -52,10 +52,8 @@ export type VelmorScanState = {
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
   /** Why the servers refuse. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
-
-const log = initLogger('VelmorScanBloc')
 
 /** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
 const MOST_ASKS = 180
@@ -143,13 +141,13 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       emit({ uploadStatus: 'success', id })
       return id
     } catch (error) {
-      log.error(`The photo was not taken: ${error}`)
+      void logError(error)
       if (error instanceof ApiError) return failedWith(await this.findLostPhoto(emit))
       const isTooMuch = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
       return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
     }
 
-    function failedWith(status: UploadImageStatus, errorMessage = ''): null {
+    function failedWith(status: UploadImageStatus, errorMessage: FailureReason = ''): null {
       emit({ uploadStatus: status, errorMessage })
       return null
     }
@@ -180,7 +178,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       if (isWanted()) this.stopProgress()
       emit(outcome)
     } catch (error) {
-      log.error(`The dishes are missing: ${error}`)
+      void logError(error)
       if (isWanted()) this.stopProgress()
       emit({ processStatus: 'unfinished' })
     }

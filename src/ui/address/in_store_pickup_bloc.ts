@@ -25,7 +25,7 @@ export type InStorePickupState = InStorePickupForm & {
   /** The chosen branch. */
   readonly pickupAddressId: number | null
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Where the order goes, as the shop has kept it. */
   readonly selectedPickupAddress: PickupDestination | null
 }

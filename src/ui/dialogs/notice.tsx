@@ -18,7 +18,7 @@ const listeners = new Listeners()
  * Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. `reason`: why, in
  * the words of the server, if it has any.
  */
-export function showNotice(text: string, reason = ''): void {
+export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
 

@@ -40,8 +40,8 @@ const inBangkok: ShippingAddressFullForm = {
 test('each choice of a place empties what lay within the former one', () => {
   const textAfter = (change: Partial<ShippingAddressFullForm> | null) => fullAddress({ ...inBangkok, ...change })
   expect(textAfter(null)).toBe('1 Rama IV Road, Lumphini, Pathum Wan, Bangkok, 10330')
-  expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, , , กระบี่, ')
-  expect(textAfter(chooseDistrict(inBangkok, watthana, 'en'))).toBe('1 Rama IV Road, , Watthana, Bangkok, ')
+  expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, กระบี่')
+  expect(textAfter(chooseDistrict(inBangkok, watthana, 'en'))).toBe('1 Rama IV Road, Watthana, Bangkok')
   expect(chooseProvince(inBangkok, krabi, 'th')).toMatchObject({
     districtId: null,
     subDistrictId: null,

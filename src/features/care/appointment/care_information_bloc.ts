@@ -27,7 +27,7 @@ export type CareInformationState = {
   /** Of what is known already. */
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly form: AppointmentInformationInput
   /** Where the picture is that the doctor has got before; empty when there is none, null while nobody knows. */
   readonly picture: string | null

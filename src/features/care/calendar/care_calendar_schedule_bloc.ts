@@ -19,7 +19,7 @@ export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOp
 
 export type CareCalendarScheduleState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The member has turned to another cycle: while that loads, this one stays in sight. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null

@@ -36,7 +36,7 @@ export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page
 export type CareSubscriptionState = {
   /** Of the profiles. */
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly profiles: readonly CareMemberProfile[]
   readonly selectedProfile: CareMemberProfile | null
   readonly page: SubscriptionPage

@@ -144,7 +144,7 @@ describe('a member', () => {
 
   test('without a connection is told so', async () => {
     sandbox.faults({ path: '/api', drop: true })
-    expect(await load()).toMatchObject({ status: 'failure', errorMessage: '' })
+    expect(await load()).toMatchObject({ status: 'failure', errorMessage: null })
   })
 })
 

@@ -11,12 +11,11 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { deepEqual } from '../../../core/deep_equal'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
-import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
+import { attempt, LoggedError, logError, reportCrash } from '../../../telemetry/error_log'
 import { renewSubscription } from '../subscription/renew_subscription'
 import { findUnpaidRenewal, type PaymentWarning } from './payment_warning'
 
@@ -30,7 +29,7 @@ export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
 
 export type CareState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
   readonly renewStatus: ApiStatus | 'unanswered'
   readonly skipConsultStatus: ApiStatus
@@ -42,7 +41,7 @@ export type CareState = {
   /** "INACTIVE" when a new subscription has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What it has left to pay, such as when the card was refused. */
   readonly unpaidRenewal: PaymentWarning | null
   /** Missing while cards take its place. */
@@ -51,8 +50,6 @@ export type CareState = {
   /** Whether somebody who is no member yet has paid for the first consultation. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
-
-const log = initLogger('CareBloc')
 
 /** The home of Care: what the server has composed for the member, else the subscription itself. */
 export class CareBloc extends Bloc<CareState> {
@@ -145,7 +142,7 @@ export class CareBloc extends Bloc<CareState> {
       emit({ renewStatus: 'success', renewType })
       if (renewType === 'ACTIVE') this.add(new CarePageLoaded())
     } catch (error) {
-      log.error(`The subscription was not renewed: ${error}`)
+      void logError(error)
       if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
       const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, careMemberId)
       emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
@@ -159,7 +156,7 @@ export class CareBloc extends Bloc<CareState> {
       accepted(await this.consultations.skipFollowUp(consultId))
       emit({ skipConsultStatus: 'success' })
     } catch (error) {
-      log.error(`The consultation was not skipped: ${error}`)
+      void logError(error)
       emit({ skipConsultStatus: 'failure' })
     }
   }
@@ -171,7 +168,7 @@ export class CareBloc extends Bloc<CareState> {
       accepted(await this.consultations.archiveConsult(profileId))
       this.add(new CarePageLoaded())
     } catch (error) {
-      log.error(`The consultation was not archived: ${error}`)
+      void logError(error)
       emit({ status: 'failure' })
     }
   }

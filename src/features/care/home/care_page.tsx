@@ -71,7 +71,7 @@ function Content({ state, onReload }: { readonly state: CareState; readonly onRe
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
   return (
     <>
-      {!areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
+      {isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
       {hasMissedCards && <ServerNotResponseWidget onReload={onReload} />}
     </>
   )

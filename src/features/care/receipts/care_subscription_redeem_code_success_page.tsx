@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Line } from '../../../ui/line'
+import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/care_package_redeem_status'
@@ -22,7 +23,7 @@ export function CareSubscriptionRedeemCodeSuccessPage({
   const { t } = useTranslation()
   const period = useVoucherPeriod(cycle, packageDetail)
   return (
-    <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />}>
+    <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />} home={goHome}>
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
       <Line />
       <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber && unbroken(subscriber)} />

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
 import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
 import { Line } from '../../../ui/line'
+import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { ReceiptPage } from '../../../ui/receipt'
@@ -34,6 +35,7 @@ export function CareSubscriptionSuccessPage({
       title={t('careSubscriptionSuccessPage.title')}
       time={bill.createdAt ? gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm') : undefined}
       buttons={<BackToCare />}
+      home={goHome}
     >
       <ValueRow
         label={t('careSubscriptionSuccessPage.referenceId')}

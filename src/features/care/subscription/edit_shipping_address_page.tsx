@@ -10,6 +10,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
@@ -31,7 +32,7 @@ export function EditShippingAddressPage() {
       pop()
     },
     onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage || t('error.loadFailedDescription'))
+      showNotice(whyItFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,

@@ -7,7 +7,7 @@ export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly pages: readonly TutorialContentData[]
 }
 

@@ -33,7 +33,7 @@ export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: rea
 
 export type ReportState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The profile has no kit, and the server nothing to show in its place. */
   readonly isKitNotFound: boolean
   readonly groupReports: readonly GroupReport[]

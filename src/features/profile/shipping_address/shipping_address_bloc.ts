@@ -17,7 +17,7 @@ import {
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
-import { addressOf, formOf, isSameAddress, validateForm } from './saved_address'
+import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
 /** The names of Thai places are shown, and saved, in this language. */
 export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: string }> {}
@@ -32,13 +32,13 @@ export type ShippingAddressState = {
   readonly addressInfo: ShippingAddressData | null
   /** To where the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
-  /** With a status of its own: whether it can be saved. */
+  /** Has its own status, which says whether it can be saved. */
   readonly addressForm: ShippingAddressFullForm
   readonly setAsDefault: boolean
   /** How far the saving is, or the deleting. */
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** What to tell whoever has opened the editor. */
   readonly pageResult: ShippingAddressPageResult | null
 }
@@ -111,7 +111,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   }
 
   private onSaved(_: ShippingAddressSaved, emit: Emit<ShippingAddressState>) {
-    if (validateForm(this.state.addressForm) !== 'valid') return
+    const addressForm = checkForm(this.state.addressForm)
+    emit({ addressForm })
+    if (addressForm.status !== 'valid') return
     const save = async () => ({ pageResult: this.resultWith(await this.save(), false) })
     return send<ShippingAddressState>(emit, save, () => ({ failure: 'failedToSave' }))
   }

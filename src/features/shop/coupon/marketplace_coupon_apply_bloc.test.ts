@@ -44,7 +44,7 @@ test('a coupon that was used on another phone is refused', async () => {
 
 test('without an answer, the coupon tells whether it is used up', async () => {
   sandbox.faults({ path: completeCall, drop: true, times: 1 })
-  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: '' })
+  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: null })
   sandbox.faults({ path: completeCall, loseAnswer: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'success' })
 })

@@ -25,7 +25,7 @@ export type CodeFault =
 
 export interface MarketplaceDiscountCodeState {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Null until they have been there once. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null

@@ -133,10 +133,7 @@ describe('a scanned code', () => {
 
   test('is not called wrong when nobody has answered', async () => {
     sandbox.faults({ path: '/api/coupons/code/apply', drop: true })
-    expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({
-      couponStatus: 'failure',
-      errorMessage: 'Please check your connection and try again.',
-    })
+    expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({ couponStatus: 'failure', errorMessage: null })
   })
 })
 

@@ -33,7 +33,7 @@ export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryNa
 export interface MarketplaceState {
   readonly status: ApiStatus
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly products: readonly ProductData[]
   readonly marketplaceCategories: readonly MarketplaceCategory[]
   /** Of the page with the products of one category. */
@@ -143,8 +143,8 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     return load(named('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal
-          ? reasonOf(error).replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
-          : i18next.t('error.loadFailedDescription'),
+          ? error.message.replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
+          : reasonOf(error),
     }))
   }
 
