@@ -35,7 +35,7 @@ export function Text({
 }: TextProps) {
   const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
-  const shown = Children.map(children, (child) => (typeof child === 'string' ? keepWordsWhole(child) : child))
+  const shown = inWholeWords(children)
   return (
     <NativeText
       allowFontScaling={false}
@@ -60,11 +60,16 @@ export function Text({
   )
 }
 
-/** Screen readers stumble over the joiners in a word. */
-function labelOf(parts: ReactNode): string | undefined {
-  const text = Array.isArray(parts) && parts.every((part) => typeof part === 'string') ? parts.join('') : ''
-  return text.includes('\u2060') ? withoutJoiners(text) : undefined
+function inWholeWords(content: ReactNode): ReactNode {
+  if (typeof content === 'string') return keepWordsWhole(content)
+  return Array.isArray(content)
+    ? Children.map(content, (part) => (typeof part === 'string' ? keepWordsWhole(part) : part))
+    : content
 }
+
+/** Screen readers stumble over the joiners in a word. */
+const labelOf = (content: ReactNode): string | undefined =>
+  typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. */
 const wrap = { textWrap: 'pretty' } as const
