@@ -64,6 +64,21 @@ test('a member finds the subscription there, also without a connection', async (
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 
+test('the home follows the language and the servers while another tab is open', async ({ app, page, sandbox }) => {
+  await openCare(app)
+  await expect(page.getByTestId('care_home').getByRole('button').first()).toBeVisible()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await page.getByRole('button', { name: /^Language: / }).click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  const askedIn = () => sandbox.levers.requests('/api/care/card/all').map(({ headers }) => headers.language)
+  await expect.poll(askedIn).toEqual(['en', 'th'])
+  await app.phone((phone) => {
+    phone.background()
+    phone.foreground()
+  })
+  await expect.poll(askedIn).toEqual(['en', 'th', 'th'])
+})
+
 test('what is open leads to where it is done, and is gone afterwards', async ({ app, page, sandbox }) => {
   const features = { careCard: false }
   sandbox.levers.state({ features, care: { [siriporn]: 'cardRefused' }, consultations: { [siriporn]: 'DECLINED' } })

@@ -47,6 +47,14 @@ export const orders = partOfWorld(() => ({
 
 export const ordersOf = ({ id }: Pick<Buyer, 'id'>): Order[] => orders.all.filter(({ buyer }) => buyer.id === id)
 
+/** A guest who signs up finds the orders in the new account. */
+export function handOverOrders(guest: string, { memberId, profileId }: { memberId: number; profileId: number }): void {
+  orders.all = orders.all.map((order) => {
+    if (order.buyer.id !== guest) return order
+    return { ...order, buyer: { ...order.buyer, id: profileId, memberId, profileId, guestToken: null } }
+  })
+}
+
 export function orderWith(hash: string): Order {
   const order = orders.all.find(({ orderHash }) => orderHash === hash)
   if (order) return order

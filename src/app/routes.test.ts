@@ -111,12 +111,14 @@ test('tells analytics which report is opened', () => {
 })
 
 test('opens the support chat and the store outside the app', () => {
-  const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL } = build()
+  const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL, CARE_APP_STORE_URL } = build()
   const chat = lookUpPage('/contact-us', undefined, 'app')
   expect(chat?.values).toMatchObject({ url: LINE_URL })
   chat?.onOpen?.()
   expect(lookUpPage('/update-app', undefined, 'app')).toBeNull()
   phone.set({ platform: 'ios' })
   lookUpPage('/update-app', undefined, 'app')
-  expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL])
+  installBuildSettings(buildSettings(80, 'care'))
+  lookUpPage('/update-app', undefined, 'app')
+  expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL, CARE_APP_STORE_URL])
 })

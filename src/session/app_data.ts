@@ -7,6 +7,12 @@ const person = v.object({
   memberId: number,
   /** The e-mail address with which the member signs in. */
   username: text,
+  /** As the sign-in has it. */
+  fullname: text,
+  /** One of the operator's own people. */
+  isAdmin: flag,
+  /** Comes from the login of an older version. */
+  showUpdate: flag,
   /** Id of a guest's account. */
   publicAccountId: text,
 
@@ -60,6 +66,10 @@ class AppData {
     const { ofPerson, ofTokens } = split(changes)
     const isKept = await Promise.all([this.#person.update(ofPerson), this.#tokens.update(ofTokens)])
     return !isKept.includes(false)
+  }
+
+  setFullname(fullname: string | null): Promise<boolean> {
+    return this.update({ fullname })
   }
 
   /** Keeps this session and nothing of the one before. */

@@ -11,6 +11,7 @@ interface ReceiptPageProps {
   /** What was paid. */
   readonly amount?: string
   readonly title: string
+  readonly titleTestID?: string
   readonly time?: string
   /** The rows of the receipt. */
   readonly children: ReactNode
@@ -20,7 +21,7 @@ interface ReceiptPageProps {
 }
 
 /** Something was bought, and it went well. */
-export function ReceiptPage({ amount, title, time, children, buttons, home }: ReceiptPageProps) {
+export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
   return (
@@ -38,7 +39,7 @@ export function ReceiptPage({ amount, title, time, children, buttons, home }: Re
           {amount}
         </Text>
       )}
-      <Text kind="title_3" color="onPrimary" isHeader centred>
+      <Text kind="title_3" color="onPrimary" isHeader centred testID={titleTestID}>
         {title}
       </Text>
       {time && (

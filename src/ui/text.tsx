@@ -9,6 +9,7 @@ import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
+  /** By default that of the kind. */
   readonly color?: keyof typeof colors
   readonly centred?: boolean
   /** Says to a screen reader that a section begins here. */
@@ -22,17 +23,7 @@ interface TextProps {
 }
 
 /** All text of the app. Its size is the app's own: the system's setting does not enlarge it. */
-export function Text({
-  kind = 'body',
-  color = 'text',
-  centred,
-  isHeader,
-  lines,
-  style,
-  onPress,
-  testID,
-  children,
-}: TextProps) {
+export function Text({ kind = 'body', color, centred, isHeader, lines, style, onPress, testID, children }: TextProps) {
   const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
   const shown = inWholeWords(children)
@@ -48,8 +39,10 @@ export function Text({
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
+        plain,
         textStyles[kind],
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color], ...wrap },
+        color && { color: colors[color] },
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...wrap },
         centred && (lines === 1 ? centredLine : centredText),
         style,
         touch.look,
@@ -59,6 +52,8 @@ export function Text({
     </NativeText>
   )
 }
+
+const plain = { color: colors.text } as const
 
 function inWholeWords(content: ReactNode): ReactNode {
   if (typeof content === 'string') return keepWordsWhole(content)

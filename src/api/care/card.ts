@@ -4,6 +4,7 @@ import { reportCrash } from '../../telemetry/error_log'
 import {
   always,
   anyObject,
+  anything,
   bool,
   enumByKnownText,
   fromKey,
@@ -17,6 +18,7 @@ import {
   text,
   withDefault,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { redactedJson } from '../redact'
 import { tryToRead } from '../reply'
 import { careBillingData } from './billing'
@@ -70,6 +72,7 @@ const careCardFooterData = model({
   description: text,
   noteTitle: text,
   note: text,
+  ...eachIfReadable({ custom: anything }),
 })
 
 const base = {
@@ -86,6 +89,8 @@ const base = {
   hasCloseButton: required(bool),
   /** What the actions of the buttons need. */
   rawData: fromKey(['data', 'rawData'], anyObject),
+  /** As sent; `kind` says how the card is drawn. */
+  ...eachIfReadable({ type: text }),
 }
 
 const progress = model({ currentStep: text, allSteps: listOf(text) })
@@ -99,6 +104,7 @@ const meetingModalData = model({
   description: text,
   meetingLink: text,
   doctorInfo: model({ name: text, image: text }),
+  ...eachIfReadable({ buttonText: text }),
 })
 export type ConsultNowCardMeetingModalData = Infer<typeof meetingModalData>
 
@@ -119,6 +125,7 @@ const payment = model({
   careMember: careSubscriptionMember,
   careCurrentBillData: careBillingData,
   isUpgrade: bool,
+  ...eachIfReadable({ billingId: int }),
 })
 
 const kinds = {

@@ -1,5 +1,5 @@
 import type { Session } from '../../session/app_data'
-import type { User } from '../../session/user_repository'
+import type { Reader } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type PageReply, readPage } from '../pagination'
@@ -14,7 +14,7 @@ type Summary = Infer<typeof summary>
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getNotifications({ memberId, profileId }: User, page = 1): Promise<PageReply<NotificationData>> {
+  getNotifications({ memberId, profileId }: Reader, page = 1): Promise<PageReply<NotificationData>> {
     const body = { profileId, memberId, page }
     return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
   }
@@ -36,7 +36,7 @@ export class NotificationRepository {
     kitId,
     memberId,
     profileId,
-  }: User & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
+  }: Reader & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
     const body = { kitId, memberId, profileId }
     return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
   }

@@ -26,6 +26,9 @@ export const marketplaceAddressData = model({
 })
 export type MarketplaceAddressData = Infer<typeof marketplaceAddressData>
 
+export const isPickup = ({ addressType }: Pick<MarketplaceAddressData, 'addressType'>): boolean =>
+  addressType === 'user-in-store-pickup'
+
 /** The address in one line, without what it lacks. */
 export function fullAddress(saved: MarketplaceAddressData): string {
   const { address, subDistrict, district, province, zipCode, countryName } = saved

@@ -18,8 +18,9 @@ type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    '/care-landing-page': object
-    '/care_landing_page': object
+    /** `enabled` changes nothing on the page. */
+    '/care-landing-page': { readonly enabled?: boolean }
+    '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin
     '/care/quiz-continue': QuizOrigin
     '/care/quiz-take-a-quiz': QuizOrigin

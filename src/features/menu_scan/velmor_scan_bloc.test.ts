@@ -12,6 +12,7 @@ import {
   SetProcessInitial,
   SwitchProfileEvent,
   UploadImageEvent,
+  usableScans,
   VelmorScanBloc,
   type VelmorScanState,
 } from './velmor_scan_bloc'
@@ -162,9 +163,12 @@ describe('the same menu for somebody else', () => {
 test('a package that has expired, or is gone, allows no scan', async () => {
   expect(canScan(bloc.state)).toBe(true)
   sandbox.state({ scanPackages: { 2001: 'EXPIRED' } })
-  expect(canScan(await stateAfter(bloc, new FetchEvent(), isLoaded))).toBe(false)
+  const expired = await stateAfter(bloc, new FetchEvent(), isLoaded)
+  expect([expired.creditBalance, usableScans(expired), canScan(expired)]).toEqual([5, 'expired', false])
   sandbox.state({ scanPackages: { 2001: 'NONE' } })
-  expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ status: 'success', currentPackage: null })
+  const without = await stateAfter(bloc, new FetchEvent(), isLoaded)
+  expect(without).toMatchObject({ status: 'success', currentPackage: null })
+  expect(usableScans(without)).toBe(0)
 })
 
 test('of the packages the recommended one is chosen, if there is one; a lost list leaves the scans alone', async () => {

@@ -231,7 +231,13 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 }
 
-/** Whether there is a package, and a scan left in it. */
-export function canScan({ currentPackage, creditBalance }: VelmorScanState): boolean {
-  return currentPackage?.status === 'ACTIVE' && creditBalance >= 1
+/** How many scans can be used. An expired package can still hold some, but they are of no use. */
+export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
+  if (currentPackage?.status === 'EXPIRED') return 'expired'
+  return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0
+}
+
+export function canScan(state: VelmorScanState): boolean {
+  const scans = usableScans(state)
+  return scans !== 'expired' && scans > 0
 }

@@ -42,6 +42,8 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
+  /** An address abroad does not change the region of the shop, so nobody has to be asked. */
+  readonly keepsRegion?: boolean
 }
 
 /** In its place, "noAddress" says that the address in use was deleted, and that there is no other. */

@@ -25,7 +25,7 @@ export function KitNotFoundWidget() {
       </Text>
       <Button
         label={t('kitNotFoundPage.registerKitBtn')}
-        onPress={() => void push('/register-kit', { profileId: userRepository.profileId })}
+        onPress={() => void push('/register-kit', { profileId: userRepository.profileId, isCancelToReport: true })}
         style={styles.button}
         testID="loginPage_submitButton"
       />

@@ -60,7 +60,10 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
     <>
       <Text color="textSoft">{t('registerPage.detail')}</Text>
       <NameFields bloc={bloc} />
-      <GenderWidget {...field(gender, RegisterGenderChanged, 'registerPage_genderInput')} />
+      <GenderWidget
+        {...field(gender, RegisterGenderChanged, 'registerPage_genderInput')}
+        testIDOfOption={(value) => `option_${value}`}
+      />
       <BirthdateField bloc={bloc} />
       <SideBySide>
         <HeightWidget {...field(height, RegisterHeightChanged, 'registerPage_heightInput')} />

@@ -23,7 +23,7 @@ import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted }
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareConsultPaymentBloc())
-  const { status, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
   useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
   useSubmission(bloc, {
@@ -43,7 +43,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>
-      <LoadedContent status={status} data={consultPackage} onReload={load}>
+      <LoadedContent status={status} errorMessage={errorMessage} data={consultPackage} onReload={load}>
         {(offer) => (isPaid ? <PaidAlready /> : <CareConsultPaymentPageView offer={offer} bloc={bloc} />)}
       </LoadedContent>
     </FormPage>

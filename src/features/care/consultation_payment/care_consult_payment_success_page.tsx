@@ -35,6 +35,7 @@ export function CareConsultPaymentSuccessPage({
     <ReceiptPage
       amount={bahtText(total)}
       title={t('careConsultPaymentSuccessPage.title')}
+      titleTestID="careSubscriptionSuccessPage.title"
       time={gregorianDate(time, 'dd MMM yyyy, HH:mm')}
       buttons={
         <>

@@ -16,6 +16,7 @@ import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { attempt, LoggedError, logError, reportCrash } from '../../../telemetry/error_log'
+import { findSubscription } from '../subscription/own_subscription'
 import { renewSubscription } from '../subscription/renew_subscription'
 import { findUnpaidRenewal, type PaymentWarning } from './payment_warning'
 
@@ -127,7 +128,7 @@ export class CareBloc extends Bloc<CareState> {
   private async loadSubscription(profileId: number): Promise<Partial<CareState>> {
     const { careMemberId } = userRepository
     if (careMemberId !== null) {
-      return { subscriptionData: accepted(await this.subscriptions.getSubscription(careMemberId)) }
+      return { subscriptionData: await findSubscription(this.subscriptions, careMemberId) }
     }
     const { data } = await this.care.getPreConsultPaymentStatus(profileId)
     return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
@@ -192,7 +193,7 @@ export class CareBloc extends Bloc<CareState> {
 export const careController: TabController<CareBloc> = {
   create: ({ state }) => new CareBloc(isFeatureEnabled(state.appFeatures, 'careCard')),
   load: () => new CarePageLoaded(),
-  loadsAnewWhen: [],
+  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
 }
 
 /** Nobody has subscribed yet, or the first payment has failed. */

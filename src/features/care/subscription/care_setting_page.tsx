@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { onAppResumed } from '../../../platform/app_lifecycle'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -46,7 +47,9 @@ export function CareSettingPage() {
   // What other tabs and pages have changed meanwhile is there when this one is opened.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
-    if (isOpen) bloc.add(new CareSettingLoaded())
+    if (!isOpen) return
+    bloc.add(new CareSettingLoaded())
+    return onAppResumed(() => bloc.add(new CareSettingLoaded()))
   }, [isOpen, bloc])
 
   const home = useTabController(careController)

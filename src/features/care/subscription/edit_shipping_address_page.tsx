@@ -22,7 +22,7 @@ import {
 export function EditShippingAddressPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditShippingAddressBloc())
-  const { pageStatus, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
+  const { pageStatus, errorMessage, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
   const fields = useFields()
   const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
@@ -51,7 +51,7 @@ export function EditShippingAddressPage() {
         )
       }
     >
-      <LoadedContent status={pageStatus} data={addressInfo} onReload={load}>
+      <LoadedContent status={pageStatus} errorMessage={errorMessage} data={addressInfo} onReload={load}>
         {(places) => (
           <ShippingAddressFormWidget
             input={shippingAddress}

@@ -239,7 +239,7 @@ describe('the code of the kit', () => {
     if (Object.keys(fault).length > 0) sandbox.faults({ path: kitCheck, ...fault, times: 1 })
     const state = await check(bloc, kitId)
     expect(state.kitCheckError).toBe(reason && `validation.kitValidation.${reason}`)
-    expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true })
+    expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true, packageName: null })
     if (reason === 'noAnswer') expect((await check(bloc, kitId)).kitCheckStatus).toBe('success')
   })
 

@@ -14,7 +14,14 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, column, space } from '../../../ui/theme'
 import { scanWindow } from '../camera/scan_window'
 import { BuyScansPill } from '../pill'
-import { canScan, FetchEvent, UploadImageEvent, type VelmorScanBloc, type VelmorScanState } from '../velmor_scan_bloc'
+import {
+  canScan,
+  FetchEvent,
+  UploadImageEvent,
+  usableScans,
+  type VelmorScanBloc,
+  type VelmorScanState,
+} from '../velmor_scan_bloc'
 import { useScan } from '../ways_out'
 
 /** What was photographed, before a scan is spent on it. */
@@ -62,7 +69,11 @@ export function PreviewImagePage() {
 /** The analysis, for those who have a scan left; for all others the way to more. */
 function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
-  const { status, isAllowed } = useBlocState(bloc, (state) => ({ status: state.status, isAllowed: canScan(state) }))
+  const { status, isAllowed, hasExpired } = useBlocState(bloc, (state) => ({
+    status: state.status,
+    isAllowed: canScan(state),
+    hasExpired: usableScans(state) === 'expired',
+  }))
   if (status === 'initial' || status === 'inProgress')
     return <Button label={t('menuScan.startAnalyze')} isBusy onPress={() => {}} />
   if (status === 'failure') {
@@ -88,7 +99,7 @@ function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return (
     <View style={styles.card} testID="scan_limit">
       <Text kind="headline" isHeader centred>
-        {t('menuScan.reachedTheScanLimit')}
+        {t(hasExpired ? 'menuScan.packageExpired' : 'menuScan.reachedTheScanLimit')}
       </Text>
       <Text kind="subheadline" color="textSoft" centred>
         {t('menuScan.reachedTheScanLimitDescription')}

@@ -1,4 +1,5 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -111,6 +112,21 @@ test('a guest makes a first address; what belongs to another country is asked fo
   const { pageResult } = await save()
   expect(pageResult).toMatchObject({ isDefault: true, country: 'NZ' })
   expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'New Zealand', isDefault: true }])
+})
+
+testSingleRequest('a new address', sandbox, {
+  call: '/api/marketplace/shipping/createShippingAddress',
+  lookup: '/api/marketplace/shipping/getShippingAddress',
+  start: () => signInAs('member@velmor.example'),
+  count: async () => (await saved()).length,
+  send: async (taps) => {
+    const { addressForm } = (await open({ address: await abroad() })).bloc.state
+    const { bloc, change, save } = await open()
+    change({ ...addressForm, city: CityInput.dirty('Potsdam') })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new ShippingAddressSaved())
+    const { status, errorMessage } = await save()
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
 })
 
 test('what the shop refuses, or does not answer, can be tried again', async () => {

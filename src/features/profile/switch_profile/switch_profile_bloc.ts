@@ -59,7 +59,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 
   private async onFetched(_: SwitchProfileFetched, emit: Emit<SwitchProfileState>) {
-    emit({ status: 'initial' })
+    emit({ status: 'initial', errorMessage: '' })
     try {
       const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
       if (profiles.length === 0) throw new Error('Members are always in the list themselves')
@@ -67,7 +67,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     } catch (error) {
       void logError(error)
       await wait(500)
-      emit({ status: 'failure' })
+      emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
 

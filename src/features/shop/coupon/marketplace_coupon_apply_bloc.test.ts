@@ -36,6 +36,13 @@ test('the staff confirms once, whatever the number of taps', async () => {
   expect((await coupons().getCoupon(latte)).data?.status).toBe('COMPLETED')
 })
 
+test('a coupon without details still has its code', async () => {
+  const data = { couponCode: 'KORVALATTE', usageCode: 'LATTE-7001', status: 'REDEEMED' }
+  sandbox.faults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
+  const reloaded = stateAfter(bloc, new GetCoupon(), ({ status }) => status !== 'inProgress')
+  expect(await reloaded).toMatchObject({ status: 'success', coupon: { usageCode: 'LATTE-7001', detail: null } })
+})
+
 test('a coupon that was used on another phone is refused', async () => {
   await coupons().completeCoupon(latte)
   const { applyStatus, errorMessage, isUnclear } = await confirm()

@@ -165,5 +165,5 @@ export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly App
 export const shopController: TabController<MarketplaceBloc> = {
   create: (dashboard) => new MarketplaceBloc(dashboard),
   load: () => new MarketplaceFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged', 'cartClosed'],
+  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
 }

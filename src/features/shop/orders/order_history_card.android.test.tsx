@@ -7,6 +7,8 @@ import { OrderHistoryCard } from './order_history_card'
 jest.mock('expo-image', () => ({ Image: () => null }))
 jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn() }))
 
+beforeAll(() => void jest.useFakeTimers())
+
 test.each([
   ['DELIVERED', 'จัดส่งสำเร็จ'],
   ['AT_CUSTOMS', 'กำลังดำเนินการ'],
