@@ -59,7 +59,7 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   }
   await switchTo('พลอยไพลิน')
   await button(page, 'See my dishes').click()
-  await expect(page.getByTestId('scan_person')).toHaveText('พลอยไพลิน ศรีสุวรรณ')
+  await expect(page.getByTestId('scan_person')).toHaveAccessibleName('พลอยไพลิน ศรีสุวรรณ')
   await expect(fish).toContainText('Good for you')
   expect(uploads(sandbox)).toBe(2)
 

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { Children, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { byKey } from './by_key'
 import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
+import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
@@ -25,10 +26,12 @@ interface TextProps {
 export function Text({ kind = 'body', color, centred, isHeader, lines, style, onPress, testID, children }: TextProps) {
   const touch = useTouchOfText()
   const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
+  const shown = inWholeWords(children)
   return (
     <NativeText
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
+      aria-label={labelOf(shown)}
       numberOfLines={lines}
       textBreakStrategy={centred ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
@@ -45,12 +48,23 @@ export function Text({ kind = 'body', color, centred, isHeader, lines, style, on
         touch.look,
       ]}
     >
-      {children}
+      {shown}
     </NativeText>
   )
 }
 
 const plain = { color: colors.text } as const
+
+function inWholeWords(content: ReactNode): ReactNode {
+  if (typeof content === 'string') return keepWordsWhole(content)
+  return Array.isArray(content)
+    ? Children.map(content, (part) => (typeof part === 'string' ? keepWordsWhole(part) : part))
+    : content
+}
+
+/** Screen readers stumble over the joiners in a word. */
+const labelOf = (content: ReactNode): string | undefined =>
+  typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. */
 const wrap = { textWrap: 'pretty' } as const

@@ -9,6 +9,7 @@ import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
+import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { BackToCare } from './back_to_care'
 
@@ -49,7 +50,7 @@ export function CareSubscriptionSuccessPage({
       {start && end && (
         <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodText(start, end)} />
       )}
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={fullNameOf(firstName, lastName)} />
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
       <ValueRow
         label={t('careSubscriptionSuccessPage.packageName')}
         value={<CarePackageTitle carePackage={bill.packageName} />}

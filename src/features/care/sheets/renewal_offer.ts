@@ -39,7 +39,7 @@ export function showRenewalOffer({
   })
 }
 
-/** "6,180 THB / 3 months", if both are known. */
+/** "฿ 6,180 / 3 months", if both are known. */
 export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {
   if (cycle === null || totalAmount === null) return undefined
   return i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })
