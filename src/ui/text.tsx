@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
+import { useShrinkingText } from '../platform/shrinking_text'
 import { byKey } from './by_key'
 import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
@@ -13,6 +14,8 @@ interface TextProps {
   /** Says to a screen reader that a section begins here. */
   readonly isHeader?: boolean
   readonly lines?: number
+  /** One line, in smaller letters where it is too long for that: a price, the label of a pill. */
+  readonly shrinks?: boolean
   readonly style?: StyleProp<TextStyle>
   /** Inside another text: a link. */
   readonly onPress?: () => void
@@ -26,19 +29,22 @@ export function Text({
   color = 'text',
   centred,
   isHeader,
-  lines,
+  shrinks = false,
+  lines = shrinks ? 1 : undefined,
   style,
   onPress,
   testID,
   children,
 }: TextProps) {
   const touch = useTouchOfText()
-  const { fontWeight } = StyleSheet.flatten([textStyles[kind], style])
+  const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
+  const shrinking = useShrinkingText(shrinks, fontSize)
   return (
     <NativeText
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
       numberOfLines={lines}
+      {...shrinking}
       textBreakStrategy={centred ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
       onPress={onPress && (() => onPress())}

@@ -21,7 +21,7 @@ export function SpecialDiscountBadge({ discount, currency, kind, color, hasBorde
   return (
     <View style={[styles.badge, { borderColor: hasBorder ? color : colors.surface }]}>
       <BadgePercent size={14} color={color} style={styles.icon} aria-hidden />
-      <Text kind={kind} style={[styles.text, { color }]}>
+      <Text kind={kind} shrinks style={[styles.text, { color }]}>
         {t('marketplacePage.specialDiscount', { amount: priceText(discount.discount, currency) })}
       </Text>
     </View>
