@@ -43,12 +43,16 @@ export function dateTimeFormat(
   )
 }
 
-/** 05 March 2024: what has to do with money has the year of the bank in every language. */
+/** 05 Jan 2024, 05 ม.ค. 2567: the day of a bill, whose year nobody should have to guess. */
+export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
+
+/** 05 March 2024: on receipts and the way to them, every date has the year of the bank, in every language. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
+/** 05 Jan 2024 - 03 Feb 2024 */
 export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  `${gregorianDate(start, 'dd MMM yy')} - ${gregorianDate(end, 'dd MMM yy')}`
+  `${gregorianDate(start, 'dd MMM yyyy')} - ${gregorianDate(end, 'dd MMM yyyy')}`
 
 /** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
 export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
-import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
+import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
 import { Line } from '../../../ui/line'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
@@ -45,7 +45,7 @@ export function CareSubscriptionSuccessPage({
         />
       )}
       {start && end && (
-        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodText(start, end)} />
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
       )}
       <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={fullNameOf(firstName, lastName)} />
       <ValueRow

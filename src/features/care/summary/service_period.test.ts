@@ -3,7 +3,7 @@ import { careMemberProfile } from '../../../api/care/registration'
 import { readBody } from '../../../api/reply'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { plusDays } from '../../../core/server_date'
-import { periodText } from '../../../ui/formats'
+import { gregorianPeriod } from '../../../ui/formats'
 import { servicePeriodText } from './service_period'
 
 const member = {
@@ -18,15 +18,15 @@ const today = getDateWithoutTime()
 
 test.each<[string, object, { package?: CareMemberProfile['currentPackage']; cycle?: number | null }, string | null]>([
   ['somebody new', { currentPackage: null }, {}, null],
-  ['a higher package for the same months, at once', {}, {}, '02 May 24 - 01 Jun 24'],
-  ['the same for other months, later', {}, { cycle: 6 }, '01 Jul 24 - 27 Dec 24'],
-  ['a lower package, later', {}, { package: 'standard' }, '01 Jul 24 - 28 Sep 24'],
-  ['the last month, later', { remainCycle: 0 }, {}, '01 Jul 24 - 28 Sep 24'],
+  ['a higher package for the same months, at once', {}, {}, '02 May 2024 - 01 Jun 2024'],
+  ['the same for other months, later', {}, { cycle: 6 }, '01 Jul 2024 - 27 Dec 2024'],
+  ['a lower package, later', {}, { package: 'standard' }, '01 Jul 2024 - 28 Sep 2024'],
+  ['the last month, later', { remainCycle: 0 }, {}, '01 Jul 2024 - 28 Sep 2024'],
   [
     'months that end on an unknown day',
     { remainCycle: 0, billingEndDate: null },
     {},
-    periodText(today, plusDays(today, 90)),
+    gregorianPeriod(today, plusDays(today, 90)),
   ],
   ['a cycle without its dates', { cycleEndDate: null }, {}, ''],
   ['an unknown number of months', {}, { cycle: null }, ''],

@@ -2,7 +2,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { plusDays } from '../../../core/server_date'
 import { type CarePackage, carePackages } from '../../../session/care_package'
-import { gregorianPeriod, periodText } from '../../../ui/formats'
+import { gregorianPeriod } from '../../../ui/formats'
 
 interface Order {
   readonly package: CarePackage | null
@@ -24,6 +24,6 @@ export function servicePeriodText(
   }
   // What is paid now begins when the months that are paid are over.
   const days = daysOfCycle * cycle
-  if (!billingEndDate) return periodText(getDateWithoutTime(), plusDays(getDateWithoutTime(), days))
-  return periodText(plusDays(billingEndDate, 1), plusDays(billingEndDate, days))
+  if (!billingEndDate) return gregorianPeriod(getDateWithoutTime(), plusDays(getDateWithoutTime(), days))
+  return gregorianPeriod(plusDays(billingEndDate, 1), plusDays(billingEndDate, days))
 }
