@@ -14,7 +14,14 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, column, space } from '../../../ui/theme'
 import { scanWindow } from '../camera/scan_window'
 import { BuyScansPill } from '../pill'
-import { canScan, FetchEvent, UploadImageEvent, type VelmorScanBloc, type VelmorScanState } from '../velmor_scan_bloc'
+import {
+  canScan,
+  FetchEvent,
+  UploadGivenUp,
+  UploadImageEvent,
+  type VelmorScanBloc,
+  type VelmorScanState,
+} from '../velmor_scan_bloc'
 import { useScan } from '../ways_out'
 
 /** What was photographed, before a scan is spent on it. */
@@ -31,7 +38,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, now) => {
     if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now, bloc)
   })
-  useProgressDialog(isInFront && isSending)
+  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadGivenUp()))
 
   return (
     <View style={styles.page}>
@@ -102,7 +109,9 @@ function follow({ uploadStatus, errorMessage: reason }: VelmorScanState, bloc: V
   if (uploadStatus === 'success') void push('/static-progress-page')
   else if (uploadStatus === 'limitExceeded') popWith('/preview-image', { isTooBusy: true, reason })
   else if (uploadStatus === 'failure') popWith('/preview-image', { isTooBusy: false, reason })
-  else if (uploadStatus !== 'initial' && uploadStatus !== 'inProgress') void offerToSendAgain(uploadStatus, bloc)
+  else if (uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear') {
+    void offerToSendAgain(uploadStatus, bloc)
+  }
 }
 
 async function offerToSendAgain(outcome: 'notSent' | 'spent' | 'unclear', bloc: VelmorScanBloc): Promise<void> {
