@@ -50,9 +50,9 @@ export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
-/** 05 Jan 2024 - 03 Feb 2024 */
-export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  `${gregorianDate(start, 'dd MMM yyyy')} - ${gregorianDate(end, 'dd MMM yyyy')}`
+/** 05 Jan 2024 - 03 Feb 2024. A line can break between the days, but not inside them. */
+export const gregorianPeriod = (...days: readonly [start: ServerDate, end: ServerDate]): string =>
+  days.map((day) => gregorianDate(day, 'dd MMM yyyy').replaceAll(' ', '\u00A0')).join(' - ')
 
 /** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
 export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`

@@ -63,8 +63,8 @@ export function Text({
   )
 }
 
-/** Leaves no word alone on the last line, in browsers; Android does so by itself. */
-const wrap = { textWrap: 'pretty' } as const
+/** Leaves no word alone on the last line, in browsers; Android does so by itself. `textWrap` would break single lines, too. */
+const wrap = { textWrapStyle: 'pretty' } as const
 
 /** Leads on from within another text. */
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (
@@ -74,4 +74,4 @@ export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>)
 const underlined = { textDecorationLine: 'underline' } as const
 const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
 /** Lines of about the same length, so that no word stands alone. One too long for its line, such as an address, breaks. */
-const centredText = { ...centredLine, textWrap: 'balance' } as const
+const centredText = { ...centredLine, textWrapStyle: 'balance' } as const

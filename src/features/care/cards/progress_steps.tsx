@@ -88,7 +88,7 @@ const STEP = 65
 const styles = StyleSheet.create({
   strip: { marginTop: space.m },
   steps: { flexGrow: 1 },
-  step: { flexGrow: 1, flexBasis: STEP, justifyContent: 'flex-end', gap: space.xs },
+  step: { flexGrow: 1, width: STEP, justifyContent: 'flex-end', gap: space.xs },
   track: { flexDirection: 'row', alignItems: 'center' },
   line: { flex: 1, height: 1, backgroundColor: colors.primary },
   hidden: { backgroundColor: 'transparent' },

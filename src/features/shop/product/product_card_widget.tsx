@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
     columnGap: 4,
     marginVertical: -8,
   },
-  sold: { flexGrow: 1, fontWeight: '400' },
+  sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
   // The button looks smaller than the place that takes the tap.
   button: { minHeight: touchTarget, justifyContent: 'center' },
   buttonLook: {
