@@ -25,24 +25,27 @@ export function Steps({ steps }: StepsProps) {
   const strip = useRef<ScrollView>(null)
   if (steps.length === 0) return null
   return (
+    // Arrow keys scroll only what can have the focus.
     <ScrollView
       ref={strip}
       horizontal
+      tabIndex={0}
       showsHorizontalScrollIndicator={false}
-      role="list"
       style={styles.strip}
-      contentContainerStyle={styles.steps}
+      contentContainerStyle={styles.content}
     >
-      {steps.map((step, place) => (
-        <Step
-          // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
-          key={place}
-          {...step}
-          isFirst={place === 0}
-          isLast={place === steps.length - 1}
-          onPlaced={(x) => step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * STEP, animated: false })}
-        />
-      ))}
+      <View role="list" style={styles.steps}>
+        {steps.map((step, place) => (
+          <Step
+            // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
+            key={place}
+            {...step}
+            isFirst={place === 0}
+            isLast={place === steps.length - 1}
+            onPlaced={(x) => step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * STEP, animated: false })}
+          />
+        ))}
+      </View>
     </ScrollView>
   )
 }
@@ -87,7 +90,8 @@ const STEP = 65
 
 const styles = StyleSheet.create({
   strip: { marginTop: space.m },
-  steps: { flexGrow: 1 },
+  content: { flexGrow: 1 },
+  steps: { flexGrow: 1, flexDirection: 'row' },
   step: { flexGrow: 1, width: STEP, justifyContent: 'flex-end', gap: space.xs },
   track: { flexDirection: 'row', alignItems: 'center' },
   line: { flex: 1, height: 1, backgroundColor: colors.primary },
