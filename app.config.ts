@@ -222,7 +222,6 @@ const config: ExpoConfig = {
       VIDEO_PICTURES_URL: 'https://i.ytimg.com/vi',
       DOCUMENT_URL: 'https://document.invalid/',
       EDGE_TO_EDGE_CATEGORIES: ['Velmor DNA', 'Velmor Care'],
-      // Users of either app are sent to the DNA app.
       APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,
       CARE_APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('CARE_APP_STORE_ID')}`,

@@ -31,5 +31,7 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await app.expectScreen('quiz_page')
   await app.phone((phone) => phone.back())
   await app.expectScreen('care_consult_payment_success_page')
-  expect(await app.phone((phone) => phone.back())).toBe(true)
+  await expect(page.getByRole('button', { name: 'Back to Care' })).toBeVisible()
+  expect(await app.phone((phone) => phone.back())).toBe(false)
+  await expect(page.getByTestId('care_home')).toBeVisible()
 })

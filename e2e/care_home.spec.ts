@@ -64,6 +64,21 @@ test('a member finds the subscription there, also without a connection', async (
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 
+test('the home follows the language and the servers while another tab is open', async ({ app, page, sandbox }) => {
+  await openCare(app)
+  await expect(page.getByTestId('care_home').getByRole('button').first()).toBeVisible()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await page.getByRole('button', { name: /^Language: / }).click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  const askedIn = () => sandbox.levers.requests('/api/care/card/all').map(({ headers }) => headers.language)
+  await expect.poll(askedIn).toEqual(['en', 'th'])
+  await app.phone((phone) => {
+    phone.background()
+    phone.foreground()
+  })
+  await expect.poll(askedIn).toEqual(['en', 'th', 'th'])
+})
+
 test('what is open leads to where it is done, and is gone afterwards', async ({ app, page, sandbox }) => {
   const features = { careCard: false }
   sandbox.levers.state({ features, care: { [siriporn]: 'cardRefused' }, consultations: { [siriporn]: 'DECLINED' } })
@@ -87,14 +102,20 @@ test('what is open leads to where it is done, and is gone afterwards', async ({ 
   await app.expectScreen('care_landing_page')
 })
 
-test('whoever has paid for a consultation finds the way to it', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false }, paidConsultations: [2001] })
-  await openCare(app, 'member@velmor.example')
-  await page.getByRole('button', { name: 'Chat on LINE' }).click()
-  await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
-  await page.getByRole('button', { name: 'Take the quiz' }).click()
-  await app.expectScreen('quiz_page')
-})
+for (const careCard of [false, true]) {
+  test(`whoever has paid for a consultation finds the way to it, cards ${careCard ? 'on' : 'off'}`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    sandbox.levers.state({ features: { careCard }, paidConsultations: [2001] })
+    await openCare(app, 'member@velmor.example')
+    await page.getByRole('button', { name: 'Chat on LINE' }).click()
+    await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
+    await page.getByRole('button', { name: 'Take the quiz' }).click()
+    await app.expectScreen('quiz_page')
+  })
+}
 
 test('the introduction is a few pages, which can be asked for again', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/api/care/tutorial', status: 500, times: 1 })

@@ -1,5 +1,6 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
+import { fillInCard } from './forms'
 
 const siriporn = 'care@velmor.example'
 
@@ -55,12 +56,31 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
   const offer = page.getByTestId('renew_sheet')
-  await expect(offer).toContainText('6,180 THB / 3 months')
+  await expect(offer).toContainText('฿ 6,180 / 3 months')
   await offer.getByRole('button', { name: 'Renew now' }).click()
   await expect(page.getByRole('dialog').last()).toContainText('Your subscription goes on.')
   await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await expect(cancel).toBeVisible()
+})
+
+test('a member whose months come from a voucher subscribes with a new card', async ({ app, page, sandbox }) => {
+  sandbox.levers.state({ care: { [siriporn]: 'voucher' } })
+  await openTab(app)
+  const tab = page.getByTestId('care_setting')
+  await expect(tab).toContainText('฿ 6,180 / 3 months')
+  await expect(tab).toContainText('Paid until')
+  await expect(tab).not.toContainText('Credit Card')
+  await page.getByTestId('renew_subscription').click()
+  await expect(page.getByTestId('renew_sheet')).toContainText('฿ 6,180 / 3 months')
+  await page.getByTestId('renew_confirm').click()
+  await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Siriporn', lastName: 'Maneerat' })
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await page.getByRole('dialog').filter({ hasText: 'You’re subscribed' }).getByRole('button').click()
+  await page.getByRole('tab', { name: 'My plan' }).click()
+  await expect(page.getByTestId('cancel_subscription')).toBeVisible()
+  await expect(tab).toContainText('Next billing date')
 })
 
 test('a renewal that the bank refuses can be paid another way', async ({ app, page, sandbox }) => {

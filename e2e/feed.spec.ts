@@ -131,6 +131,17 @@ test('a film plays in the list, and rests while its post is read', async ({ app,
   await back(app)
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
+
+  // Far from the screen, the list drops the player, but not how far the film has come.
+  await player.getByRole('button', { name: 'Play' }).click()
+  await player.getByRole('progressbar').click()
+  const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
+  await expect.poll(() => player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
+  while ((await page.locator('iframe').count()) > 0) await scrollOn(page)
+  while ((await title(page, name).count()) === 0) await scrollOn(page, -350)
+  await card.getByRole('button', { name: 'Play video' }).click()
+  await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
+  expect(await player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
 })
 
 test('the page of a post can open others, until a link leads it to a stranger', async ({ app, page, sandbox }) => {

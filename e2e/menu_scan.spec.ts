@@ -60,7 +60,7 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   }
   await switchTo('พลอยไพลิน')
   await button(page, 'See my dishes').click()
-  await expect(page.getByTestId('scan_person')).toHaveText('พลอยไพลิน ศรีสุวรรณ')
+  await expect(page.getByTestId('scan_person')).toHaveAccessibleName('พลอยไพลิน ศรีสุวรรณ')
   await expect(fish).toContainText('Good for you')
   expect(uploads(sandbox)).toBe(2)
 
@@ -76,9 +76,11 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
 })
 
 inRestaurant('whoever has no scans buys some, once, and comes back to the camera', async ({ phone, sandbox }) => {
-  sandbox.levers.state({ scanPackages: { 2001: 'NONE' } })
+  sandbox.levers.state({ scanPackages: { 2001: 'EXPIRED' } })
   const page = await openCamera(phone)
+  await expect(page.getByTestId('scan_credits')).toHaveText('Your scan package has expired')
   await page.getByTestId('scan_shutter').click()
+  await expect(page.getByTestId('scan_limit')).toContainText('Your scan package has expired')
   await page.getByTestId('scan_limit').getByRole('button', { name: 'Buy scans' }).click()
   await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
   await page.getByRole('radio', { name: /10 scans/ }).click()
@@ -208,3 +210,11 @@ async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): 
   ])
   return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
 }
+
+test('a guest can sign in where members change the profile', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.openExample('menu_scan/Dishes')
+  await expect(page.getByTestId('scan_person')).toHaveText('Guest')
+  await button(page, 'Sign in').click()
+  await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible()
+})

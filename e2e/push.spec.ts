@@ -42,14 +42,14 @@ test('a message without its picture, its words or any sense is shown and opened 
   await app.signIn('member@velmor.example')
   await app.open()
   await app.expectFirstScreen('dashboard_page')
-  const image = `${sandbox.url}/cdn/news.svg`
+  const image = '/cdn/news.svg'
   const shown = () => app.phone((phone) => phone.notifications())
   await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
   // Each is shown as soon as its own picture is there.
   await expect.poll(shown).toHaveLength(1)
   await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   await expect.poll(shown).toMatchObject([
-    { id: '1', picture: image },
+    { id: '1', picture: sandbox.url + image },
     { id: 'two', picture: null, title: expect.stringMatching(/\w/) },
   ])
   await app.phone((phone) => phone.tapNotification())

@@ -34,7 +34,9 @@ test('an order goes where the buyer wants it, at the prices of that place', asyn
   await expect(page.getByRole('radio', { name: /^Velmor Siam/ })).toBeChecked()
   await page.getByRole('radio', { name: 'Delivery' }).click()
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
-  await page.getByRole('dialog').getByRole('button').last().click()
+  const question = page.getByRole('dialog')
+  await expect(question).toContainText('The shop switches to the prices and products of that country')
+  await question.getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
 
   // Germany is home now: nobody is asked about other countries any more.

@@ -59,12 +59,12 @@ test('an order of which nobody knows is not placed a second time', async ({ app,
   await app.phone((phone) => phone.back())
   sandbox.levers.clearFaults()
   await button(page, 'Place order').click()
-  await app.expectScreen('marketplace/payment_complete_page')
+  await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
   // Browsers send such a call again by themselves.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 
-test('an order of which nobody knows leads to its payment when the app is started again', async ({
+test('an order that the buyer could not confirm at the bank is replaced after a restart', async ({
   app,
   page,
   sandbox,
@@ -78,8 +78,12 @@ test('an order of which nobody knows leads to its payment when the app is starte
   const sent = ordersSent(app).length
   sandbox.levers.clearFaults()
   await openCheckout(app)
-  await app.expectScreen('marketplace/processing_page')
+  const earlierOrder = page.getByTestId('earlier_order')
+  await expect(earlierOrder).toContainText('can’t be paid any more')
   expect(ordersSent(app)).toHaveLength(sent)
+  await button(earlierOrder, 'Order again').click()
+  await app.expectScreen('marketplace/payment_method/installment_webview_page')
+  expect(ordersSent(app)).toHaveLength(sent + 1)
 })
 
 test('what the bank has not confirmed yet goes on there, or waits', async ({ app, page, sandbox }) => {
@@ -91,7 +95,7 @@ test('what the bank has not confirmed yet goes on there, or waits', async ({ app
 
   sandbox.levers.state({ placedWithout: ['authorizeUri'] })
   await openCheckout(app)
-  await button(page, 'Place order').click()
+  await button(page, 'Order again').click()
   await app.expectScreen('marketplace/processing_page')
 })
 

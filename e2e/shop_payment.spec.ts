@@ -105,6 +105,8 @@ test('a payment that nobody confirms is no failure', async ({ app, page, sandbox
   await orderAtBank(app)
   sandbox.levers.state({ orderStatuses: Array(5).fill('PENDING') })
   await answerBank(page, 'Confirm the payment')
+  await expect(page.getByText('you don’t have to wait here')).toBeVisible()
+  await expect(page.getByText('Please stay on this page')).toHaveCount(0)
   await button(page, 'Check later').click()
   await button(page, 'Wait').click()
   await expect(page.getByRole('heading', { name: 'Checking your payment' })).toBeVisible()

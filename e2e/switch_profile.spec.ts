@@ -40,8 +40,10 @@ test('a choice that the server refuses changes nothing, and can be made again', 
   const child = page.getByRole('button', { name: /Tawan/ })
   await child.waitFor()
   const before = await person(app)
-  sandbox.levers.faults({ path: '/api/users/v2/select-profile', body: { status: 'error' }, times: 1 })
+  const refusal = { status: 'error', message: 'This profile is closed.' }
+  sandbox.levers.faults({ path: '/api/users/v2/select-profile', body: refusal, times: 1 })
   await child.click()
+  await expect(page.getByText(refusal.message)).toBeVisible()
   await page.getByTestId('reload').click()
   expect(await person(app)).toMatchObject(before)
   await expect(page.getByText('Selected')).toHaveCount(0)

@@ -1,4 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises'
+import { attemptsInProgress, openRequests } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
 import { setPaceOfWaits } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
@@ -17,7 +18,11 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     installBuildSettings(buildSettings(sandbox.port, app))
     setPaceOfWaits(0)
   })
-  beforeEach(() => sandbox.levers.reset())
+  beforeEach(async () => {
+    sandbox.levers.reset()
+    attemptsInProgress.clear()
+    await openRequests.replace()
+  })
   afterAll(() => sandbox.close())
 
   return {

@@ -23,7 +23,7 @@ const fault = v.strictObject({
   delayMs: v.optional(v.number(), 0),
   /** The connection is cut. */
   drop: v.optional(v.boolean(), false),
-  /** The same, but only after the servers have done what was asked. */
+  /** The same, but only after the servers have done what was asked. A status or a body replaces their response. */
   loseAnswer: v.optional(v.boolean(), false),
   /** No answer ever comes. */
   hang: v.optional(v.boolean(), false),
@@ -135,13 +135,14 @@ export class Levers {
       this.#pendingRequests += 1
     }
     await sleep(hit.delayMs, undefined, { ref: false })
-    if (hit.hang) return this.#neverAnswer()
     if (hit.loseAnswer) await next()
-    if (hit.drop || hit.loseAnswer) {
+    if (hit.hang) return this.#neverAnswer()
+    const isReplaced = hit.status !== undefined || hit.body !== undefined
+    if (hit.drop || (hit.loseAnswer && !isReplaced)) {
       c.env.incoming.socket.destroy()
       return this.#neverAnswer()
     }
-    if (hit.status === undefined && hit.body === undefined) return next()
+    if (!isReplaced) return next()
     const status = hit.status ?? 200
     if (typeof hit.body === 'string') return new Response(hit.body || null, { status })
     return Response.json(hit.body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })

@@ -1,3 +1,4 @@
+import { AccountRepository } from '../src/api/accounts/account_repository'
 import { MarketplaceCouponRepository } from '../src/api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../src/api/shop/marketplace_repository'
 import { userRepository } from '../src/session/user_repository'
@@ -274,4 +275,24 @@ describe('a coupon', () => {
     expect((await shop().getCart()).data).toMatchObject({ totalAmount: 5_400 })
     expect((await apply('TEAMVELMOR')).isSuccess).toBe(true)
   })
+})
+
+test('a guest who signs up finds the order in the new account', async () => {
+  await goOnAsGuest()
+  await shop().addToCart(20)
+  const contact = { fullName: 'Somchai Jaidee', email: 'somchai@velmor.example', phoneNumber: '0812345678' }
+  const { data: pickup } = await shop().updatePickupAddressToCart(contact, 61)
+  await shop().addShippingAddressToCart(pickup?.id ?? 0)
+  await shop().addCreditCardPaymentMethodToCart('4242', await tokenOf(testCards.visa))
+  const order = (await shop().placeOrder(null)).data?.order
+  const person = { firstName: 'Somchai', lastName: 'Jaidee', gender: 'male', birthDate: { day: '1990-03-05' } } as const
+  const body = { height: 170, weight: 65, phone: contact.phoneNumber }
+  await new AccountRepository().createAccount(
+    { ...person, ...body, email: contact.email, password: 'secret' },
+    [],
+    null,
+  )
+  await fetch(`${sandbox.url}/api/users/confirm-email/${sandbox.outbox().at(-1)?.link.split('/').at(-1)}`)
+  await signInAs(contact.email, 'secret')
+  expect((await shop().getOrders()).data).toMatchObject([{ orderHash: order?.orderHash }])
 })

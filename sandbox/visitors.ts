@@ -5,10 +5,10 @@ import { OmiseRepository } from '../src/api/payments/omise_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
 import { makeCurrentProfile } from '../src/authentication/current_profile'
 import { userRepository } from '../src/session/user_repository'
-import { password } from './data/people'
+import { password as usualPassword } from './data/people'
 
 /** For unit tests: this member uses the app, with the own profile. */
-export async function signInAs(email: string): Promise<void> {
+export async function signInAs(email: string, password = usualPassword): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, password)
   await userRepository.beginSession({ token: data[0]?.token, username: email })
   const account = await new AccountRepository().getAccount()

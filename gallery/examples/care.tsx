@@ -2,6 +2,7 @@ import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_
 import { showConsultMeetingModal, showGoogleMeetModal } from '../../src/features/care/sheets/meeting_modal'
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
+import { showTutorialDialog } from '../../src/features/care/tutorial/tutorial_dialog'
 import { build } from '../../src/session/build_settings'
 import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
@@ -21,6 +22,9 @@ export const SkipConsult = () => <Opened by={showSkipConsultModal} />
 export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
+
+/** Shown once: the server decides whether, and learns at the end that it was seen. */
+export const TutorialOnce = () => <Opened by={() => showTutorialDialog({ openFromHeaderButton: false })} />
 
 export const PackageDetail = () => <Opened by={openDetail} />
 const openDetail = () =>
@@ -48,6 +52,7 @@ const openMeeting = () =>
     app: 'Zoom',
     meetingLink: 'https://zoom.example/j/8841203377',
     doctorInfo: { name: 'Dr. Pimchanok Rattanakul', image: `${build().CDN_URL}/care/doctors/pimchanok.png` },
+    buttonText: null,
   })
 export const MeetingWithoutLink = () => <Opened by={openWithoutLink} />
 const openWithoutLink = () =>

@@ -37,7 +37,7 @@ const openQrReceipt = () =>
       paymentType: 'qrCode',
       endBillingDate: null,
       totalDiscount: 0,
-      addOn: { title: 'DNA Premium', price: -200, type: null },
+      addOn: { id: 1, title: 'DNA Premium', price: -200, type: null },
     },
   })
 
@@ -47,7 +47,7 @@ const openVoucherReceipt = () =>
     subscriber: 'Napat Srisuwan',
     carePackge: 'gold',
     cycle: 6,
-    activationDetail: { salesChannel: 'SHOPEE' },
+    activationDetail: { salesChannel: 'SHOPEE', status: null },
   })
 
 export const Voucher = () => <Opened by={openVoucher} />
@@ -59,6 +59,8 @@ const openVoucher = () =>
       salesChannel: 'LAZADA',
       packageData: null,
       packageDetail: {
+        packageCycleId: null,
+        price: null,
         packageName: 'silver',
         cycleNo: 3,
         cycleStartDate: at(Date.UTC(2027, 0, 15)),
@@ -69,7 +71,7 @@ const openVoucher = () =>
   })
 
 export const Cancellation = () => <Opened by={showCancelSubscriptionModal} />
-export const AnotherCard = () => <Opened by={() => showChangePaymentMethodModal('creditCard')} />
+export const AnotherCard = () => <Opened by={() => showChangePaymentMethodModal(true)} />
 
 const at = (moment: number) => ({ moment, clock: 'thai' }) as const
 
@@ -105,6 +107,8 @@ const bill: CareBillingData = {
   billingId: 8812,
   referenceId: 'VC8812',
   packageName: 'gold',
+  careMemberId: 1,
+  careMemberFullName: null,
   basePrice: 40680,
   discountCoupon: null,
   totalDiscount: 4068.5,
@@ -121,19 +125,24 @@ const bill: CareBillingData = {
 
 const careMember: CareSubscriptionMember = {
   id: 1,
+  kitId: null,
   profileId: 1,
   packageName: 'gold',
   cycle: 12,
   paymentType: 'creditCard',
   paymentStatus: 'PAID',
+  doctorId: null,
   isConsultComplete: true,
+  isCurrentPaymentMade: true,
   isSubscriptionActive: true,
-  memberProfile: person,
+  subscriptionStartDate: null,
+  memberProfile: { ...person, kitId: null },
   address: null,
   subDistrict: null,
   district: null,
   province: null,
   zipCode: null,
+  country: null,
   phoneNumber: null,
   startBillingCycle: null,
   endBillingCycle: null,

@@ -16,7 +16,7 @@ const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].m
 
 class ExampleBloc extends Bloc<PersonForm> {
   constructor(state: Partial<PersonForm> = {}) {
-    super({ ...nobody, status: 'pure', ethnicityData: { ethnicity, max: 2 }, ...state })
+    super({ ...nobody, status: 'pure', ethnicityData: { ethnicity, min: 1, max: 2 }, ...state })
     this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
   }
 }

@@ -8,6 +8,8 @@ export const RegionAndLanguage = () => <Opened by={() => push('/change-region-an
 
 const voucher: Routes['/register-v2'] = {
   packageDetail: {
+    packageCycleId: null,
+    price: null,
     packageName: 'gold',
     cycleNo: 3,
     cycleStartDate: { moment: Date.UTC(2027, 0, 5), clock: 'thai' },

@@ -12,7 +12,7 @@ import { SwitchRow } from '../../src/ui/forms/switch_row'
 import { TextField } from '../../src/ui/forms/text_field'
 import { AppGradientButtonWidget, GradientText } from '../../src/ui/gradient'
 import { Icon } from '../../src/ui/icon'
-import { BulletList } from '../../src/ui/lists'
+import { BulletList, UnorderedListItem } from '../../src/ui/lists'
 import { getCarePackageAsset, getPackageColors, getPackageTextColors } from '../../src/ui/packages/package_looks'
 import { LoadedContent } from '../../src/ui/pages/loaded_content'
 import { ScrollContent } from '../../src/ui/pages/scroll_content'
@@ -20,7 +20,7 @@ import { AppImageWidget } from '../../src/ui/pictures/app_image'
 import { ColorFilterGrey } from '../../src/ui/pictures/color_filter_grey'
 import { DNALoading } from '../../src/ui/pictures/dna_loading'
 import { AppLogoWidget } from '../../src/ui/pictures/logo'
-import { ProfileImage } from '../../src/ui/pictures/profile_image'
+import { ProfileImage, profileImageWidget } from '../../src/ui/pictures/profile_image'
 import { ChoiceList, ChoiceRow, ListRow } from '../../src/ui/row'
 import { StepperProgressBarWidget } from '../../src/ui/stepper_progress_bar'
 import { Text } from '../../src/ui/text'
@@ -106,6 +106,7 @@ export const Texts = () => (
     <BulletList items={['Eat more greens', 'Sleep before eleven, also at the weekend and on holidays', '']} />
     <BulletList items={['First', 'Second']} isNumbered spacing={space.s} />
     <BulletList items={['With a dot']} hasDots textStyle={{ color: '#0A827A' }} />
+    <UnorderedListItem text="An item of an unordered list that is long enough for a second line" />
   </Column>
 )
 
@@ -119,6 +120,7 @@ export const Pictures = () => (
       <ProfileImage size={80} imageUrl={getCarePackageAsset('gold')} isPremium />
     </View>
     <View style={styles.row}>
+      {profileImageWidget(getCarePackageAsset('gold'), 80)}
       <ProfileImage size={80} imageUrl="http://localhost:1/missing.png" />
       <AppImageWidget url={getCarePackageAsset('silver')} width={80} height={80} />
       <ColorFilterGrey isGrey>
@@ -148,7 +150,8 @@ const Column = ({ children }: { readonly children: ReactNode }) => <View style={
 
 const nothing = () => {}
 const packages = ['standard', 'silver', 'gold'] as const
-const kinds = Object.keys(textStyles) as (keyof typeof textStyles)[]
+/** Without those that have a color of their own: they are made for other grounds. */
+const kinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter((kind) => !('color' in textStyles[kind]))
 
 const styles = StyleSheet.create({
   column: { padding: space.m, gap: space.m },

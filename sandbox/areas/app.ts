@@ -51,7 +51,7 @@ export const calls = new Hono()
     const features = Object.entries(app.features)
     return success(
       c,
-      features.map(([featureName, isEnabled]) => ({ featureName, isEnabled })),
+      features.map(([featureName, isEnabled]) => ({ featureName, platform: 'all', isEnabled })),
     )
   })
   .get('/api/users/on-boarding', (c) =>
@@ -61,7 +61,7 @@ export const calls = new Hono()
     const language = c.req.header('language')
     const campaigns = signUpCampaigns.map(({ id, key, name }) => {
       const imageUrl = `/cdn/campaigns/${key}.svg?language=${language}`
-      return { id, name: textIn(language, name), imageUrl }
+      return { id, name: textIn(language, name), isActive: true, imageUrl }
     })
     return success(c, campaigns)
   })
@@ -81,7 +81,8 @@ export const calls = new Hono()
     callerOf(c)
     await bodyOf(c, v.object(forBanner))
     const { type, isDismissed } = app.banner
-    return success(c, { id: BANNER_ID, content: { type, ...bannerTexts }, isDismissed })
+    const content = { type, ...bannerTexts, imageUrl: '/cdn/reports/covers/sleep.svg' }
+    return success(c, { id: BANNER_ID, content, isDismissed, lastViewedAt: '2024-12-02T09:05:00.000Z' })
   })
   .post('/api/banners/onViewed', async (c) => {
     callerOf(c)

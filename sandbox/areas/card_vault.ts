@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
+import type { VaultCard } from '../data/cards'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { cards } from '../world/card_tokens'
+import { mainProfileOf } from '../world/profiles'
 
 /** Numbers to pay with. Any name, any three digits and any date to come go with them. */
 export const testCards = {
@@ -49,18 +51,72 @@ export const calls = new Hono()
       isRefusedAtCharge: card.number === testCards.refusedAtCharge,
       isUsed: false,
     })
-    return c.json({ id, card: { last_digits: kept.lastDigits } })
+    return c.json({
+      object: 'token',
+      id,
+      livemode: false,
+      location: `/tokens/${id}`,
+      charge_status: 'unknown',
+      created_at: new Date().toISOString(),
+      used: false,
+      card: describe(card, kept, expirationMonth, expirationYear),
+    })
   })
   .post('/api/velmor-subscription/payment/public-config', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ ...packageRequest.entries, paymentMethod: v.literal('CREDIT_CARD') }))
-    return success(c, { omisePublicKey: publicKeys.menuScan })
+    return success(c, {
+      paymentAccountKey: 'menu-scan',
+      companyName: 'Velmor Scan Co., Ltd.',
+      omisePublicKey: publicKeys.menuScan,
+    })
   })
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
-    const { memberId } = memberOf(c)
+    const member = memberOf(c)
     await bodyOf(c, packageRequest)
-    return success(c, cards.saved.get(memberId) ?? null)
+    const saved = cards.saved.get(member.memberId)
+    if (!saved) return success(c, null)
+    const { firstName, lastName } = mainProfileOf(member)
+    const owner = { email: member.email, fullName: `${firstName} ${lastName}`, country: 'TH' }
+    const dates = { createdAt: '2024-06-01T03:00:00.000Z', updatedAt: '2024-06-01T03:00:00.000Z' }
+    const expiry = { expirationMonth: 12, expirationYear: 2035 }
+    return success(c, { id: member.memberId, ...saved, ...expiry, ...owner, ...dates })
   })
+
+/** Without its number, of which the ends are enough. */
+function describe(
+  { number, name }: v.InferOutput<typeof tokenRequest>['card'],
+  { brand, lastDigits }: Pick<VaultCard, 'brand' | 'lastDigits'>,
+  expirationMonth: number,
+  expirationYear: number,
+) {
+  const id = `card_${randomUUID().replaceAll('-', '')}`
+  return {
+    object: 'card',
+    id,
+    livemode: false,
+    location: `/cards/${id}`,
+    deleted: false,
+    created_at: new Date().toISOString(),
+    street1: null,
+    street2: null,
+    city: null,
+    state: null,
+    postal_code: null,
+    country: 'th',
+    phone_number: null,
+    financing: 'credit',
+    bank: 'Bank of the Sandbox',
+    first_digits: number.slice(0, 6),
+    last_digits: lastDigits,
+    brand,
+    expiration_month: expirationMonth,
+    expiration_year: expirationYear,
+    fingerprint: randomUUID(),
+    name,
+    security_code_check: true,
+  }
+}
 
 function checkKey(c: Context): void {
   const keys = Object.values(publicKeys).map((key) => `Basic ${Buffer.from(key).toString('base64')}`)

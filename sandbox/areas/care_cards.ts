@@ -202,6 +202,7 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
               description: say(t.callDetail),
               meetingLink,
               doctorInfo,
+              buttonText: say(t.join),
             },
           },
         },
@@ -301,7 +302,7 @@ function parcelCards(careMember: CareMember, say: Say) {
       buttons: [{ position: 'corner', text: say(t.track), ...route('/care-tracking'), ...icon('truck'), ...pale }],
       progress: { currentStep: t.steps.map(say)[stepOf[next.trackingStatus]], allSteps: t.steps.map(say) },
       wording: { cycleNo: say(t.cycleNo) },
-      footer: { noteTitle: say(t.arrival), note: dayIn(thaiDay(arrival), say) },
+      footer: { type: 'care-cycle', noteTitle: say(t.arrival), note: dayIn(thaiDay(arrival), say), custom: null },
       data: { cycleData },
     },
   ]
@@ -310,11 +311,12 @@ function parcelCards(careMember: CareMember, say: Say) {
 function subscriptionCard(careMember: CareMember, say: Say) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const isCancelled = careMember.cancelledBill !== null
+  const endsWithoutBill = isCancelled || !careMember.isRecurring
   const isPaid = isPaidToday(careMember)
   return {
     type: 'care-subscription',
     title: say(t.subscription),
-    wording: { nextBilling: say(isCancelled && isPaid ? t.paidUntil : t.nextBilling) },
+    wording: { nextBilling: say(endsWithoutBill && isPaid ? t.paidUntil : t.nextBilling) },
     data: {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName

@@ -1,9 +1,14 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
 import { type Localized, localized, textIn } from '../data/localized'
 import { webPage } from '../pages/web_page'
 import { success } from '../replies'
 import { memberOf } from '../world/accounts'
+import { partOfWorld } from '../world/parts'
+import { ownProfile } from '../world/profiles'
+
+/** Ids of the profiles that have seen the tutorial to its end. */
+const tutorials = partOfWorld(() => ({ seenBy: new Set<number>() }))
 
 /** What Care is: the page for those who don't have it yet, and the pages for those who begin. */
 export const calls = new Hono()
@@ -31,6 +36,15 @@ export const calls = new Hono()
       })),
     )
   })
+  .get('/api/care/tutorial/status', (c) => success(c, { canViewTutorial: !tutorials.seenBy.has(readerOf(c)) }))
+  .post('/api/care/tutorial/view', (c) => {
+    tutorials.seenBy.add(readerOf(c))
+    return success(c)
+  })
+
+function readerOf(c: Context): number {
+  return ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId
+}
 
 const landing = {
   title: localized('Supplements made for you', 'วิตามินที่จัดมาเพื่อคุณ', '為你度身配製的營養補充品'),

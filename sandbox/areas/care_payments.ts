@@ -30,12 +30,13 @@ export const calls = new Hono()
     if (careMember.cancelledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
     if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
-      const chargeData = billAnswer(issueQrCode(careMember, bill))
-      return success(c, { chargeData, successBilling: null })
+      const chargeData = billAnswer(careMember, issueQrCode(careMember, bill))
+      return success(c, { chargeStatus: 'PENDING', chargeData, successBilling: null })
     }
     if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     payByCard(careMember, bill, omiseToken)
-    return success(c, { chargeData: billAnswer(bill), successBilling: billAnswer(bill) })
+    const paid = billAnswer(careMember, bill)
+    return success(c, { chargeStatus: 'SUCCESS', chargeData: paid, successBilling: paid })
   })
   .post('/api/care/payments/checkQrBilling', async (c) => {
     const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
@@ -43,13 +44,16 @@ export const calls = new Hono()
     bill.checks += 1
     const isScanned = bill.qrLink !== null && bill.checks >= payments.qrPaidAtCheck
     if (isScanned && bill.billingStatus === 'PENDING') settle(careMember, bill)
-    return success(c, billAnswer(bill))
+    return success(c, billAnswer(careMember, bill))
   })
   .post('/api/care/payments/listSuccess', async (c) => {
     const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
-    const { bills } = ownCareMember(memberOf(c), careMemberId)
-    const paid = bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
-    return success(c, paid.reverse().map(billAnswer))
+    const careMember = ownCareMember(memberOf(c), careMemberId)
+    const paid = careMember.bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
+    return success(
+      c,
+      paid.reverse().map((bill) => billAnswer(careMember, bill)),
+    )
   })
   .post('/api/care/payments/changetoken', async (c) => {
     const { careMemberId, omiseToken } = await bodyOf(c, v.object({ careMemberId: v.number(), omiseToken: v.string() }))
@@ -70,6 +74,7 @@ export const calls = new Hono()
     return success(c, {
       discountAmount,
       discountCoupon,
+      discountType: couponCode && 'COUPON',
       userDiscountCoupon: discountCoupon,
       userDiscountLifetime: null,
       originalPrice,

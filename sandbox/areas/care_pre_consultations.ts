@@ -54,7 +54,8 @@ export const calls = new Hono()
   .post('/api/care/pre-consult/charge', async (c) => {
     const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
     const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
-    ownProfile(memberOf(c), profileId)
+    const member = memberOf(c)
+    ownProfile(member, profileId)
     const offer = offers.find((other) => other.packageKey === packageKey)
     if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND')
     if (consultations.paidFor.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
@@ -63,7 +64,21 @@ export const calls = new Hono()
 
     consultations.paidFor = [...consultations.paidFor, profileId]
     const id = newId()
-    return success(c, { id, referenceId: `VPC${id}`, total: offer.price })
+    const now = new Date().toISOString()
+    return success(c, {
+      id,
+      referenceId: `VPC${id}`,
+      memberProfileId: profileId,
+      memberId: member.memberId,
+      paymentType: 'CC',
+      total: offer.price,
+      requestId: `request-${id}`,
+      description: offer.title.EN,
+      status: 'SUCCESS',
+      updatedAt: now,
+      createdAt: now,
+      failureMessage: null,
+    })
   })
 
 export const changes = {

@@ -91,6 +91,11 @@ function summaryOf(given: Answers, language: string | undefined) {
       'จากคำตอบของคุณ สูตรที่เหมาะที่สุดคือ',
       '根據你的答案，最適合你的是：',
     ),
+    personalizedPackage: `GOAL_${goals[0]?.id ?? 0}`,
+    personalizedPackageCode: `BLEND-${goals[0]?.id ?? 0}`,
+    packageImageUrl: '/cdn/care/dist/packages/care-all-packages.webp',
+    recommendedPackageName: 'silver',
+    recommendedPackageId: 2,
     personalizedPackageName: goals[0]?.blend ?? 'Daily Basics',
     packageDescription: localized(
       'Packed by day, so that you never have to think about it.',

@@ -65,13 +65,14 @@ function newAccount(member: Member) {
 }
 
 function careProfileOf(profile: Profile) {
-  const { profileId, firstName, lastName, shortName, profileImage, email, isPremium } = accountOf(profile)
+  const { profileId, kitCode, firstName, lastName, shortName, profileImage, email, isPremium } = accountOf(profile)
   const careMember = careMemberOfProfile(profileId)
   const bill = careMember && paidBillOf(careMember)
   const [cycle, ...laterCycles] = careMember ? openCyclesOf(careMember) : []
   const isGrownUp = ageOf(profile) >= MIN_AGE
   return {
     profileId,
+    kitCode,
     firstName,
     lastName,
     shortName,
@@ -82,6 +83,7 @@ function careProfileOf(profile: Profile) {
     isConsultComplete: careMember?.isConsultComplete ?? null,
     currentPackage: bill ? careMember?.packageName : null,
     cycleNo: bill?.cycleNo ?? null,
+    currentCycle: cycle?.period ?? null,
     remainCycle: bill ? laterCycles.length : null,
     cycleStartDate: cycle?.cycleStartDate ?? null,
     cycleEndDate: cycle?.cycleEndDate ?? null,

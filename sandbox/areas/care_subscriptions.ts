@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
-import { careTiers } from '../data/care_packages'
+import { careTiers, packageCycleIdOf } from '../data/care_packages'
 import { dayIn, type Say, textIn } from '../data/localized'
 import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
+import { thaiDay } from '../thai_midnight'
 import { accountOf } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
 import {
@@ -115,15 +116,16 @@ export const calls = new Hono()
     const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
     if (!isNow) {
       careMember.nextBill = billForMonths(careMember, purchaseItem, couponCode)
-      return success(c, billAnswer(careMember.nextBill))
+      return success(c, upgradeAnswer(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
     careMember.bills = [...careMember.bills.filter((other) => !isQuote(other)), bill]
-    return success(c, { ...billAnswer(bill), ...figures })
+    return success(c, { ...upgradeAnswer(careMember, bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
-    return success(c, { type: renew(careMember) ? 'ACTIVE' : 'INACTIVE' })
+    const type = renew(careMember) ? 'ACTIVE' : 'INACTIVE'
+    return success(c, { type, currentBilling: billAnswer(careMember, currentBillOf(careMember)) })
   })
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
@@ -142,6 +144,8 @@ export const calls = new Hono()
       c,
       cycles.map(({ period, ...cycle }) => ({
         ...cycle,
+        startDate: thaiDay(cycle.cycleStartDate),
+        endDate: thaiDay(cycle.cycleEndDate),
         shippingAddress: `${recipient}\n${oneLine(careMember)}`,
       })),
     )
@@ -150,7 +154,8 @@ export const calls = new Hono()
 export const changes = {
   /**
    * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
-   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier.
+   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier, or
+   * a voucher has paid for the current months.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     changeCareMember(subscriptionWith(email), situation)
@@ -170,10 +175,29 @@ function subscriptionWith(email: string): CareMember {
   return existing(careMember, `subscription of ${email}`)
 }
 
-export function billAnswer(bill: CareBill | null | undefined) {
+export function billAnswer({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
   if (!bill) return null
   const { isUpgrade, checks, ...answer } = bill
-  return answer
+  return { ...answer, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
+}
+
+/** What a change of the package costs, with all that goes into the price. */
+function upgradeAnswer(careMember: CareMember, bill: CareBill) {
+  return {
+    ...billAnswer(careMember, bill),
+    packageCycleId: packageCycleIdOf(bill.packageName, bill.cycleNo),
+    discountCoin: 0,
+    discountLifetime: 0,
+    originalPaidAmount: paidBillOf(careMember)?.totalAmount ?? 0,
+    newPackagePriceDiscount: bill.totalDiscount,
+    currentCouponId: null,
+    token: null,
+    billingType: bill.isUpgrade ? 'UPGRADE' : 'CHANGE_PACKAGE',
+    updatedAt: bill.createdAt,
+    modifiedBy: 'MEMBER',
+    activationId: null,
+    addOnId: null,
+  }
 }
 
 /** Who subscribes anew; nobody has two subscriptions at once. */
@@ -241,11 +265,16 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
   return {
     careMember: {
       id: careMemberId,
+      kitId: account.kitId,
       profileId,
       packageName: careMember.packageName,
       cycle: careMember.cycle,
       paymentType: careMember.paymentType,
       paymentStatus,
+      doctorId: consultation?.doctorInfo ? 1 : null,
+      isCurrentPaymentMade: paymentStatus === 'PAID',
+      subscriptionStartDate: careMember.bills.find(({ billingStatus }) => billingStatus === 'SUCCESS')
+        ?.startBillingDate,
       isConsultComplete: careMember.isConsultComplete,
       isSubscriptionActive: isSubscriptionActive(careMember),
       MemberProfile: account,
@@ -255,12 +284,21 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
       omiseTokenDetail: careMember.card && { last_digits: careMember.card.lastDigits },
       isRecurring: careMember.isRecurring,
     },
-    currentBilling: billAnswer(currentBillOf(careMember)),
-    successBilling: billAnswer(paid),
-    upgradeBill: billAnswer(upgrade),
-    currentCycle: cycle,
+    currentBilling: billAnswer(careMember, currentBillOf(careMember)),
+    successBilling: billAnswer(careMember, paid),
+    upgradeBill: billAnswer(careMember, upgrade),
+    currentCycle: cycle && {
+      ...cycle,
+      careMemberId,
+      shippingDate: cycle.cycleStartDate,
+      packageCycleId: packageCycleIdOf(cycle.package, careMember.cycle),
+    },
     consultStatus: consultation ? { ...consultation, date: consultation.date && dayIn(consultation.date, say) } : null,
-    lastCancelBilling: billAnswer(cancelledBill),
+    lastCancelBilling: cancelledBill && {
+      ...billAnswer(careMember, cancelledBill),
+      discountCoin: 0,
+      discountLifetime: 0,
+    },
   }
 }
 

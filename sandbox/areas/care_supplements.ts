@@ -4,7 +4,7 @@ import type { CareCycle } from '../data/care_members'
 import { type Localized, textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { care, ownCareMember } from '../world/care_members'
+import { care, openCyclesOf, ownCareMember } from '../world/care_members'
 import { moveStart, planOf } from '../world/care_plans'
 
 const start = v.object({
@@ -15,6 +15,12 @@ const start = v.object({
 
 /** Taking the supplements of Care, a cycle at a time. */
 export const calls = new Hono()
+  .post('/api/care/activity', async (c) => {
+    const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
+    const [cycle] = openCyclesOf(ownCareMember(memberOf(c), careMemberId))
+    if (cycle?.cycleStatus !== 'ONGOING') throw new RefusedCall('CYCLE_NOT_STARTED', 'Your cycle has not started yet.')
+    return success(c)
+  })
   .post('/api/care/startCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING']))
   .post('/api/care/editStartCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING', 'ONGOING']))
   .get('/api/care/card/vitaminPlan/:cycleId', (c) => {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { daysPerCycle } from '../data/care_members'
-import { carePackages } from '../data/care_packages'
+import { carePackages, packageCycleIdOf } from '../data/care_packages'
 import { type CareVoucher, careVouchers } from '../data/care_vouchers'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
@@ -23,7 +23,7 @@ export const calls = new Hono()
     const voucher = unusedVoucher(body.activationCode)
     const { salesChannel } = voucher
     return success(c, {
-      activationCodeDetail: { salesChannel },
+      activationCodeDetail: { salesChannel, status: 'ACTIVE' },
       packageDetail: packageDetailOf(voucher),
     })
   })
@@ -47,7 +47,7 @@ export const calls = new Hono()
     })
     if (!isOnOffer) careMember.cycle = 1
     return success(c, {
-      activationDetail: { salesChannel },
+      activationDetail: { salesChannel, status: 'USED' },
       packageDetail: packageDetailOf(voucher),
       careMemberId: careMember.careMemberId,
     })
@@ -61,10 +61,12 @@ function unusedVoucher(code: string): CareVoucher {
   return voucher
 }
 
-function packageDetailOf({ packageName, cycleNo, isWithoutDates }: CareVoucher) {
+function packageDetailOf({ packageName, cycleNo, price, isWithoutDates }: CareVoucher) {
   return {
+    packageCycleId: packageCycleIdOf(packageName, cycleNo),
     packageName,
     cycleNo,
+    price,
     cycleStartDate: isWithoutDates ? null : thaiMidnight(),
     cycleEndDate: isWithoutDates ? null : thaiMidnight(cycleNo * daysPerCycle - 1),
   }

@@ -1,8 +1,9 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { bodyOf, success } from '../replies'
+import { accountOf } from '../world/account_record'
 import { callerOf, endSession, memberOf, newGuest, newMemberToken } from '../world/accounts'
-import { ownProfile } from '../world/profiles'
+import { mainProfileOf, ownProfile } from '../world/profiles'
 
 const device = v.object({
   fcmToken: v.nullable(v.string()),
@@ -15,12 +16,13 @@ export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)
     const registration = await bodyOf(c, v.object({ ...device.entries, profileId: v.optional(v.number()) }))
-    if (registration.profileId) ownProfile(member, registration.profileId)
+    const profile = registration.profileId ? ownProfile(member, registration.profileId) : mainProfileOf(member)
+    const record = recordOf(registration, accountOf(profile))
 
     const session = callerOf(c)
-    if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, registration)
+    if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, record)
     endSession(c)
-    return success(c, registration, { message: 'Renewed', token: newMemberToken(member) })
+    return success(c, record, { message: 'Renewed', token: newMemberToken(member) })
   })
   .post('/api/guest/public-account', async (c) => {
     await bodyOf(c, v.object({ ...device.entries, language: v.nullable(v.string()) }))
@@ -35,3 +37,17 @@ export const calls = new Hono()
     endSession(c)
     return success(c)
   })
+
+function recordOf(registration: v.InferOutput<typeof device>, owner: ReturnType<typeof accountOf>) {
+  const { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage } = owner
+  const now = new Date().toISOString()
+  return {
+    id: profileId,
+    ...{ memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage },
+    ...registration,
+    isActive: true,
+    appName: 'dna',
+    createdAt: now,
+    updatedAt: now,
+  }
+}

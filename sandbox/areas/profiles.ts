@@ -4,9 +4,10 @@ import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
 import { bodyOf, httpError, success } from '../replies'
 import { accountOf } from '../world/account_record'
-import { addMember, callerOf, memberOf } from '../world/accounts'
+import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
 import { addProfile, familyOf, mainProfileOf, ownProfile } from '../world/profiles'
+import { handOverOrders } from '../world/shop_orders'
 import { keepUpload, uploadAt } from '../world/uploads'
 
 const text = v.nullable(v.string())
@@ -57,14 +58,23 @@ export const calls = new Hono()
   )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const { isPremium, canUpgradePackage, partnerIds } = accountOf(ownProfile(memberOf(c), profileId))
-    return success(c, { isPremium, canUpgradePackage, partnerIds })
+    const record = accountOf(ownProfile(memberOf(c), profileId))
+    const { memberId, kitId, isPremium, canUpgradePackage, partnerIds } = record
+    const now = new Date().toISOString()
+    const rights = { isPremium, canUpgradePackage, partnerIds }
+    return success(c, {
+      ...{ id: profileId, memberId, kitId, ...rights },
+      ...{ action: 'SELECT_PROFILE', createdAt: now, updatedAt: now, data: { profileId } },
+    })
   })
   .post('/api/users/account', async (c) => {
     const { email, password, campaignId, consentAccepted, app, ...about } = await bodyOf(c, signUp)
     const member = addMember({ email, password, isEmailVerified: false })
     mailLink(c, member, 'verify-account')
-    return success(c, recordFor(c, addProfile(member, { ...about, isMain: true })))
+    const profile = addProfile(member, { ...about, isMain: true })
+    const caller = accounts.sessions.get(c.req.header('x-access-token') ?? '')
+    if (caller?.kind === 'guest') handOverOrders(caller.uuid, profile)
+    return success(c, recordFor(c, profile))
   })
   .post('/api/users/addProfile', async (c) => {
     const about = await bodyOf(c, v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) }))
@@ -85,7 +95,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', uploadAt)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), max: 2 })
+    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
   })
 
 const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))

@@ -2,9 +2,10 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import type { Kit } from '../data/kits'
 import { textIn } from '../data/localized'
+import type { Profile } from '../data/people'
 import { reportGroups } from '../data/reports'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { callerOf, memberOf } from '../world/accounts'
+import { callerOf, memberOf, ownerOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, ownProfile } from '../world/profiles'
 
@@ -28,7 +29,7 @@ export const calls = new Hono()
     const owner = familyOf(memberOf(c)).find(({ kitCode }) => kitCode === c.req.param('kitCode'))
     const kit = kitWith(owner?.kitCode)
     if (!owner || !kit) throw new RefusedCall('KIT_NOT_FOUND', 'This kit belongs to nobody here.')
-    return success(c, { status: kit.status, tracking: trackingOf(kit) })
+    return success(c, kitRecordOf(kit, owner))
   })
   .get('/api/report/:kitCode{VD\\w+}/:productKey', (c) => {
     const member = memberOf(c)
@@ -51,7 +52,23 @@ function reportsFor(c: Context, kit?: Kit) {
       const customLabel = label && { text: textIn(language, label), bgColor: '3D4A8F', txtColor: 'FFFFFF' }
       return {
         status: isOpen ? 'VIEW_REPORT' : 'INITIAL',
-        Product: { key, name: textIn(language, name), isNew, customObjects: { customLabel } },
+        productId: idOf(key),
+        Product: {
+          id: idOf(key),
+          key,
+          name: textIn(language, name),
+          detail: null,
+          reportDescription: null,
+          status: 'ACTIVE',
+          isActive: true,
+          isNew,
+          customObjects: { customLabel },
+          descriptionTh: name.TH,
+          descriptionEn: name.EN,
+          createdAt: '2023-03-01T03:00:00.000Z',
+          updatedAt: '2024-11-18T03:00:00.000Z',
+        },
+        kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
         // What comes with the kit needs no upgrade, only time.
@@ -61,6 +78,36 @@ function reportsFor(c: Context, kit?: Kit) {
       }
     }),
   }))
+}
+
+const idOf = (productKey: string) =>
+  reportGroups.flatMap(({ products }) => products).findIndex(({ key }) => key === productKey) + 1
+
+function kitRecordOf(kit: Kit, owner: Profile) {
+  const { memberId, firstName, lastName, gender, biologicalSex, birthDate, phone, isMain, profileImage } = owner
+  const tracking = trackingOf(kit)
+  return {
+    id: kit.kitId,
+    kitId: kit.kitCode,
+    ...{ note: null, firstName, lastName, gender, biologicalSex, birthDate, phone, profileImage },
+    height: owner.height ?? 0,
+    weight: owner.weight ?? 0,
+    email: ownerOf(owner).email,
+    isActive: true,
+    isMainKit: isMain,
+    exerciseFrequency: null,
+    kitRegisteredDate: tracking.registered?.date,
+    kitArrivedVelmorDate: tracking.arrivedAtVelmor?.date,
+    kitArrivedLabDate: tracking.arrivedAtLab?.date,
+    reportIsReadyDate: tracking.reportIsReady?.date,
+    status: kit.status,
+    createdAt: tracking.registered?.date,
+    updatedAt: owner.updatedAt,
+    memberId,
+    productCover: kit.packageId,
+    originId: 1,
+    tracking,
+  }
 }
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
@@ -76,7 +123,12 @@ function trackingOf({ status }: Kit) {
       const state = index < current ? 'DONE' : index === current ? 'PROCESSING' : 'WAITING'
       return [
         step,
-        { status: state, date: days === undefined ? null : new Date(Date.now() - days * DAY).toISOString() },
+        {
+          status: state,
+          date: days === undefined ? null : new Date(Date.now() - days * DAY).toISOString(),
+          icon: '/cdn/badges/premium.svg',
+          image: '/cdn/reports/covers/nutrition.svg',
+        },
       ]
     }),
   )

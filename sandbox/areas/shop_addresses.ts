@@ -4,7 +4,7 @@ import { branches } from '../data/shop_addresses'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf } from '../world/accounts'
 import { newId } from '../world/parts'
-import { addressesOf, deleteAddress, saveAddress, savePickup } from '../world/shop_addresses'
+import { addressesOf, deleteAddress, pickupsOf, saveAddress, savePickup } from '../world/shop_addresses'
 import { type Buyer, buyerIn } from '../world/shop_buyers'
 
 const profileId = v.nullable(v.number())
@@ -37,7 +37,8 @@ export const calls = new Hono()
   .basePath('/api/marketplace/shipping')
   .post('/getShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
-    return success(c, addressesOf(buyerIn(c, body.profileId)))
+    const buyer = buyerIn(c, body.profileId)
+    return success(c, [...addressesOf(buyer), ...pickupsOf(buyer)])
   })
   .post('/createShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingAddress: givenAddress }))
@@ -67,7 +68,7 @@ export const calls = new Hono()
     // Guests say 0.
     const buyer = buyerIn(c, profileId || null)
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
-    return success(c, saved)
+    return success(c, { ...saved, profileId: buyer.profileId, guestToken: buyer.guestToken })
   })
 
 function existingId(buyer: Buyer, id: number): number {

@@ -10,6 +10,9 @@ export const calls = new Hono().get('/cdn/member/dist/json/address.json', async 
   return c.body(await file, 200, { 'content-type': 'application/json' })
 })
 
+/** The part of the country, which the package doesn't know. */
+const GEO_ID = 1
+
 async function writeFile(): Promise<string> {
   // The package holds the same rows in one language at a time.
   await setEngMode(true)
@@ -25,12 +28,16 @@ async function writeFile(): Promise<string> {
       (province === 'กรุงเทพมหานคร' && namesInBangkok[thai]) || name
     const PROVINCE_ID = provinces.numberOf(province, (id) => ({
       PROVINCE_ID: id,
+      GEO_ID,
+      PROVINCE_CODE: String(id),
       PROVINCE_NAME: province,
       PROVINCE_NAME_EN: english[index]?.province,
     }))
     const DISTRICT_ID = districts.numberOf(`${PROVINCE_ID} ${district}`, (id) => ({
       DISTRICT_ID: id,
       PROVINCE_ID,
+      GEO_ID,
+      DISTRICT_CODE: String(id),
       DISTRICT_NAME: district,
       DISTRICT_NAME_EN: inEnglish(district, english[index]?.district),
     }))
@@ -38,10 +45,19 @@ async function writeFile(): Promise<string> {
       SUB_DISTRICT_ID: id,
       DISTRICT_ID,
       PROVINCE_ID,
+      GEO_ID,
+      SUB_DISTRICT_CODE: String(id),
       SUB_DISTRICT_NAME: sub_district,
       SUB_DISTRICT_NAME_EN: inEnglish(sub_district, english[index]?.sub_district),
     }))
-    zipcodes.push({ ZIPCODE_ID: index + 1, SUB_DISTRICT_ID: String(SUB_DISTRICT_ID), ZIPCODE: postal_code })
+    zipcodes.push({
+      SUB_DISTRICT_ID: String(SUB_DISTRICT_ID),
+      DISTRICT_ID: String(DISTRICT_ID),
+      PROVINCE_ID: String(PROVINCE_ID),
+      ZIPCODE_ID: index + 1,
+      SUB_DISTRICT_CODE: String(SUB_DISTRICT_ID),
+      ZIPCODE: postal_code,
+    })
   }
   const data = {
     provinces: provinces.all,

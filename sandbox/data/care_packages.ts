@@ -107,6 +107,11 @@ function feature(icon: string, ...texts: Parameters<typeof localized>) {
   return { icon: `/cdn/care/icons/${icon}.svg`, text: localized(...texts) }
 }
 
+/** The number of a package in one of its lengths. */
+export function packageCycleIdOf(tier: CareTier, months: number): number {
+  return 100 * (careTiers.indexOf(tier) + 1) + months
+}
+
 /** The longer the plan, the cheaper each month. */
 function plans(monthly: number) {
   return [
@@ -123,6 +128,7 @@ function plans(monthly: number) {
       detail: {
         recommendedFlag: months === 6,
         isMostPopular: months === 3,
+        discountAds: discount > 0 ? `-${discount}%` : null,
         listed_price: monthly * months,
         listed_price_per_cycle: monthly,
         price_per_cycle: perMonth,

@@ -8,6 +8,8 @@ const none = {
 
 /** What the doctor wants to know before a consultation. */
 export const careQuestionnaire = {
+  surveyId: 12,
+  surveyKey: 'PRE_CONSULTATION',
   questions: [
     question('single', localized('How well do you sleep?', 'ช่วงนี้หลับดีไหม', '你最近睡得好嗎？'), [
       choice('sound-sleep', localized('Right through the night', 'หลับยาวถึงเช้า', '一覺到天亮')),

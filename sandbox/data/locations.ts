@@ -1,5 +1,8 @@
 import { type Localized, localized } from './localized'
 
+/** In the order in which they are listed. */
+const places = ['TH', 'HK', 'ID', 'EU', 'KR', 'INTER']
+
 /** Serves all countries without a location of their own. */
 export const international = location('INTER', localized('International', 'ประเทศอื่น ๆ', '其他地區'), 'USD', [
   'BD',
@@ -48,5 +51,21 @@ export const locationOfCountry = (code: string | null) =>
   locations.find(({ country_codes }) => code !== null && country_codes.includes(code))
 
 function location(key: string, name: Localized, currency: string, countryCodes: string[]) {
-  return { key, name, currency, country_codes: countryCodes, flag: `/cdn/flags/${key.toLowerCase()}.svg` }
+  return {
+    id: places.indexOf(key) + 1,
+    key,
+    name,
+    location_short_name: key,
+    currency,
+    languages: [
+      { name: 'ไทย', slug: 'th', locale: 'th' },
+      { name: 'English', slug: 'en', locale: 'en' },
+      { name: '繁體中文', slug: 'hk', locale: 'zh-HK' },
+    ],
+    country_codes: countryCodes,
+    created_at: '2023-03-01T03:00:00.000Z',
+    updated_at: '2024-11-18T03:00:00.000Z',
+    sequence: places.indexOf(key) + 1,
+    flag: `/cdn/flags/${key.toLowerCase()}.svg`,
+  }
 }

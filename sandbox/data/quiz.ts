@@ -12,7 +12,7 @@ export const healthGoals = [
   goal(8, 'Strong bones', 'กระดูกแข็งแรง', '強健骨骼', 'Solid Frame'),
 ]
 
-export const quizVersion = { version: 4, healthGoalsVersion: 2 }
+export const quizVersion = { quizId: 1, version: 4, healthGoalsVersion: 2 }
 
 /** Members are spared what their account already says. */
 const newcomersOnly = { canExistingMemberSkip: true }
@@ -180,11 +180,18 @@ function goal(id: number, en: string, th: string, hk: string, blend: string) {
 function withIds<Name extends string, Step extends object>(firstId: number, named: Readonly<Record<Name, Step>>) {
   const all = Object.entries<Step>(named).map(([name, step], index) => [
     name,
-    { id: firstId + index, shouldSkip: false, quizImageUrl: `/cdn/quiz/${name}.svg`, ...step },
+    {
+      id: firstId + index,
+      order: index + 1,
+      minChoice: 'quizChoices' in step ? 1 : null,
+      shouldSkip: false,
+      quizImageUrl: `/cdn/quiz/${name}.svg`,
+      ...step,
+    },
   ])
   return Object.fromEntries(all) as Readonly<Record<Name, { readonly id: number } & Step>>
 }
 
 function choice(choiceId: number, name: Localized, choiceKey: string | null = null) {
-  return { choiceId, choiceBody: name, choiceKey }
+  return { choiceId, choiceTitle: name, choiceBody: name, choiceKey }
 }

@@ -3,7 +3,7 @@ import { thaiMidnight } from '../thai_midnight'
 import { billForMonths, dropOpenBills, issueQrCode } from './care_billing'
 import { paidBillOf } from './care_members'
 
-export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress', 'threeYears'] as const
+export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress', 'threeYears', 'voucher'] as const
 
 /** Brings a subscription to where a member needs something from the app. */
 export function changeCareMember(careMember: CareMember, situation: (typeof careSituations)[number]) {
@@ -11,6 +11,11 @@ export function changeCareMember(careMember: CareMember, situation: (typeof care
     const { phoneNumber } = careMember.address
     const nothing = { address: '', subDistrict: '', district: '', province: '', zipCode: '' }
     careMember.address = { ...nothing, country: 'thai', phoneNumber }
+    return
+  }
+  if (situation === 'voucher') {
+    Object.assign(careMember, { isRecurring: false, card: null })
+    Object.assign(paidBillOf(careMember) ?? {}, { totalAmount: 0 })
     return
   }
   if (situation === 'threeYears') return addYears(careMember, 3)

@@ -40,6 +40,8 @@ export function deleteAddress(buyer: Buyer, deleted: number): void {
   )
 }
 
+export const pickupsOf = ({ id }: Buyer): readonly SavedAddress[] => kept.pickups.get(id) ?? []
+
 export function savePickup(buyer: Buyer, branchId: number, contact: PickupContact): SavedAddress {
   const branch = branches.find(({ pickupAddressId }) => pickupAddressId === branchId)
   if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
@@ -57,10 +59,10 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
     isDefault: false,
     addressType: 'user-in-store-pickup',
   }
-  kept.pickups.set(buyer.id, [...(kept.pickups.get(buyer.id) ?? []), pickup])
+  kept.pickups.set(buyer.id, [...pickupsOf(buyer), pickup])
   return pickup
 }
 
 /** Where an order can go; undefined once the address is deleted. */
 export const destinationWith = (buyer: Buyer, wanted: number | null): SavedAddress | undefined =>
-  [...addressesOf(buyer), ...(kept.pickups.get(buyer.id) ?? [])].find(({ id }) => id === wanted)
+  [...addressesOf(buyer), ...pickupsOf(buyer)].find(({ id }) => id === wanted)

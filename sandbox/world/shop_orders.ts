@@ -4,6 +4,7 @@ import { locationOfCountry } from '../data/locations'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import { formerOrders } from '../data/shop/orders'
+import { savedAddresses } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
 import { moveCoins } from './coins'
@@ -46,6 +47,14 @@ export const orders = partOfWorld(() => ({
 }))
 
 export const ordersOf = ({ id }: Pick<Buyer, 'id'>): Order[] => orders.all.filter(({ buyer }) => buyer.id === id)
+
+/** A guest who signs up finds the orders in the new account. */
+export function handOverOrders(guest: string, { memberId, profileId }: { memberId: number; profileId: number }): void {
+  orders.all = orders.all.map((order) => {
+    if (order.buyer.id !== guest) return order
+    return { ...order, buyer: { ...order.buyer, id: profileId, memberId, profileId, guestToken: null } }
+  })
+}
 
 export function orderWith(hash: string): Order {
   const order = orders.all.find(({ orderHash }) => orderHash === hash)
@@ -164,7 +173,7 @@ function ordersOfFirstDay(): Order[] {
         coinbackValue: Math.floor(subtotal / 100),
         currency,
         locationKey: 'TH',
-        shippingAddress: null,
+        shippingAddress: savedAddresses.get(buyer.id)?.[0] ?? null,
         discountDetail: null,
         coinDiscountDetail: null,
       },

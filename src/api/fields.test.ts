@@ -1,6 +1,9 @@
 import { readDate } from '../core/server_date'
+import { phone } from '../platform/phone'
 import * as f from './fields'
+import { eachIfReadable } from './readable_fields'
 import { readBody, readReply } from './reply'
+import { fieldsLost } from './whole_replies'
 
 const read = (field: f.Field, value?: unknown) =>
   readBody(f.model({ value: field }))(value === undefined ? {} : { value })
@@ -63,6 +66,27 @@ test('a field can stand under other keys, of which the first that holds somethin
   expect(urlOf({ logo: 'b', logo_url: null })).toBe('b')
   expect(urlOf({ url: 'c' })).toBe('none')
   expect(() => urlOf({ logo_url: 1 })).toThrow()
+})
+
+test('an unreadable field that may be so reads as if it were missing, and is reported once', () => {
+  const card = f.model({
+    id: f.int,
+    ...eachIfReadable({ bankCode: f.fromKey('bank_code', f.text), isUsed: f.withDefault(f.bool, false) }),
+  })
+  const readCards = readBody(f.listOf(card))
+  expect(readCards([{ id: 1, bank_code: 'B', isUsed: true }])).toEqual([{ id: 1, bankCode: 'B', isUsed: true }])
+  const odd = { id: 1, bank_code: 5, isUsed: 'yes' }
+  const reportsBefore = phone.crashReports.length
+  expect(readCards([odd, odd])).toEqual(Array(2).fill({ id: 1, bankCode: null, isUsed: false }))
+  expect(phone.crashReports.slice(reportsBefore)).toHaveLength(2)
+  expect(() => readCards([{ id: '1' }])).toThrow()
+})
+
+test('names the fields of a reply that a model loses', () => {
+  const whole = f.model({ at: f.serverDate, logoUrl: f.fromKey('logo_url', f.text), partners: f.listOf(partner) })
+  const reply = { at: '2024-01-31', logo_url: 'a', partners: [{ name: 'Lab', visits: 2 }] }
+  expect(fieldsLost(whole, reply)).toEqual([])
+  expect(fieldsLost(whole, { ...reply, url: 'b', partners: [{ id: 1, visits: 2 }] })).toEqual(['partners.0.id', 'url'])
 })
 
 test('dates are read by the clock of their place, and a day stays a day', () => {

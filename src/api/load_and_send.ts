@@ -1,5 +1,6 @@
 import type { Emit } from '../core/bloc'
 import { LoggedError, logError } from '../telemetry/error_log'
+import { ApiError, isTokenRevoked, messageInBody } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
 /** The server has understood the call, and refuses. The message is its own, written for the user. */
@@ -19,18 +20,27 @@ export function accepted<T>(reply: Reply<T>): T {
   return reply.data
 }
 
-/** Why the server refuses; empty when there was no answer. */
-export const reasonOf = (error: unknown): string => (error instanceof Refusal ? error.message : '')
+/** Why a request failed, in the server's words; empty when it gave no reason, null when the connection was lost. */
+export type FailureReason = string | null
+
+export function reasonOf(error: unknown): FailureReason {
+  if (error instanceof Refusal) return error.message
+  if (!(error instanceof ApiError)) return ''
+  if (error.kind === 'connection') return null
+  // A server that is down, or refuses the session, does not write for the user.
+  const isForUser = Number(error.status) < 500 && !isTokenRevoked(error)
+  return isForUser ? (messageInBody(error) ?? '') : ''
+}
 
 /** Brings what is new in the state. Where only the outcome counts, the reply itself will do. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 /** What else a failure leaves in the state. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
-type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: string }) => void)
+type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
 
 /**
  * Loads what a page shows. The status says how far it is, and that it has failed, whatever went wrong; then
- * `errorMessage` says why the server refuses, or nothing when there was no answer:
+ * `errorMessage` holds the reason, which `whyItFailed` puts into words:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
 export function load<State>(

@@ -7,7 +7,7 @@ import type { ApiStatus } from './reply'
 export type PagedState<Item> = {
   /** Of the first page. */
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly items: readonly Item[]
   /** The last page that is here, how many there are, and how many items they hold. */
   readonly page: number

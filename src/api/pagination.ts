@@ -4,6 +4,7 @@ import { type Reply, readBody, readReply } from './reply'
 /** Where in a long list a reply stands; pages count from 1. */
 export const pagination = model({
   total: withDefault(int, 10),
+  page: withDefault(int, 1),
   totalPage: withDefault(int, 1),
 })
 type PaginationResponse = Infer<typeof pagination>

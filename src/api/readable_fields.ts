@@ -7,18 +7,15 @@ import { tryToRead } from './reply'
  * For replies that must be of use even when a part of them is odd. What can't be read is reported, without its value.
  */
 
-/** Null where the value can't be read. */
-function ifReadable<T>(field: Field<T>): Field<T | null> {
-  return v.pipe(
-    v.unknown(),
-    v.transform((found) => (found == null ? null : (readOrReport(field, found) ?? null))),
-  )
-}
-
-/** The same for each of these fields of a model. */
-export function eachIfReadable<Fields extends Record<string, Field>>(fields: Fields) {
-  const lenient = Object.entries(fields).map(([name, field]) => [name, ifReadable(field)])
-  return Object.fromEntries(lenient) as { [Name in keyof Fields]: Field<v.InferOutput<Fields[Name]> | null> }
+/**
+ * Fields of a model that may be unreadable: they read as if they were missing. For records that count whatever else
+ * is wrong with them, and for fields that no screen needs.
+ *
+ *   model({ id: int, ...eachIfReadable({ bankCode: text, isUsed: withDefault(bool, false) }) })
+ */
+export function eachIfReadable<Fields extends Record<string, Field>>(fields: Fields): Fields {
+  const lenient = Object.entries(fields).map(([name, field]) => [name, ifReadable(name, field)])
+  return Object.fromEntries(lenient) as Fields
 }
 
 /** A list without the elements that can't be read; a missing list is empty. */
@@ -29,8 +26,28 @@ export function readableOf<T>(element: Field<T>): Field<readonly NonNullable<T>[
   )
 }
 
-function readOrReport<T>(field: Field<T>, found: unknown): NonNullable<T> | undefined {
-  const { value, fault } = tryToRead(field, found)
-  if (value === undefined) reportCrash(`A part of a reply was left out, ${fault}`)
-  return value
+function ifReadable<T>(name: string, field: Field<T>): Field<T> {
+  const missing = v.parse(field, undefined)
+  return v.pipe(
+    v.unknown(),
+    v.transform((found) => (found == null ? missing : (readOrReport(field, found, name) ?? missing))),
+    // Holds the keys under which the server sends the field.
+    v.metadata(v.getMetadata(field)),
+  )
+}
+
+function readOrReport<T>(field: Field<T>, found: unknown, name = 'an element'): NonNullable<T> | undefined {
+  const result = v.safeParse(field, found)
+  if (result.success && result.output != null) return result.output
+  report(`${name}, ${tryToRead(field, found).fault}`)
+  return undefined
+}
+
+const reported = new Set<string>()
+
+/** Once: a long list can have the same fault in every element. */
+function report(fault: string): void {
+  if (reported.has(fault)) return
+  reported.add(fault)
+  reportCrash(`A part of a reply was left out: ${fault}`)
 }

@@ -23,6 +23,7 @@ const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
 const location = {
   key: 'TH',
   location_name: 'Thailand',
+  languages: [],
   country_codes: ['TH'],
 }
 
@@ -41,6 +42,7 @@ test('an account is read whole, and an empty one is usable', () => {
     ['canUpgradePackage', false],
     ['partnerIds', []],
     ['isQuizDone', false],
+    ['isEmailVerified', false],
   ])
   expect(ageOf(empty.birthDate)).toBe(0)
 })
@@ -48,7 +50,7 @@ test('an account is read whole, and an empty one is usable', () => {
 test.each<[string, Field, unknown]>([
   ['an account with a birth date that is none', account, { birthDate: '5 March 1990' }],
   ['an account with a text for its id', account, { profileId: '7' }],
-  ['a page number in a text', pagination, { totalPage: '2' }],
+  ['a page number in a text', pagination, { page: '2' }],
   ['a price with a fraction', listOf(carePackageData), [{ cycle: [{ price: 1990.5 }] }]],
   ['a quiz with an action that the app does not know', careQuizData, { questions: [{ userAction: 'submit' }] }],
 ])('refuses %s', (_, field, body) => {
@@ -144,7 +146,7 @@ test('locations: no data is none, but half a location is a fault', async () => {
   expect((await locations.getCountries()).data).toBeNull()
   answer({ status: 'success' })
   await expect(locations.getAllLocations()).rejects.toThrow()
-  answer({ status: 'success', data: [{ ...location, country_codes: null }] })
+  answer({ status: 'success', data: [{ ...location, languages: null }] })
   await expect(locations.getAllLocations()).rejects.toThrow()
 })
 

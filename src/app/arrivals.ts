@@ -11,6 +11,7 @@ import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { readAppLink } from './app_link'
 import {
+  absoluteAddress,
   feedNotificationDataFromJson,
   feedNotificationDataToJson,
   readFeedNotificationData,
@@ -73,7 +74,8 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
   }
   if (message.image) {
     try {
-      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(message.image, notification.id))
+      const address = absoluteAddress(message.image)
+      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(address, notification.id))
       return await localNotifications.sendNotification({ ...notification, picture })
     } catch (error) {
       log.warning(`The message goes without its picture: ${error}`)

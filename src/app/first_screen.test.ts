@@ -5,7 +5,7 @@ import {
   type AuthenticationStatus,
   AuthenticationStatusChanged,
 } from '../authentication/authentication_bloc'
-import { installBuildSettings } from '../session/build_settings'
+import { build, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { installRoutes } from '../ui/navigation/navigation'
 import { readAppLink } from './app_link'
@@ -121,6 +121,7 @@ test('a web page opens beside the app, but only a real one, and not before someb
   const url = 'https://velmor.example/news'
   expect(begin('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
   expect(begin('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })
+  expect(begin('member', { type: 'OPEN_BROWSER', url: '/news' }).webPage).toBe(`${build().BASE_URL}/news`)
   expect(begin('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
   expect(begin('nobody', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
   expect(begin('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()

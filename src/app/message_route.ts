@@ -3,7 +3,7 @@ import { wholeNumberOf } from '../core/number_format'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import type { RouteRequest } from '../ui/navigation/navigation'
-import type { FeedNotificationData } from './feed_notification_data'
+import { absoluteAddress, type FeedNotificationData } from './feed_notification_data'
 
 /** What decides, on the user's side, where a message leads. */
 export interface MessageReader {
@@ -24,6 +24,7 @@ export function targetOfMessage(message: FeedNotificationData, reader: MessageRe
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
   const noneOfItsOwn: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { tab: 'feed' } } }
   const { type, path, productKey, postId, notificationId, url } = message
+  const webPage = url && absoluteAddress(url)
   switch (type) {
     case 'REPORT':
       return productKey ? follow(`/report/${encodeURIComponent(productKey)}`) : noneOfItsOwn
@@ -35,7 +36,7 @@ export function targetOfMessage(message: FeedNotificationData, reader: MessageRe
     case 'UPGRADE_PACKAGE':
       return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : noneOfItsOwn
     case 'OPEN_BROWSER':
-      return url && /^https?:/i.test(url) ? { ...noneOfItsOwn, webPage: url } : noneOfItsOwn
+      return webPage && /^https?:/i.test(webPage) ? { ...noneOfItsOwn, webPage } : noneOfItsOwn
     default:
       return noneOfItsOwn
   }

@@ -1,4 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
+import { beginScan } from '../features/menu_scan/scan_flow'
+import { VelmorScanBloc } from '../features/menu_scan/velmor_scan_bloc'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -62,6 +64,16 @@ test.each<[string, unknown]>([
   expect(() => lookUpPage(name, values, 'outside')).toThrow(name)
 })
 
+test.each([
+  ['a guest', null, null, 'login_page'],
+  ['a member without a kit', 'member-token', null, 'quiz_do_not_have_dna_page'],
+  ['a member with a kit', 'member-token', 7, 'quiz_show_dna_result_page'],
+])('%s who asks for the DNA result gets a page that helps', (_, token, kitId, screenName) => {
+  Object.assign(userRepository, { token, kitId })
+  expect(lookUpPage('/care/quiz-show-dna-result-page', {}, 'app')?.screenName).toBe(screenName)
+  Object.assign(userRepository, { token: null, kitId: null })
+})
+
 test('members choose a profile on a page of its own', () => {
   Object.assign(userRepository, { token: 'member-token' })
   expect(lookUpPage('/switch-profile', {}, 'app')).toMatchObject({
@@ -101,12 +113,20 @@ test('tells analytics which report is opened', () => {
 })
 
 test('opens the support chat and the store outside the app', () => {
-  const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL } = build()
+  const { LINE_URL, APP_STORE_URL, PLAY_STORE_URL, CARE_APP_STORE_URL } = build()
   const chat = lookUpPage('/contact-us', undefined, 'app')
   expect(chat?.values).toMatchObject({ url: LINE_URL })
   chat?.onOpen?.()
   expect(lookUpPage('/update-app', undefined, 'app')).toBeNull()
   phone.set({ platform: 'ios' })
   lookUpPage('/update-app', undefined, 'app')
-  expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL])
+  installBuildSettings(buildSettings(80, 'care'))
+  lookUpPage('/update-app', undefined, 'app')
+  expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL, CARE_APP_STORE_URL])
+})
+
+test('the photo of a menu counts under another name when the camera has not opened it', () => {
+  beginScan(new VelmorScanBloc(), false)
+  expect(lookUpPage('/preview-image', { isFromCamera: true }, 'app')?.screenName).toBe('preview_image_page')
+  expect(lookUpPage('/preview-image', {}, 'outside')?.screenName).toBe('velmor_scan_preview_image_page')
 })

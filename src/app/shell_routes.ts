@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import type { ServerStatus } from '../api/app/app_repository'
-import { deviceFacts } from '../platform/device'
 import { otherApps } from '../platform/other_apps'
-import { build } from '../session/build_settings'
 import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
+import { storePage } from '../state/store_page'
 import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
 import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
@@ -18,6 +17,8 @@ export interface DashboardPageDialogArguments {
 export interface DashboardPageProperties {
   /** The first one, unless another is named. */
   readonly tab?: DashboardTab
+  /** Asks whether the payment for the premium upgrade has gone through; true unless said otherwise. */
+  readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
   /** Opens the scan of menus in this way, once the member has agreed to its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
@@ -32,6 +33,8 @@ export interface WebviewScreenBottomActionArguments {
 
 /** What the web view shows. */
 export interface WebviewScreenProperties {
+  /** In which its opener is shown, such as "zh". The page itself follows the language of the app. */
+  readonly language?: string
   readonly url?: string
   readonly title?: string
   readonly bottomAction?: WebviewScreenBottomActionArguments
@@ -73,7 +76,7 @@ export const shellRoutes = routeTable(null, {
   '/webview': {
     screenName: ({ url = '' }) => `webview_page/${url}`,
     screen: webviewScreen,
-    fromOutside: { url: 'text', title: 'text', popRoute: 'text' },
+    fromOutside: { language: 'text', url: 'text', title: 'text', popRoute: 'text' },
   },
   '/server_offline_page': {
     screenName: 'server_offline_page',
@@ -85,10 +88,5 @@ export const shellRoutes = routeTable(null, {
     screen: () =>
       import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
-  '/update-app': { run: openStore },
+  '/update-app': { run: () => void otherApps.open(storePage()).catch(logError) },
 })
-
-function openStore(): void {
-  const { APP_STORE_URL, PLAY_STORE_URL } = build()
-  otherApps.open(deviceFacts().operatingSystem === 'ios' ? APP_STORE_URL : PLAY_STORE_URL).catch(logError)
-}

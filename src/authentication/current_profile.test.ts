@@ -6,6 +6,19 @@ import { loadCurrentProfile } from './current_profile'
 
 const sandbox = useSandbox()
 
+test.each([
+  ['admin', true],
+  ['member', false],
+  [5, false],
+])('a profile with the role %s belongs to the operator: %s', async (role, isAdmin) => {
+  await signInAs('member@velmor.example')
+  await userRepository.setIsAdmin(!isAdmin)
+  const data = { profileId: userRepository.profileId, role }
+  sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
+  await loadCurrentProfile()
+  expect(userRepository.isAdmin).toBe(isAdmin)
+})
+
 test('a change shows at once, also the new photo, and a late answer does not undo it', async () => {
   await signInAs('member@velmor.example')
   const { memberId = null, profileId = null } = userRepository

@@ -6,7 +6,7 @@ import { userRepository } from '../session/user_repository'
 
 /** From here on the app shows this profile, and the servers hear of it with every call. */
 export async function makeCurrentProfile(record: Account): Promise<void> {
-  const { memberId, profileId, firstName, lastName, shortName, gender, partnerIds } = record
+  const { memberId, profileId, firstName, lastName, shortName, gender, role, partnerIds } = record
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
@@ -19,6 +19,7 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     gender,
     profileImage: photoAddress(record),
     partnerIds: [...partnerIds],
+    isAdmin: role === 'admin',
     isPremium,
     canUpgradePackage,
     kitId,

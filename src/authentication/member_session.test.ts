@@ -34,6 +34,7 @@ test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null,
   const { memberId, username } = person
   expect(userRepository).toMatchObject({ token, memberId, username, profileId, publicAccountToken: null })
   expect(userRepository.firstName).not.toBe('Guest')
+  expect(appData.values.fullname).toBe(userRepository.fullname)
   expect(authenticationBloc().state).toMatchObject({ status: 'authenticated', user: { memberId, profileId } })
   const calls = sandbox.requests('/api/users/account')
   expect(calls.map(({ path }) => path).slice(0, asked.length)).toEqual(asked)

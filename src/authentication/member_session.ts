@@ -4,6 +4,7 @@ import type { Login } from '../api/accounts/sign_in'
 import { DioVelmorClient } from '../api/client'
 import { accepted } from '../api/load_and_send'
 import type { Reply } from '../api/reply'
+import { fullNameOf } from '../core/text_format'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
 import { makeCurrentProfile } from './current_profile'
@@ -38,7 +39,12 @@ export async function startMemberSession(
   if (!memberId || !username || lacksProfile) throw new Error('The sign-in does not say who it is')
 
   if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
-  await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
+  await userRepository.beginSession({
+    token,
+    memberId,
+    username,
+    ...namesOf(signedIn, record),
+  })
   if (record && profile !== null) await makeCurrentProfile(record)
   // There was no network at the start, or another member has just been here.
   if (userRepository.country === null) void startSession()
@@ -64,7 +70,10 @@ function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Acco
 
 /** The app greets its member by name, also before a profile is chosen. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
-  if (record) return { firstName: record.firstName, lastName: record.lastName, shortName: record.shortName }
+  if (record) {
+    const { firstName, lastName, shortName } = record
+    return { firstName, lastName, shortName, fullname: fullNameOf(firstName, lastName) }
+  }
   const [firstName, ...others] = fullName?.split(' ') ?? []
-  return { firstName, lastName: others.join(' '), shortName }
+  return { firstName, lastName: others.join(' '), shortName, fullname: fullName }
 }

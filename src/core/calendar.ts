@@ -30,6 +30,13 @@ export function weekday(date: ServerDate): number {
   return new Date(Date.UTC(year, month - 1, day)).getUTCDay()
 }
 
+/** Full years from one date to the other, such as the age of a person. */
+export function yearsBetween(earlier: ServerDate, later: ServerDate): number {
+  const [from, to] = [readDate(earlier), readDate(later)]
+  const isBeforeAnniversary = to.month < from.month || (to.month === from.month && to.day < from.day)
+  return to.year - from.year - (isBeforeAnniversary ? 1 : 0)
+}
+
 function monthNumber(date: ServerDate): number {
   const { year, month } = readDate(date)
   return year * 12 + month

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { formatDate, spokenDay, timeStamp } from './date_format'
+import { checkDateInPeriod, formatDate, spokenDay, timeStamp } from './date_format'
 import { inThaiTime, parseServerDate, type ServerDate } from './server_date'
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
@@ -32,6 +32,20 @@ test('counts the years of a time stamp as all others', () => {
 test('says a day as people do', () => {
   const spoken = ['en', 'th', 'zh-HK'].map((language) => spokenDay(dateOf('2027-01-05'), language))
   expect(spoken).toEqual(['Tuesday 5 January 2027', 'วันอังคารที่ 5 มกราคม 2570', '2027年1月5日 星期二'])
+})
+
+test('neither the first nor the last moment counts as part of a period', () => {
+  const period = { startDate: dateOf('2024-05-01'), endDate: dateOf('2024-05-31T08:00:00Z') }
+  const isWithin = (text: string) => checkDateInPeriod(dateOf(text), period)
+  const dates = [
+    '2024-05-01',
+    '2024-05-01T00:01:00Z',
+    '2024-05-31',
+    '2024-05-31T14:59:00+07:00',
+    '2024-05-31T08:00:00Z',
+  ]
+  expect(dates.map(isWithin)).toEqual([false, true, true, true, false])
+  expect(checkDateInPeriod(dateOf('2024-05-02'), { ...period, endDate: null })).toBe(false)
 })
 
 // A zone holds for a whole process, so each phone gets one of its own.

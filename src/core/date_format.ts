@@ -1,5 +1,8 @@
 import { weekday } from './calendar'
-import { dayText, type PlainDay, readDate, type ServerDate } from './server_date'
+import { initLogger } from './console_log'
+import { dayText, isBefore, type PlainDay, readDate, type ServerDate } from './server_date'
+
+const log = initLogger('reuse_function')
 
 const EN_MONTHS = 'January February March April May June July August September October November December'.split(' ')
 const TH_MONTHS = 'มกราคม กุมภาพันธ์ มีนาคม เมษายน พฤษภาคม มิถุนายน กรกฎาคม สิงหาคม กันยายน ตุลาคม พฤศจิกายน ธันวาคม'.split(' ')
@@ -81,6 +84,16 @@ export function spokenDay(date: ServerDate, languageCode: string): string {
 /** The day of a date; today, as this phone has it, when none is given. */
 export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): PlainDay {
   return { day: dayText(date) }
+}
+
+/** Whether a date lies between two others, neither of which counts as part of the period. */
+export function checkDateInPeriod(
+  date: ServerDate | null,
+  { startDate, endDate }: { readonly startDate: ServerDate | null; readonly endDate: ServerDate | null },
+): boolean {
+  if (date && startDate && endDate) return isBefore(startDate, date) && isBefore(date, endDate)
+  log.error('startDate, endDate or date is null')
+  return false
 }
 
 const twoDigits = (value: number): string => String(value).padStart(2, '0')

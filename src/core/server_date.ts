@@ -96,6 +96,16 @@ export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month'
   return { day: `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}` }
 }
 
+/** A day without a time begins at midnight, by the clock of the date to which it is compared. */
+export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
+  if ('moment' in earlier && 'moment' in later) return earlier.moment < later.moment
+  const [first, second] = [earlier, later].map((date) => {
+    const { year, month, day, hour, minute, second } = readDate(date)
+    return Date.UTC(year, month - 1, day, hour, minute, second)
+  })
+  return Number(first) < Number(second)
+}
+
 /** Days from one date to the next on the calendar, whatever the time. */
 export function daysBetween(earlier: ServerDate, later: ServerDate): number {
   return (Date.parse(dayText(later)) - Date.parse(dayText(earlier))) / DAY

@@ -1,3 +1,8 @@
+/** The first letter large, all others small. */
+export function toCapitalized(text: string): string {
+  return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
+}
+
 /** The first letter large, all others as they are. */
 export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1)

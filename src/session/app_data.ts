@@ -7,6 +7,12 @@ const person = v.object({
   memberId: number,
   /** The e-mail address with which the member signs in. */
   username: text,
+  /** As the sign-in has it. */
+  fullname: text,
+  /** One of the operator's own people. */
+  isAdmin: flag,
+  /** Comes from the login of an older version. */
+  showUpdate: flag,
   /** Id of a guest's account. */
   publicAccountId: text,
 
@@ -25,9 +31,6 @@ const person = v.object({
   kitId: number,
   kitCode: text,
   kitStatus: text,
-
-  /** By profile: the orders from before one of which nobody knows yet whether it went through. */
-  unclearOrders: v.fallback(v.record(v.string(), v.array(v.string())), {}),
 
   careMemberId: number,
   carePackage: v.fallback(v.nullable(v.picklist(carePackages)), null),
@@ -63,6 +66,10 @@ class AppData {
     const { ofPerson, ofTokens } = split(changes)
     const isKept = await Promise.all([this.#person.update(ofPerson), this.#tokens.update(ofTokens)])
     return !isKept.includes(false)
+  }
+
+  setFullname(fullname: string | null): Promise<boolean> {
+    return this.update({ fullname })
   }
 
   /** Keeps this session and nothing of the one before. */

@@ -23,10 +23,10 @@ const settingsSchema = v.pipe(
     SOCIAL_PAGE_URL: v.optional(address),
     SOCIAL_APP_URL: v.optional(address),
     STATUS_PAGE_URL: address,
-    /** Where the app is updated. */
+    /** Store pages of the DNA app. */
     APP_STORE_URL: address,
     PLAY_STORE_URL: address,
-    /** Where users of the DNA app find Care. */
+    /** Store pages of the Care app. */
     CARE_APP_STORE_URL: address,
     CARE_PLAY_STORE_URL: address,
     /** Where phones get the app for video calls. */

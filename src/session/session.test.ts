@@ -102,7 +102,14 @@ describe('what the device keeps', () => {
 })
 
 describe('the login of an older version', () => {
-  const legacy = { memberId: 7, username: 'ann@velmor.example', token: 'old-token', kitId: 3, kitCode: 'VD1' }
+  const legacy = {
+    memberId: 7,
+    username: 'ann@velmor.example',
+    token: 'old-token',
+    kitId: 3,
+    kitCode: 'VD1',
+    isAdmin: true,
+  }
 
   beforeEach(async () => {
     textStore.texts.set('preferences', JSON.stringify({ ...legacy, fullname: 'Ann Lee', locale: 'zh_HK' }))
@@ -113,7 +120,7 @@ describe('the login of an older version', () => {
     await userRepository.moveLegacyLogin()
     await restart()
     expect(userRepository).toMatchObject(legacy)
-    expect(sharedPrefs.values).toMatchObject({ locale: 'zh-HK', memberId: null })
+    expect(sharedPrefs.values).toMatchObject({ locale: 'zh-HK', memberId: null, isAdmin: false })
     expect(kept().open).not.toMatch(/old-token|Ann Lee/)
   })
 

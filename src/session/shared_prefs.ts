@@ -68,6 +68,8 @@ const preferences = v.object({
   paymentDetailHKSecond: v.fallback(v.string(), careTexts.payment.hk[1]),
 
   ...legacyLogin,
+  /** Came with that login, and stays. */
+  showUpdate: flag,
 })
 
 /** What the user chose on this phone. It outlives a log-out. */

@@ -8,8 +8,23 @@ import { appData, type Session } from './app_data'
 import type { Changes } from './json_store'
 import { removeLegacyLogin, sharedPrefs } from './shared_prefs'
 
+const userFields = [
+  'memberId',
+  'careMemberId',
+  'carePackage',
+  'profileId',
+  'username',
+  'token',
+  'kitId',
+  'kitCode',
+  'kitStatus',
+  'isPremium',
+  'canUpgradePackage',
+] as const
 /** Who is signed in, and with which profile: what controllers keep of it in their states. */
-export type User = Pick<Session, 'memberId' | 'profileId'>
+export type User = Pick<Session, (typeof userFields)[number]>
+/** What calls about posts and messages say of whoever makes them. */
+export type Reader = Pick<User, 'memberId' | 'profileId'>
 
 /** Where the user is served from. */
 interface Region {
@@ -39,13 +54,14 @@ class UserRepository implements Session {
   readonly shortName: string | null = null
   readonly gender: string | null = null
   readonly profileImage: string | null = null
+  readonly isAdmin: boolean = false
+  readonly showUpdate: boolean = false
   readonly isPremium: boolean = false
   readonly canUpgradePackage: boolean = false
   readonly partnerIds: Session['partnerIds'] = []
   readonly kitId: number | null = null
   readonly kitCode: string | null = null
   readonly kitStatus: string | null = null
-  readonly unclearOrders: Session['unclearOrders'] = {}
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 
@@ -66,7 +82,8 @@ class UserRepository implements Session {
 
   /** Takes over what the device keeps. */
   load(): void {
-    Object.assign(this, appData.values)
+    const { fullname: _, ...session } = appData.values
+    Object.assign(this, session)
     this.#listeners.tell()
   }
 
@@ -76,6 +93,10 @@ class UserRepository implements Session {
     const isKept = appData.update(changes)
     this.load()
     return isKept
+  }
+
+  setIsAdmin(isAdmin: boolean): Promise<boolean> {
+    return this.update({ isAdmin })
   }
 
   /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
@@ -96,9 +117,10 @@ class UserRepository implements Session {
 
   /** Older versions kept the login among the preferences. It leaves them once it is safe elsewhere. */
   async moveLegacyLogin(): Promise<void> {
-    const { memberId, username, token, kitId, kitCode } = sharedPrefs.values
+    const { memberId, username, token, kitId, kitCode, showUpdate, isAdmin } = sharedPrefs.values
     if (memberId === null) return
-    const isSafe = this.getToken() !== null || (await this.beginSession({ memberId, username, token, kitId, kitCode }))
+    const login = { memberId, username, token, kitId, kitCode, showUpdate, isAdmin }
+    const isSafe = this.getToken() !== null || (await this.beginSession(login))
     if (isSafe) await removeLegacyLogin()
   }
 
@@ -112,8 +134,7 @@ class UserRepository implements Session {
   }
 
   getUser(): User {
-    const { memberId, profileId } = this
-    return { memberId, profileId }
+    return Object.fromEntries(userFields.map((name) => [name, this[name]])) as User
   }
 
   get fullname(): string {

@@ -20,9 +20,12 @@ import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
 import { isShopElsewhere, openExternalStore } from './external_store'
 
 /** The dashboard opens on this tab. */
-export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab }> {}
+export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
 /** The subscription tab can begin with the form for the address. */
-export class PageTapped extends EventOf<DashboardBloc, { tab: DashboardTab; forceOpenShippingAddress?: boolean }> {}
+export class PageTapped extends EventOf<
+  DashboardBloc,
+  { tab: DashboardTab; forceOpenQR?: boolean; forceOpenShippingAddress?: boolean }
+> {}
 export class CheckUpgradePayment extends EventOf<DashboardBloc> {}
 /** The member has seen how the payment for the upgrade ended. */
 export class UpgradePackageIsViewed extends EventOf<DashboardBloc> {}
@@ -41,6 +44,8 @@ type DashboardState = {
   /** The tabs are there from `success` on; the rest comes when it comes. */
   readonly status: 'initial' | 'inProgress' | 'success'
   readonly currentTab: DashboardTab
+  /** The tab is to begin with the member's QR code. */
+  readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
   /** They are being asked for anew. */
@@ -90,6 +95,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     super({
       status: 'initial',
       currentTab: 'feed',
+      forceShowQRCode: false,
       forceOpenShippingAddress: false,
       appFeatures: [],
       isReloading: false,
@@ -120,14 +126,14 @@ export class DashboardBloc extends Bloc<DashboardState> {
     })
   }
 
-  private async onInitial({ tab }: Initial, emit: Emit<DashboardState>) {
+  private async onInitial({ tab, checkPaymentStatus = true }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
     this.add(new PageTapped({ tab }))
     const features = this.askFor(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
     void this.askFor(this.checkBannerStatus, emit)
     if (userRepository.token !== null) {
-      this.add(new CheckUpgradePayment())
+      if (checkPaymentStatus) this.add(new CheckUpgradePayment())
       void this.askFor(this.checkPreConsultPaymentStatus, emit)
     }
     await withinTime(PATIENCE, features).catch(() => {})
@@ -143,12 +149,16 @@ export class DashboardBloc extends Bloc<DashboardState> {
     emit({ announcementsContent: (await announcements) ?? [] })
   }
 
-  private onPageTapped({ tab: wanted, forceOpenShippingAddress = false }: PageTapped, emit: Emit<DashboardState>) {
+  private onPageTapped(
+    { tab: wanted, forceOpenQR = false, forceOpenShippingAddress = false }: PageTapped,
+    emit: Emit<DashboardState>,
+  ) {
     // Screens that both apps share may name a tab of the other one.
     const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
     if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
     emit({
       currentTab: tab,
+      forceShowQRCode: forceOpenQR,
       forceOpenShippingAddress,
       showPaymentCompletedDialog: false,
       showPaymentFailedDialog: false,

@@ -4,7 +4,10 @@ import type { DashboardBloc } from './dashboard_bloc'
 /** What can have made the tabs old. */
 export type RefreshOccasion =
   | 'tabTapped'
+  /** The app comes back, however short it was away. */
   | 'appResumed'
+  /** The same, but only while the tabs are old. */
+  | 'appResumedLate'
   | 'countryChanged'
   | 'languageChanged'
   /** The current profile has got the premium package, or lost it. */

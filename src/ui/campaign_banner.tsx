@@ -73,6 +73,7 @@ async function openCampaign(banner: CampaignBannerData): Promise<void> {
     logTap()
     const label = fromLanguageCode(buttonLabel, currentLanguage())
     await push('/webview', {
+      language: currentLanguage().split('-')[0],
       url: webviewUrl,
       title: fromLanguageCode(webviewTitle, currentLanguage()),
       bottomAction: hasButton ? { route: buttonGotoPage ?? '', label } : undefined,

@@ -1,7 +1,7 @@
 import { inBaht } from '../core/money'
 import { CoinFormat, compactNumber, numberFormat } from '../core/number_format'
 import { parseServerDate, type ServerDate } from '../core/server_date'
-import { mapVarToString } from '../core/text_format'
+import { mapVarToString, toCapitalized } from '../core/text_format'
 import {
   bahtText,
   CurrencyFormat,
@@ -87,4 +87,5 @@ test('coins and other numbers', () => {
 
 test('texts with places for values', () => {
   expect(mapVarToString('$name, $name! $goal', { name: '$&', goal: 'sleep' })).toBe('$&, $&! sleep')
+  expect(['', 'a', 'sILVER'].map(toCapitalized)).toEqual(['', 'A', 'Silver'])
 })

@@ -46,6 +46,12 @@ export function dateTimeFormat(
 /** 05 Jan 2024, 05 ม.ค. 2567: the day of a bill, whose year nobody should have to guess. */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
 
+/** 14:30 today, otherwise 05 Mar 2024 14:30. The moment is in milliseconds. */
+export function momentText(moment: number): string {
+  const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
+  return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
+}
+
 /** 05 March 2024: on receipts and the way to them, every date has the year of the bank, in every language. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })

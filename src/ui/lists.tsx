@@ -30,6 +30,20 @@ export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 
   )
 }
 
+interface UnorderedListItemProps {
+  readonly text: string
+  readonly textStyle?: TextStyle
+}
+
+export function UnorderedListItem({ text, textStyle }: UnorderedListItemProps) {
+  return (
+    <View style={styles.item}>
+      <Text style={textStyle}>{'   •   '}</Text>
+      <Text style={[styles.text, textStyle]}>{text}</Text>
+    </View>
+  )
+}
+
 const styles = StyleSheet.create({
   item: { flexDirection: 'row', alignItems: 'flex-start' },
   text: { flex: 1 },

@@ -7,6 +7,7 @@ import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
 import { currentLanguage } from './texts'
 import { colors, space, textStyles } from './theme'
+import { keepWordsWhole } from './whole_words'
 
 interface MarkdownProps {
   readonly text: string
@@ -49,7 +50,8 @@ class SafeRenderer extends Renderer {
 
   /** A whole paragraph comes in parts: plain words, links, bold ones. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
-    if (!this.centred || typeof text === 'string') return super.text(text, style)
+    if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
+    if (!this.centred) return super.text(text, style)
     return (
       <Text key={this.getKey()} kind={this.kind} centred>
         {text}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from './icon'
+import { SystemBack, useHasPageBelow } from './navigation/back_press'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
@@ -10,20 +11,25 @@ interface ReceiptPageProps {
   /** What was paid. */
   readonly amount?: string
   readonly title: string
+  readonly titleTestID?: string
   readonly time?: string
   /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
+  /** Where the system's back button leads if no page lies below. Without it, the button leaves the app. */
+  readonly home?: () => void
 }
 
 /** Something was bought, and it went well. */
-export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptPageProps) {
+export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
+  const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
   return (
     <ScrollView
       style={styles.page}
       contentContainerStyle={[styles.content, { paddingTop: top + 40, paddingBottom: bottom + space.l }]}
     >
+      {home && !hasPageBelow && <SystemBack to={home} />}
       <Image source={leaves} resizeMode="cover" style={[styles.leaves, { top }]} />
       <View style={styles.check}>
         <Icon name="check" size={36} color={colors.onPrimary} />
@@ -33,7 +39,7 @@ export function ReceiptPage({ amount, title, time, children, buttons }: ReceiptP
           {amount}
         </Text>
       )}
-      <Text kind="title_3" color="onPrimary" isHeader centred>
+      <Text kind="title_3" color="onPrimary" isHeader centred testID={titleTestID}>
         {title}
       </Text>
       {time && (

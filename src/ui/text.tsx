@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { Children, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { useShrinkingText } from '../platform/shrinking_text'
@@ -6,9 +6,11 @@ import { byKey } from './by_key'
 import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
+import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
+  /** By default that of the kind. */
   readonly color?: keyof typeof colors
   readonly centred?: boolean
   /** Says to a screen reader that a section begins here. */
@@ -26,7 +28,7 @@ interface TextProps {
 /** All text of the app. Its size is the app's own: the system's setting does not enlarge it. */
 export function Text({
   kind = 'body',
-  color = 'text',
+  color,
   centred,
   isHeader,
   shrinks = false,
@@ -39,10 +41,12 @@ export function Text({
   const touch = useTouchOfText()
   const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
   const shrinking = useShrinkingText(shrinks, fontSize)
+  const shown = inWholeWords(children)
   return (
     <NativeText
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
+      aria-label={labelOf(shown)}
       numberOfLines={lines}
       {...shrinking}
       textBreakStrategy={centred ? 'balanced' : undefined}
@@ -51,17 +55,32 @@ export function Text({
       {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
+        plain,
         textStyles[kind],
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), color: colors[color], ...wrap },
+        color && { color: colors[color] },
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...wrap },
         centred && (lines === 1 ? centredLine : centredText),
         style,
         touch.look,
       ]}
     >
-      {children}
+      {shown}
     </NativeText>
   )
 }
+
+const plain = { color: colors.text } as const
+
+function inWholeWords(content: ReactNode): ReactNode {
+  if (typeof content === 'string') return keepWordsWhole(content)
+  return Array.isArray(content)
+    ? Children.map(content, (part) => (typeof part === 'string' ? keepWordsWhole(part) : part))
+    : content
+}
+
+/** Screen readers stumble over the joiners in a word. */
+const labelOf = (content: ReactNode): string | undefined =>
+  typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
 /** Leaves no word alone on the last line, in browsers; Android does so by itself. `textWrap` would break single lines, too. */
 const wrap = { textWrapStyle: 'pretty' } as const

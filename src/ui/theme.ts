@@ -76,6 +76,26 @@ const sized = (fontSize: number, fontWeight: '400' | '600' = '400') => ({
 })
 const bold = (fontSize: number) => sized(fontSize, '600')
 
+/** Texts that have a color of their own, unless the view names one. */
+const colored = {
+  login_label: { ...sized(fontSizes.footnote), color: colorStyles.label_secondary },
+  field_label: { ...sized(fontSizes.subheadline), color: colorStyles.label_primary },
+  field_hint: { ...sized(fontSizes.subheadline), color: colorStyles.label_tertiary },
+  field_input: { ...sized(fontSizes.subheadline), color: colorStyles.system_cyan },
+  button_primary: { ...sized(fontSizes.callout), color: colorStyles.white },
+  button_secondary: { ...sized(fontSizes.callout), color: colorStyles.label_secondary },
+  body_secondary: { ...sized(fontSizes.body), color: colorStyles.label_secondary },
+  body_disabled: { ...sized(fontSizes.body), color: colorStyles.system_disabled },
+  highlight: { ...sized(fontSizes.body), color: colorStyles.system_turquoise },
+  disabled: { ...sized(fontSizes.body), color: colorStyles.system_disabled },
+  warning: { ...sized(fontSizes.body), color: colorStyles.system_red },
+  caption_1: { ...sized(fontSizes.caption), color: colorStyles.label_secondary },
+  caption_1_bold: { ...bold(fontSizes.caption), color: colorStyles.label_secondary },
+  caption_3: { ...sized(fontSizes.caption), color: colorStyles.system_grey_7 },
+  caption_4: { ...sized(fontSizes.subheadline), color: colorStyles.label_secondary },
+  tab: { ...sized(fontSizes.tab), color: colorStyles.system_cyan },
+} as const
+
 /** The kinds of text, from the largest to the smallest. */
 export const textStyles = {
   large_title: bold(fontSizes.large_title),
@@ -84,6 +104,7 @@ export const textStyles = {
   title_3: bold(fontSizes.title_3),
   headline: bold(fontSizes.headline),
   body: sized(fontSizes.body),
+  body_primary: sized(fontSizes.body),
   callout: sized(fontSizes.callout),
   button: bold(fontSizes.callout),
   subheadline: sized(fontSizes.subheadline),
@@ -92,13 +113,22 @@ export const textStyles = {
   caption_bold: bold(fontSizes.caption),
   caption_2: sized(fontSizes.caption_2),
   badge: bold(fontSizes.badge_2),
+  ...colored,
 } as const
 
 const softShadow = (y: number): ViewStyle => ({ boxShadow: `0 ${y}px 16px rgba(0, 0, 0, 0.1)` })
+
+const bottomSheet: ViewStyle = {
+  backgroundColor: '#FFFFFF',
+  borderTopLeftRadius: 16,
+  borderTopRightRadius: 16,
+  ...softShadow(2),
+}
 
 /** Boxes that many screens share. */
 export const AppBoxDecoration = {
   card: { backgroundColor: '#FFFFFF', borderRadius: 16, ...softShadow(2) },
   elevatedButton: softShadow(4),
-  bottomSheet: { backgroundColor: '#FFFFFF', borderTopLeftRadius: 16, borderTopRightRadius: 16, ...softShadow(2) },
+  bottomSheet,
+  bottomNavigatorBar: bottomSheet,
 } as const satisfies Record<string, ViewStyle>

@@ -14,15 +14,17 @@ import {
   text,
   withDefault,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** An origin that a person can choose in the profile. */
 const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** The choices, and how many of them a person may take. */
+/** The choices, and how many of them a person must and may take. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
   max: withDefault(int, 2),
+  ...eachIfReadable({ min: withDefault(int, 1) }),
 })
 export type EthnicityResponse = Infer<typeof ethnicityChoices>
 
@@ -67,6 +69,13 @@ export const account = model({
   referralLink: text,
   coinAmount: num,
   referralContent: text,
+  ...eachIfReadable({
+    /** "admin" for the operator's own people. */
+    role: text,
+    address: text,
+    createdAt: serverMoment,
+    isEmailVerified: withDefault(bool, false),
+  }),
 })
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>

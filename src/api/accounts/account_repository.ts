@@ -11,7 +11,7 @@ import { type Account, account, type EthnicityResponse, ethnicityChoices } from 
 import { type CampaignData, campaignData } from './campaign'
 import { type ConsentAnswer, type ConsentStatusesData, consentStatusesData } from './consent'
 import { type ValidateKitData, validateKitData } from './kit'
-import { type PushDevice, pushDevice } from './push_registration'
+import { type PushDevice, type RegisterFcm, registerFcm } from './push_registration'
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
@@ -160,10 +160,10 @@ export class AccountRepository {
   }
 }
 
-export type FcmReply = Reply<PushDevice | null> & { readonly token: string | null }
+export type FcmReply = Reply<RegisterFcm | null> & { readonly token: string | null }
 
 function readFcmReply(body: unknown): FcmReply {
-  return { ...readReply(pushDevice)(body), ...readBody(model({ token: text }))(body) }
+  return { ...readReply(registerFcm)(body), ...readBody(model({ token: text }))(body) }
 }
 
 function readUploadReply(body: unknown): Reply<string | null> {

@@ -1,5 +1,11 @@
-import { type Infer, int, model, text } from '../fields'
+import { bool, type Infer, int, model, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** A partner's offer to sign up, shown as a button on the login page. */
-export const campaignData = model({ id: int, name: text, imageUrl: text })
+export const campaignData = model({
+  id: int,
+  name: text,
+  imageUrl: text,
+  ...eachIfReadable({ isActive: withDefault(bool, false) }),
+})
 export type CampaignData = Infer<typeof campaignData>

@@ -1,4 +1,5 @@
-import { bool, fromKey, type Infer, listOf, model, text } from '../fields'
+import { bool, fromKey, type Infer, int, listOf, model, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** One of the consents that people are asked for when they sign up or register a kit. */
 export const consentData = model({
@@ -6,6 +7,7 @@ export const consentData = model({
   key: text,
   registerDescriptionEn: fromKey('register_description_en', text),
   registerDescriptionTh: fromKey('register_description_th', text),
+  ...eachIfReadable({ id: int }),
 })
 export type ConsentData = Infer<typeof consentData>
 

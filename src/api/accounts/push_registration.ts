@@ -1,5 +1,27 @@
-import { type Infer, model, text } from '../fields'
+import { bool, type Infer, int, model, serverMoment, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
+
+/** A phone that gets push messages. */
+export const registerFcm = model(
+  eachIfReadable({
+    id: int,
+    profileId: int,
+    kitId: int,
+    kitCode: text,
+    memberId: int,
+    isActive: bool,
+    fcmToken: text,
+    appName: text,
+    appVersion: text,
+    deviceInfo: text,
+    updatedAt: serverMoment,
+    createdAt: serverMoment,
+    firstName: text,
+    lastName: text,
+    shortName: text,
+  }),
+)
+export type RegisterFcm = Infer<typeof registerFcm>
 
 /** What the server must know of a phone to send it push messages. */
-export const pushDevice = model({ fcmToken: text, appVersion: text, deviceInfo: text })
-export type PushDevice = Infer<typeof pushDevice>
+export type PushDevice = Pick<RegisterFcm, 'fcmToken' | 'appVersion' | 'deviceInfo'>

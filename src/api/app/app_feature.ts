@@ -1,7 +1,12 @@
 import { bool, type Infer, model, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** A part of the app that the server switches on and off. */
-export const appFeature = model({ featureName: text, isEnabled: withDefault(bool, false) })
+export const appFeature = model({
+  featureName: text,
+  isEnabled: withDefault(bool, false),
+  ...eachIfReadable({ platform: text }),
+})
 export type AppFeature = Infer<typeof appFeature>
 
 type FeatureName = 'marketplace' | 'velmorScan' | 'coupon' | 'discountCoupon' | 'coinDisplay' | 'referral' | 'careCard'

@@ -1,5 +1,6 @@
-import { bool, enumByName, type Infer, int, model } from '../fields'
+import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 /** What the dashboard shows over its tabs. */
 export const bannerData = model({
@@ -8,8 +9,10 @@ export const bannerData = model({
     type: enumByName(['modal', 'popup', 'banner']),
     title: localized,
     description: localized,
+    ...eachIfReadable({ imageUrl: text }),
   }),
   isDismissed: bool,
+  ...eachIfReadable({ lastViewedAt: thaiDate }),
 })
 export type BannerData = Infer<typeof bannerData>
 export type BannerContent = NonNullable<BannerData['content']>

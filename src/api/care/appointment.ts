@@ -7,3 +7,4 @@ export const careAppointmentData = model({
   timeSlots: listOf(model({ time: text, available: withDefault(bool, false) })),
 })
 export type CareAppointmentData = Infer<typeof careAppointmentData>
+export type CareAppointmentTimeSlotData = CareAppointmentData['timeSlots'][number]

@@ -1,11 +1,13 @@
 import { carePackages, paymentTypes } from '../../session/care_package'
 import { enumByName, enumByText, type Infer, int, lenientThaiDate, model, num, text, thaiDate } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 export const billingStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'SUCCESS'] as const
 export type BillingStatus = (typeof billingStatuses)[number]
 
 /** Something that is bought with a package, such as a DNA kit. */
-export const careBillingAddOn = model({ title: text, price: num, type: text })
+export const careBillingAddOn = model({ title: text, price: num, type: text, ...eachIfReadable({ id: int }) })
+export type CareBillingAddOn = Infer<typeof careBillingAddOn>
 
 /** What is paid for some months of Care. */
 export const careBillingData = model({
@@ -26,6 +28,7 @@ export const careBillingData = model({
   paymentType: enumByText(paymentTypes),
   addOn: careBillingAddOn,
   createdAt: thaiDate,
+  ...eachIfReadable({ careMemberId: int, careMemberFullName: text }),
 })
 export type CareBillingData = Infer<typeof careBillingData>
 
@@ -34,11 +37,13 @@ export const careChargeData = model({
   chargeData: careBillingData,
   /** Only when the money has arrived. */
   successBilling: careBillingData,
+  ...eachIfReadable({ chargeStatus: text }),
 })
 export type CareChargeData = Infer<typeof careChargeData>
 
 export const careRenewData = model({
   /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
   type: text,
+  ...eachIfReadable({ currentBilling: careBillingData }),
 })
 export type CareRenewData = Infer<typeof careRenewData>

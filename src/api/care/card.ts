@@ -4,6 +4,7 @@ import { reportCrash } from '../../telemetry/error_log'
 import {
   always,
   anyObject,
+  anything,
   bool,
   enumByKnownText,
   fromKey,
@@ -17,7 +18,7 @@ import {
   text,
   withDefault,
 } from '../fields'
-import { redactedJson } from '../redact'
+import { eachIfReadable } from '../readable_fields'
 import { tryToRead } from '../reply'
 import { careBillingData } from './billing'
 import { careSubscriptionMember } from './subscription'
@@ -70,6 +71,7 @@ const careCardFooterData = model({
   description: text,
   noteTitle: text,
   note: text,
+  ...eachIfReadable({ custom: anything }),
 })
 
 const base = {
@@ -86,6 +88,8 @@ const base = {
   hasCloseButton: required(bool),
   /** What the actions of the buttons need. */
   rawData: fromKey(['data', 'rawData'], anyObject),
+  /** As sent; `kind` says how the card is drawn. */
+  ...eachIfReadable({ type: text }),
 }
 
 const progress = model({ currentStep: text, allSteps: listOf(text) })
@@ -99,6 +103,7 @@ const meetingModalData = model({
   description: text,
   meetingLink: text,
   doctorInfo: model({ name: text, image: text }),
+  ...eachIfReadable({ buttonText: text }),
 })
 export type ConsultNowCardMeetingModalData = Infer<typeof meetingModalData>
 
@@ -119,6 +124,7 @@ const payment = model({
   careMember: careSubscriptionMember,
   careCurrentBillData: careBillingData,
   isUpgrade: bool,
+  ...eachIfReadable({ billingId: int }),
 })
 
 const kinds = {
@@ -152,16 +158,13 @@ function kindOf(type: unknown): Kind {
 }
 
 function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
-  const rawData = redactedJson(card)
-  const name = `Card ID: ${card.id} - ${card.type ?? null}`
-  const [title, description] =
-    card.id == null
-      ? ['Card ID is null', `Card ID is null\n\nrawData: ${rawData}`]
-      : [name, shortened(`${name} is not a valid CareCardData\n\nError:\n${fault}\n\nrawData:\n${rawData}`)]
-  log.error(description)
-  reportCrash(description)
+  const name = card.id == null ? 'Card ID is null' : `Card ID: ${card.id} - ${card.type ?? null}`
+  const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
+  reportCrash(report)
   if (!AppConfig.isStaging) return []
-  return readCards([{ id: 0, type: 'normal', title: `Error (${title})`, description, hasCloseButton: false }])
+  // The data is for the tester's eyes only, since it is about the user.
+  const description = shortened(`${report}\n\nrawData:\n${JSON.stringify(card)}`)
+  return readCards([{ id: 0, type: 'normal', title: `Error (${name})`, description, hasCloseButton: false }])
 }
 
 function shortened(description: string): string {

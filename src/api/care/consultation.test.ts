@@ -117,6 +117,7 @@ test('the first consultation and the one to follow up can be skipped, once', asy
 test('a cycle starts on the chosen day once its parcel has arrived', async () => {
   const supplements = new CareSupplementRepository()
   const { careMemberId } = subscriber
+  expect(await supplements.addActivity(careMemberId)).toMatchObject({ isSuccess: true })
 
   const nextCycle = async () => {
     const { data } = await new CareSubscriptionRepository().getSubscriptionHistory(careMemberId, { current: true })

@@ -1,5 +1,7 @@
 import { carePackages } from '../../session/care_package'
 import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
+import { eachIfReadable } from '../readable_fields'
+import { careCycleStatuses } from './subscription'
 
 /** How far a parcel has come, in this order. */
 export const careTrackingStatuses = [
@@ -26,5 +28,6 @@ export const careSubscriptionHistoryData = model({
   trackingNo: text,
   cycleStartDate: thaiDate,
   cycleEndDate: thaiDate,
+  ...eachIfReadable({ cycleStatus: enumByName(careCycleStatuses), startDate: text, endDate: text }),
 })
 export type CareSubscriptionHistoryData = Infer<typeof careSubscriptionHistoryData>

@@ -1,5 +1,6 @@
 import { carePackages } from '../../session/care_package'
 import { bool, enumByName, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** A tier of the Care subscription as it is offered: how it looks, and the lengths in which it is sold. */
 export const carePackageData = model({
@@ -9,6 +10,8 @@ export const carePackageData = model({
     shortDescription: model({ textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) }),
     isMostPopular: withDefault(bool, false),
     isRecommended: withDefault(bool, false),
+    /** Colors of the card of this tier. */
+    ...eachIfReadable({ color: listOf(text) }),
   }),
   cycle: listOf(
     model({
@@ -22,9 +25,11 @@ export const carePackageData = model({
         listedPrice: fromKey('listed_price', int),
         listedPricePerCycle: fromKey('listed_price_per_cycle', int),
         pricePerCycle: fromKey('price_per_cycle', int),
+        ...eachIfReadable({ discountAds: text }),
       }),
     }),
   ),
+  ...eachIfReadable({ id: int }),
 })
 export type CarePackageData = Infer<typeof carePackageData>
 export type CarePackageDetail = NonNullable<CarePackageData['detail']>

@@ -1,6 +1,7 @@
 import type { Satang } from '../../core/money'
-import { bool, type Field, type Infer, int, model, required, text } from '../fields'
+import { anything, bool, type Field, type Infer, int, model, required, text, thaiDate } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 const satang: Field<Satang | null> = int
 
@@ -22,5 +23,16 @@ export const carePreConsultPackageChargeData = model({
   id: int,
   referenceId: text,
   total: satang,
+  ...eachIfReadable({
+    memberProfileId: int,
+    memberId: int,
+    paymentType: text,
+    requestId: text,
+    description: text,
+    status: text,
+    updatedAt: thaiDate,
+    createdAt: thaiDate,
+    failureMessage: anything,
+  }),
 })
 export type CarePreConsultPackageChargeData = Infer<typeof carePreConsultPackageChargeData>

@@ -1,3 +1,4 @@
+import * as v from 'valibot'
 import { inThaiTime, type ServerDate } from '../../core/server_date'
 import { carePackages, paymentTypes } from '../../session/care_package'
 import {
@@ -12,13 +13,14 @@ import {
   num,
   text,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
 /** What another package or length would cost. It is a bill already: paying it makes the change. */
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
-  packageName: enumByName(carePackages),
+  packageName: text,
   cycleNo: int,
   basePrice: num,
   totalAmount: num,
@@ -37,10 +39,24 @@ export const careSubscriptionUpgradeData = model({
   allCycle: int,
   addOn: careBillingAddOn,
   qrLink: text,
-  billingStatus: enumByName(billingStatuses),
+  billingStatus: text,
   startBillingDate: lenientDate,
   endBillingDate: lenientDate,
   createdAt: lenientThaiDate,
+  ...eachIfReadable({
+    packageCycleId: int,
+    careMemberId: int,
+    discountCoin: num,
+    originalPaidAmount: num,
+    newPackagePriceDiscount: num,
+    currentCouponId: int,
+    token: text,
+    billingType: text,
+    updatedAt: lenientThaiDate,
+    modifiedBy: text,
+    activationId: int,
+    addOnId: int,
+  }),
 })
 export type CareSubscriptionUpgradeData = Infer<typeof careSubscriptionUpgradeData>
 
@@ -49,6 +65,9 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
   const shown = (date: ServerDate | null) => date && inThaiTime(date)
   return {
     ...upgrade,
+    careMemberFullName: null,
+    packageName: v.parse(enumByName(carePackages), upgrade.packageName),
+    billingStatus: v.parse(enumByName(billingStatuses), upgrade.billingStatus),
     startBillingDate: shown(upgrade.startBillingDate),
     endBillingDate: shown(upgrade.endBillingDate),
   }
@@ -65,5 +84,7 @@ export const careCouponValidateData = model({
   totalAmount: num,
   addOn: careBillingAddOn,
   coupons: listOf(model({ couponCode: text, couponAmount: num })),
+  ...eachIfReadable({ discountType: text }),
 })
 export type CareCouponValidateData = Infer<typeof careCouponValidateData>
+export type CareCouponValidateCouponData = CareCouponValidateData['coupons'][number]

@@ -1,5 +1,8 @@
+import * as v from 'valibot'
+import { carePackages } from '../../session/care_package'
 import { bool, enumByKnownText, enumByName, type Infer, int, listOf, model, orNull, text, withDefault } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 export const questionUserActions = {
   setVariable: 'set-variable',
@@ -36,8 +39,13 @@ export const careQuizQuestionData = model({
   PDPAText: localized,
   quizImageUrl: text,
   quizBtnText: localized,
-  quizChoices: orNull(listOf(model({ choiceId: int, choiceBody: localized, choiceKey: text }))),
+  quizChoices: orNull(
+    listOf(
+      model({ choiceId: int, choiceBody: localized, choiceKey: text, ...eachIfReadable({ choiceTitle: localized }) }),
+    ),
+  ),
   maxChoice: int,
+  ...eachIfReadable({ order: int, minChoice: int }),
 })
 export type CareQuizQuestionData = Infer<typeof careQuizQuestionData>
 export type CareQuizQuestionChoiceData = NonNullable<CareQuizQuestionData['quizChoices']>[number]
@@ -49,7 +57,13 @@ export const careQuizData = model({
   version: int,
   questions: listOf(careQuizQuestionData),
   feedbackQuestion: listOf(careQuizQuestionData),
-  goodbyeScreen: model({ message: localized, quizBtnText: localized, signatureText: text }),
+  goodbyeScreen: model({
+    message: localized,
+    quizBtnText: localized,
+    signatureText: text,
+    ...eachIfReadable({ imageUrl: text }),
+  }),
+  ...eachIfReadable({ quizId: int }),
 })
 export type CareQuizData = Infer<typeof careQuizData>
 
@@ -61,7 +75,18 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
+    /** Only its type counts: a reply with anything but a text is refused. */
+    personalizedPackageCode: v.pipe(
+      text,
+      v.transform(() => null),
+    ),
     healthGoalRank: listOf(model({ name: localized, rank: int })),
+    ...eachIfReadable({
+      personalizedPackage: text,
+      packageImageUrl: text,
+      recommendedPackageName: enumByName(carePackages),
+      recommendedPackageId: int,
+    }),
   }),
 })
 export type CareQuizSubmitData = Infer<typeof careQuizSubmitData>

@@ -1,6 +1,7 @@
 import { carePackages } from '../../session/care_package'
 import { bool, enumByName, type Infer, int, lenientThaiDate, model, text, withDefault } from '../fields'
-import { careShippingAddress } from './shipping'
+import { eachIfReadable } from '../readable_fields'
+import { addressData } from './shipping'
 
 /** The account that somebody has just made on the way into Care, and the token to go on with. */
 export const careQuizCreateAccount = model({
@@ -23,7 +24,7 @@ export const carePresubscriptionData = model({
   cycle: int,
   couponCode: text,
   isConsultComplete: bool,
-  address: careShippingAddress,
+  address: addressData,
 })
 export type CarePresubscriptionData = Infer<typeof carePresubscriptionData>
 
@@ -51,5 +52,10 @@ export const careMemberProfile = model({
   canPurchaseNewSubscription: withDefault(bool, false),
   /** Why not. */
   canPurchaseNewSubscriptionMessage: text,
+  ...eachIfReadable({
+    kitCode: text,
+    /** Which cycle of the plan runs now. */
+    currentCycle: int,
+  }),
 })
 export type CareMemberProfile = Infer<typeof careMemberProfile>

@@ -1,15 +1,21 @@
 import { type Infer, model, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
-/** Where the supplements go; always within Thailand. */
-export const careShippingAddress = model({
+const careShippingFields = {
   address: text,
   subDistrict: text,
   district: text,
   province: text,
   zipCode: text,
   phone: text,
-})
+}
+const careShippingAddress = model(careShippingFields)
+/** Where the supplements go; always within Thailand. */
 export type CareShippingAddress = Infer<typeof careShippingAddress>
+
+/** The address of a checkout that the operator has prepared. */
+export const addressData = model({ ...careShippingFields, ...eachIfReadable({ country: text }) })
+export type AddressData = Infer<typeof addressData>
 
 /** The address in one line. */
 export function shippingAddressText({

@@ -9,8 +9,11 @@ import {
   lenientDate,
   lenientThaiDate,
   model,
+  num,
   text,
+  withDefault,
 } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { careBillingData } from './billing'
 import type { CareShippingAddress } from './shipping'
 
@@ -20,7 +23,8 @@ export type CarePaymentStatus = (typeof carePaymentStatuses)[number]
 const consultStatuses = ['INITIAL', 'PENDING', 'APPROVED', 'DECLINED', 'FOLLOWUP', 'SUCCESS'] as const
 export type ConsultStatus = (typeof consultStatuses)[number]
 
-const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
+export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
+export type CareCycleStatus = (typeof careCycleStatuses)[number]
 
 /** Who gets the supplements, where, and how they are paid. */
 export const careSubscriptionMember = model({
@@ -34,7 +38,15 @@ export const careSubscriptionMember = model({
   /** Null as long as nothing was paid. */
   isConsultComplete: bool,
   isSubscriptionActive: bool,
-  memberProfile: fromKey('MemberProfile', model({ profileId: int, firstName: text, lastName: text })),
+  memberProfile: fromKey(
+    'MemberProfile',
+    model({
+      profileId: int,
+      firstName: text,
+      lastName: text,
+      ...eachIfReadable({ kitId: int, shortName: text, profileImage: text, isPremium: withDefault(bool, false) }),
+    }),
+  ),
   address: text,
   subDistrict: text,
   district: text,
@@ -46,6 +58,13 @@ export const careSubscriptionMember = model({
   /** The card that pays the bills to come. */
   omiseTokenDetail: model({ lastDigits: fromKey('last_digits', text) }),
   isRecurring: bool,
+  ...eachIfReadable({
+    kitId: int,
+    doctorId: int,
+    isCurrentPaymentMade: bool,
+    subscriptionStartDate: lenientThaiDate,
+    country: text,
+  }),
 })
 export type CareSubscriptionMember = Infer<typeof careSubscriptionMember>
 
@@ -53,9 +72,24 @@ export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMe
   const { address, subDistrict, district, province, zipCode } = member
   return { address, subDistrict, district, province, zipCode, phone: phoneNumber }
 }
+export type CareSubscriptionMemberProfile = NonNullable<CareSubscriptionMember['memberProfile']>
+export type CareOmiseTokenDetail = NonNullable<CareSubscriptionMember['omiseTokenDetail']>
 
 /** One month of supplements. */
-const careCycleData = model({ cycleStatus: enumByName(careCycleStatuses) })
+const careCycleData = model({
+  cycleStatus: enumByName(careCycleStatuses),
+  ...eachIfReadable({
+    cycleId: int,
+    careMemberId: int,
+    /** Its number in the plan. */
+    period: int,
+    cycleStartDate: lenientThaiDate,
+    cycleEndDate: lenientThaiDate,
+    shippingDate: lenientThaiDate,
+    packageCycleId: int,
+  }),
+})
+export type CareCycleData = Infer<typeof careCycleData>
 
 /** The consultation with a doctor. Day and times are texts to show; `scheduleDate` is the moment itself. */
 const careConsultStatusData = model({
@@ -72,7 +106,19 @@ const careConsultStatusData = model({
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
 /** What would have been paid next, had the subscription not been cancelled. */
-const lastCancelBilling = model({ totalAmount: int })
+const lastCancelBilling = model({
+  totalAmount: int,
+  ...eachIfReadable({
+    billingId: int,
+    startBillingDate: text,
+    discountCoupon: num,
+    discountCoin: num,
+    discountLifetime: num,
+    basePrice: int,
+    paymentType: text,
+  }),
+})
+export type LastCancelBilling = Infer<typeof lastCancelBilling>
 
 /** All that the server knows of one Care subscription. */
 export const careSubscriptionData = model({

@@ -12,6 +12,11 @@ export class CareSupplementRepository {
     return this.client.get(path`care/card/vitaminPlan/${cycleId}`).then(readReply(vitaminData))
   }
 
+  /** Records that the supplements of today are taken. */
+  addActivity(careMemberId: number): Promise<Reply<null>> {
+    return this.client.post('care/activity', { careMemberId }).then(readOutcome)
+  }
+
   startCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
     const body = { careMemberId, cycleId, startDate: dayText(startDate) }
     return this.client.post('care/startCycle', body).then(readOutcome)

@@ -1,5 +1,6 @@
 import { carePackages } from '../../session/care_package'
 import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** What a voucher from a marketplace pays for. */
 const activationValidatePackageDetail = model({
@@ -8,6 +9,7 @@ const activationValidatePackageDetail = model({
   cycleNo: int,
   cycleStartDate: thaiDate,
   cycleEndDate: thaiDate,
+  ...eachIfReadable({ packageCycleId: int, price: int }),
 })
 export type ActivationValidatePackageDetail = Infer<typeof activationValidatePackageDetail>
 
@@ -17,13 +19,16 @@ export type ActivationSalesChannel = (typeof activationSalesChannels)[number]
 
 /** What a voucher is good for, before it is used. */
 export const activationValidateData = model({
-  activationCodeDetail: model({ salesChannel: enumByName(activationSalesChannels) }),
+  activationCodeDetail: model({
+    salesChannel: enumByName(activationSalesChannels),
+    ...eachIfReadable({ status: text }),
+  }),
   packageDetail: activationValidatePackageDetail,
 })
 export type ActivationValidateData = Infer<typeof activationValidateData>
 
-/** Where a voucher was bought. */
-const activationDetail = model({ salesChannel: text })
+/** Where a voucher was bought, and what became of it. */
+const activationDetail = model({ salesChannel: text, ...eachIfReadable({ status: text }) })
 export type ActivationDetail = Infer<typeof activationDetail>
 
 /** What a voucher has brought, and to whom. */

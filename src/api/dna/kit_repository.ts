@@ -1,16 +1,56 @@
 import { DioVelmorClient } from '../client'
-import { type Infer, lenientDate, model, text } from '../fields'
+import {
+  anything,
+  bool,
+  type Infer,
+  int,
+  lenientDate,
+  model,
+  num,
+  required,
+  serverDate,
+  serverMoment,
+  text,
+} from '../fields'
 import { path } from '../path'
+import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
 /** "DONE", "PROCESSING", or something else for a step that is still to come. */
-const step = model({ status: text, date: lenientDate })
+const step = model({ status: text, date: lenientDate, ...eachIfReadable({ icon: text, image: text }) })
 
 /** A DNA kit on its way through the laboratory. */
-const kitRecord = model({
+export const kitRecord = model({
   /** "READY" as soon as the reports are there. */
   status: text,
   tracking: model({ registered: step, arrivedAtVelmor: step, arrivedAtLab: step, reportIsReady: step }),
+  height: required(num),
+  weight: required(num),
+  createdAt: serverMoment,
+  ...eachIfReadable({
+    id: int,
+    kitId: text,
+    note: text,
+    firstName: text,
+    lastName: text,
+    gender: text,
+    birthDate: serverDate,
+    email: text,
+    phone: text,
+    isActive: bool,
+    biologicalSex: anything,
+    isMainKit: bool,
+    exerciseFrequency: anything,
+    kitRegisteredDate: serverMoment,
+    kitArrivedVelmorDate: anything,
+    kitArrivedLabDate: anything,
+    reportIsReadyDate: anything,
+    profileImage: text,
+    updatedAt: serverMoment,
+    memberId: int,
+    productCover: int,
+    originId: int,
+  }),
 })
 type KitRecord = Infer<typeof kitRecord>
 

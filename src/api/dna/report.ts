@@ -1,4 +1,5 @@
-import { bool, fromKey, type Infer, listOf, model, text, withDefault } from '../fields'
+import { anything, bool, fromKey, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** What the DNA says about one subject, or would say with a kit. */
 export const report = model({
@@ -11,6 +12,17 @@ export const report = model({
       key: text,
       isNew: bool,
       customObjects: model({ customLabel: model({ text, bgColor: text, txtColor: text }) }),
+      ...eachIfReadable({
+        id: int,
+        detail: text,
+        reportDescription: anything,
+        status: text,
+        isActive: bool,
+        descriptionTh: text,
+        descriptionEn: text,
+        createdAt: serverMoment,
+        updatedAt: serverMoment,
+      }),
     }),
   ),
   kitCode: text,
@@ -18,6 +30,7 @@ export const report = model({
   canView: withDefault(bool, true),
   badge: model({ background: text, text, disabled: withDefault(bool, false) }),
   hasSample: withDefault(bool, false),
+  ...eachIfReadable({ productId: int, kitId: int }),
 })
 export type Report = Infer<typeof report>
 

@@ -5,10 +5,10 @@ import { localized } from '../localized_text'
 import { type Reply, readReply } from '../reply'
 
 /** The account of somebody who looks around without signing up. */
-const publicAccountData = model({ uuid: text, token: text })
+export const publicAccountData = model({ uuid: text, token: text })
 type PublicAccountData = Infer<typeof publicAccountData>
 
-const onboardingData = model({
+export const onboardingData = model({
   isEnabled: bool,
   pages: listOf(model({ title: localized, description: localized, previewAnimationLottie: text })),
 })

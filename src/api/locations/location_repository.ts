@@ -1,20 +1,31 @@
 import { DioVelmorClient } from '../client'
-import { fromKey, type Infer, listOf, mapOf, model, orNull, required, text } from '../fields'
+import { fromKey, type Infer, int, listOf, mapOf, model, orNull, required, serverMoment, text } from '../fields'
 import { path } from '../path'
+import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
 /** Where people are served from: a country, or "INTER" for the rest of the world. */
-const locationData = model({
+export const locationData = model({
   key: text,
   locationName: fromKey('location_name', text),
   currency: text,
   countryCodes: fromKey('country_codes', required(listOf(text))),
   flag: text,
+  /** Those that are offered there. */
+  languages: required(listOf(model({ name: text, slug: text, locale: text }))),
+  ...eachIfReadable({
+    id: int,
+    locationShortName: fromKey('location_short_name', text),
+    createdAt: fromKey('created_at', serverMoment),
+    updatedAt: fromKey('updated_at', serverMoment),
+    /** Their order, when all are listed. */
+    sequence: int,
+  }),
 })
 export type LocationData = Infer<typeof locationData>
 
 /** A country to which the shop delivers, with the location that serves it. */
-const countryData = model({ countryName: text, locationKey: text, currency: text })
+export const countryData = model({ countryName: text, locationKey: text, currency: text })
 export type CountryData = Infer<typeof countryData>
 
 export class LocationRepository {

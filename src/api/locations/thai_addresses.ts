@@ -1,9 +1,14 @@
 import { fromKey, type Infer, int, listOf, model, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
+
+const geoId = fromKey('GEO_ID', int)
+const subDistrictCode = fromKey('SUB_DISTRICT_CODE', text)
 
 const province = model({
   provinceId: fromKey('PROVINCE_ID', int),
   provinceName: fromKey('PROVINCE_NAME', text),
   provinceNameEn: fromKey('PROVINCE_NAME_EN', text),
+  ...eachIfReadable({ geoId, provinceCode: fromKey('PROVINCE_CODE', text) }),
 })
 export type ShippingAddressProvincesData = Infer<typeof province>
 
@@ -12,6 +17,7 @@ const district = model({
   provinceId: fromKey('PROVINCE_ID', int),
   districtName: fromKey('DISTRICT_NAME', text),
   districtNameEn: fromKey('DISTRICT_NAME_EN', text),
+  ...eachIfReadable({ geoId, districtCode: fromKey('DISTRICT_CODE', text) }),
 })
 export type ShippingAddressDistrictData = Infer<typeof district>
 
@@ -21,14 +27,20 @@ const subDistrict = model({
   provinceId: fromKey('PROVINCE_ID', int),
   subDistrictName: fromKey('SUB_DISTRICT_NAME', text),
   subDistrictNameEn: fromKey('SUB_DISTRICT_NAME_EN', text),
+  ...eachIfReadable({ geoId, subDistrictCode }),
 })
 export type ShippingAddressSubDistrictData = Infer<typeof subDistrict>
 
 const zipcode = model({
-  /** The id of the sub-district as a text; everywhere else it is a number. */
+  /** Ids of places are texts here; everywhere else they are numbers. */
   subDistrictId: fromKey('SUB_DISTRICT_ID', text),
   zipcodeId: fromKey('ZIPCODE_ID', int),
   zipcode: fromKey('ZIPCODE', text),
+  ...eachIfReadable({
+    districtId: fromKey('DISTRICT_ID', text),
+    provinceId: fromKey('PROVINCE_ID', text),
+    subDistrictCode,
+  }),
 })
 
 /** All places in Thailand to which a parcel can go, from the one file that holds them. */

@@ -1,5 +1,5 @@
 import { appendFile, type LocalFile } from '../../platform/file_upload'
-import type { User } from '../../session/user_repository'
+import type { Reader } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type PageReply, readPage } from '../pagination'
 import { path } from '../path'
@@ -12,7 +12,7 @@ type Action = Promise<Reply<NewsFeedActionData | null>>
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getFeeds({ memberId, profileId }: User, page = 1): Promise<PageReply<FeedData>> {
+  getFeeds({ memberId, profileId }: Reader, page = 1): Promise<PageReply<FeedData>> {
     return this.client.post('newsfeeds/feed', { memberId, profileId, page }).then(readPage(feedData))
   }
 
@@ -21,7 +21,7 @@ export class NewsFeedRepository {
   }
 
   /** With its comments. */
-  getSingleFeed(id: string, { memberId, profileId }: User): Promise<Reply<FeedData | null>> {
+  getSingleFeed(id: string, { memberId, profileId }: Reader): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
 
@@ -30,19 +30,19 @@ export class NewsFeedRepository {
   }
 
   /** Likes the post, or takes the like back: whichever was not the case before. */
-  likeFeed(id: string, { memberId, profileId }: User): Action {
+  likeFeed(id: string, { memberId, profileId }: Reader): Action {
     return this.client.post(path`newsfeeds/post/${id}/like`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** The reader has done what the post has challenged to. */
-  achieveFeed(id: string, { memberId, profileId }: User): Action {
+  achieveFeed(id: string, { memberId, profileId }: Reader): Action {
     return this.client.post(path`newsfeeds/post/${id}/achieve`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** The data holds the id of the new comment. With a parent, it is a reply to that one. */
   async commentFeed(
     id: string,
-    { memberId, profileId }: User,
+    { memberId, profileId }: Reader,
     words: { readonly comment: string; readonly image?: LocalFile | null; readonly parentCommentId?: number | null },
   ): Action {
     const form = new FormData()
@@ -58,7 +58,7 @@ export class NewsFeedRepository {
   /** By the keys of the questions. What was not answered is null; without any answer, all of it is. */
   sendAnswer(
     id: string,
-    { memberId, profileId }: User,
+    { memberId, profileId }: Reader,
     answer: Readonly<Record<string, unknown>> | null,
   ): Promise<Reply<null>> {
     return this.client.post(path`newsfeeds/post/${id}/send-answer`, { profileId, memberId, answer }).then(readOutcome)

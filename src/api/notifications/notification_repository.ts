@@ -1,20 +1,20 @@
 import type { Session } from '../../session/app_data'
-import type { User } from '../../session/user_repository'
+import type { Reader } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type PageReply, readPage } from '../pagination'
 import { type Reply, readOutcome, readReply } from '../reply'
-import { type NotificationData, notificationData } from './notification'
+import { type NotificationData, notificationData, type UpdateRead, updateRead } from './notification'
 
 /** Numbers of unread notifications, in text form. */
-const summary = model({ accountNotifications: text, profileNotifications: text })
+export const summary = model({ accountNotifications: text, profileNotifications: text })
 type Summary = Infer<typeof summary>
 
 /** What the operator has sent to a member, or to a guest. */
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getNotifications({ memberId, profileId }: User, page = 1): Promise<PageReply<NotificationData>> {
+  getNotifications({ memberId, profileId }: Reader, page = 1): Promise<PageReply<NotificationData>> {
     const body = { profileId, memberId, page }
     return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
   }
@@ -24,19 +24,19 @@ export class NotificationRepository {
   }
 
   /** Takes the id of the person's own entry, not that of the message. */
-  updateIsRead(notificationId: number): Promise<Reply<null>> {
-    return this.client.post('notifications/updateIsRead', { notificationId }).then(readOutcome)
+  updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
   }
 
-  updateIsReadForGuest(notificationId: number): Promise<Reply<null>> {
-    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readOutcome)
+  updateIsReadForGuest(notificationId: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readReply(updateRead))
   }
 
   getNotificationSummary({
     kitId,
     memberId,
     profileId,
-  }: User & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
+  }: Reader & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
     const body = { kitId, memberId, profileId }
     return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
   }

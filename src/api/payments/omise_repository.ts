@@ -1,27 +1,79 @@
 import { build } from '../../session/build_settings'
 import { DioVelmorClient } from '../client'
-import { fromKey, type Infer, int, model, text } from '../fields'
+import { bool, fromKey, type Infer, int, model, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { type Reply, readBody, readReply } from '../reply'
 import { postToCardVault } from './card_vault'
 import type { OmiseCardInput } from './omise_card_input'
 
-const createTokenResponse = model({
+/** A card as the payment gateway describes it. */
+const card = model({
+  lastDigits: fromKey('last_digits', text),
+  ...eachIfReadable({
+    object: text,
+    id: text,
+    livemode: bool,
+    location: text,
+    deleted: bool,
+    createdAt: fromKey('created_at', text),
+    street1: text,
+    street2: text,
+    city: text,
+    state: text,
+    postalCode: fromKey('postal_code', text),
+    country: text,
+    phoneNumber: fromKey('phone_number', text),
+    financing: text,
+    bank: text,
+    firstDigits: fromKey('first_digits', text),
+    brand: text,
+    expirationMonth: fromKey('expiration_month', int),
+    expirationYear: fromKey('expiration_year', int),
+    fingerprint: text,
+    name: text,
+    securityCodeCheck: fromKey('security_code_check', bool),
+  }),
+})
+
+export const createTokenResponse = model({
   /** Pays once, in place of the card. None when the card was refused. */
   id: text,
-  card: model({ lastDigits: fromKey('last_digits', text) }),
+  card,
+  ...eachIfReadable({
+    object: text,
+    livemode: bool,
+    location: text,
+    chargeStatus: fromKey('charge_status', text),
+    createdAt: fromKey('created_at', text),
+    used: bool,
+  }),
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 
 /** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
-export const isTokenSpent = (refusal: string): boolean => refusal.toLowerCase().includes('token was already used')
+export const isTokenSpent = (refusal: string | null): boolean =>
+  refusal?.toLowerCase().includes('token was already used') ?? false
 
-const publicConfig = model({ omisePublicKey: text })
+export const publicConfig = model({
+  omisePublicKey: text,
+  ...eachIfReadable({ paymentAccountKey: text, companyName: text }),
+})
 type PublicConfig = Infer<typeof publicConfig>
 
-const defaultCreditCard = model({
+export const defaultCreditCard = model({
   /** A number: 0123 comes as 123. */
   lastDigits: int,
   cardBrand: text,
+  ...eachIfReadable({
+    id: int,
+    expirationMonth: int,
+    expirationYear: int,
+    email: text,
+    fullName: text,
+    country: text,
+    createdAt: text,
+    updatedAt: text,
+  }),
 })
 /** The card that the operator's servers have kept for a member. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>

@@ -8,6 +8,7 @@ import { type Reply, readOutcome, readReply } from '../reply'
 import {
   type CreatePickupAddress,
   createPickupAddress,
+  isPickup,
   type MarketplaceAddressData,
   marketplaceAddressData,
   type NewAddress,
@@ -134,7 +135,18 @@ export class MarketplaceRepository {
 
   /** Where parcels of the current profile go. An address that can't be read is left out. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
-    return this.#post('api/marketplace/shipping/getShippingAddress').then(readReply(readableOf(marketplaceAddressData)))
+    return this.#getShippingAddresses((saved) => !isPickup(saved))
+  }
+
+  /** Who has collected orders so far, or will. */
+  getPickupContacts(): Promise<Reply<readonly MarketplaceAddressData[]>> {
+    return this.#getShippingAddresses(isPickup)
+  }
+
+  async #getShippingAddresses(isWanted: (saved: MarketplaceAddressData) => boolean) {
+    const body = await this.#post('api/marketplace/shipping/getShippingAddress')
+    const reply = readReply(readableOf(marketplaceAddressData))(body)
+    return { ...reply, data: reply.data.filter(isWanted) }
   }
 
   createShippingAddress(shippingAddress: MarketplaceAddressData): Promise<Reply<NewAddress | null>> {

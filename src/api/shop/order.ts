@@ -1,5 +1,6 @@
 import { deviceDate, enumByName, type Infer, int, listOf, model, num, orNull, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
+import type { Outcome } from '../single_request'
 import { coinDiscountDetail } from './cart'
 import { cartDiscountDetail } from './discount'
 import { paymentInfoData, paymentOptionType } from './payment'
@@ -15,10 +16,10 @@ export const paymentStatus = enumByName([
 ])
 export type PaymentStatus = Infer<typeof paymentStatus>
 
-/** What a payment has come to. It is open as long as the servers have not said more: then nobody may pay again. */
-export function outcomeOf(status: PaymentStatus | null): 'paid' | 'refused' | 'open' {
-  if (status === 'SUCCESSFUL') return 'paid'
-  return status === null || status === 'INITIAL' || status === 'PENDING' ? 'open' : 'refused'
+/** A payment is pending until the servers say more. */
+export function outcomeOf(status: PaymentStatus | null): Outcome {
+  if (status === 'SUCCESSFUL') return 'done'
+  return status === null || status === 'INITIAL' || status === 'PENDING' ? 'pending' : 'refused'
 }
 
 const orderDetail = model({
@@ -54,6 +55,20 @@ export const orderData = model({
     shippingCompany: text,
     trackingCode: text,
     createdAt: deviceDate,
+    id: int,
+    profileId: int,
+    guestToken: text,
+    /** By this the payment gateway knows the payment. */
+    chargeId: text,
+    shippingAddress: text,
+    shippingSubDistrict: text,
+    shippingDistrict: text,
+    shippingProvince: text,
+    shippingZipcode: text,
+    email: text,
+    fullName: text,
+    phoneNo: text,
+    updatedAt: deviceDate,
   }),
 })
 export type OrderData = Infer<typeof orderData>

@@ -18,11 +18,11 @@ test('one product that can’t be read takes no others along', async () => {
 })
 
 test.each([
-  ['paid', { paymentStatus: 'successful' }],
+  ['done', { paymentStatus: 'successful' }],
   ['refused', { paymentStatus: 'EXPIRED' }],
-  ['open', { paymentStatus: 'Pending' }],
-  ['open', { paymentStatus: 'ON_ITS_WAY' }],
-  ['open', {}],
+  ['pending', { paymentStatus: 'Pending' }],
+  ['pending', { paymentStatus: 'ON_ITS_WAY' }],
+  ['pending', {}],
 ])('an order is %s by its status alone: %j', (outcome, status) => {
   const order = { ...status, orderHash: 'V1', totalAmount: '990', orderDetail: [{ price: 'free' }], createdAt: 'today' }
   const { paymentStatus, ...placed } = readBody(placeOrderData)({ ...status, message: 5, order })

@@ -27,10 +27,10 @@ export function DashboardPage(opening: DashboardPageProperties) {
   return <DashboardOfProfile key={profileId} {...(hasChanged ? { tab: opening.tab } : opening)} />
 }
 
-function DashboardOfProfile({ tab = 'feed', ...opening }: DashboardPageProperties) {
+function DashboardOfProfile({ tab = 'feed', checkPaymentStatus = true, ...opening }: DashboardPageProperties) {
   const controllers = useBloc(() => {
     const dashboard = new DashboardBloc()
-    dashboard.add(new Initial({ tab }))
+    dashboard.add(new Initial({ tab, checkPaymentStatus }))
     return new TabControllers(dashboard)
   })
   return (
@@ -42,7 +42,7 @@ function DashboardOfProfile({ tab = 'feed', ...opening }: DashboardPagePropertie
   )
 }
 
-interface DashboardProps extends Omit<DashboardPageProperties, 'tab'> {
+interface DashboardProps extends Omit<DashboardPageProperties, 'tab' | 'checkPaymentStatus'> {
   readonly controllers: TabControllers
 }
 

@@ -22,7 +22,8 @@ export function useUpkeep(controllers: TabControllers): void {
     void checkConnection()
     const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
     const stopListening = onAppResumed(() => {
-      if (controllers.refreshWhenOld('appResumed')) authenticationBloc().add(new FetchExplanation())
+      controllers.refresh('appResumed')
+      if (controllers.refreshWhenOld('appResumedLate')) authenticationBloc().add(new FetchExplanation())
       controllers.dashboard.add(new DashboardResumed())
       notificationSummaryBloc().getNotificationSummary()
       authenticationBloc().add(new AppCheckServerStatus())

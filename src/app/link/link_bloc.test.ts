@@ -180,6 +180,9 @@ describe('a link that fills the cart', () => {
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
+    sandbox.faults({ path: call, status: 400, body: { message: 'Not for sale here' } })
+    const refused = await follow(linkFor([{ productId: 3, quantity: 1 }]))
+    expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
   test('can be tried again when the shop did not answer', async () => {

@@ -1,7 +1,8 @@
 import { isTokenRevoked } from '../../api/api_error'
-import { Refusal } from '../../api/load_and_send'
+import { type FailureReason, Refusal, reasonOf } from '../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { initLogger } from '../../core/console_log'
+import { logError } from '../../telemetry/error_log'
 import { readAppPath } from '../app_link'
 import type { CareActivation } from './care_activation'
 import { LinkError, type LinkTarget } from './link_target'
@@ -22,6 +23,7 @@ export type LinkState = {
   readonly otherAccount: string
   /** There was no answer, and another try may bring one. */
   readonly canRetry: boolean
+  readonly errorMessage: FailureReason
 }
 
 const log = initLogger('LinkBloc')
@@ -31,7 +33,7 @@ export class LinkBloc extends Bloc<LinkState> {
   #activation: CareActivation | null = null
 
   constructor() {
-    super({ status: 'initial', target: null, otherAccount: '', canRetry: false })
+    super({ status: 'initial', target: null, otherAccount: '', canRetry: false, errorMessage: '' })
     this.on(LinkFetched, this.onLinkFetched, 'droppable')
     this.on(AccountSwitched, this.onAccountSwitched, 'droppable')
   }
@@ -61,9 +63,11 @@ export class LinkBloc extends Bloc<LinkState> {
       const target = await find()
       if (target) emit({ status: 'success', target })
     } catch (error) {
-      log.error(String(error))
-      if (isTokenRevoked(error)) emit({ status: 'success', target: { route: '/login', values: {} } })
-      else emit({ status: 'failure', canRetry: !(error instanceof LinkError || error instanceof Refusal) })
+      void logError(error)
+      if (isTokenRevoked(error)) return emit({ status: 'success', target: { route: '/login', values: {} } })
+      const errorMessage = reasonOf(error)
+      const isFinal = errorMessage || error instanceof LinkError || error instanceof Refusal
+      emit({ status: 'failure', canRetry: !isFinal, errorMessage })
     }
   }
 }

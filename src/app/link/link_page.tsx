@@ -10,6 +10,7 @@ import { leadOnTo, type Routes } from '../../ui/navigation/navigation'
 import { LoadingView } from '../../ui/pages/load_states'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
+import { whyItFailed } from '../../ui/why_it_failed'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
 import { LinkPicture } from './link_picture'
 
@@ -17,7 +18,7 @@ import { LinkPicture } from './link_picture'
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())
-  const { status, target, otherAccount, canRetry } = useBlocState(bloc, (state) => state)
+  const { status, target, otherAccount, canRetry, errorMessage } = useBlocState(bloc, (state) => state)
   const fetchLink = useCallback(
     () => bloc.add(new LinkFetched({ path: path ?? '', queryParameters })),
     [bloc, path, queryParameters],
@@ -53,7 +54,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
           </>
         }
       >
-        <Text centred>{canRetry ? t('error.loadFailedDescription') : t('link.failedDescription')}</Text>
+        <Text centred>{canRetry ? whyItFailed(errorMessage) : errorMessage || t('link.failedDescription')}</Text>
       </MessagePage>
     )
   }

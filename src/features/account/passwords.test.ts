@@ -64,13 +64,13 @@ test('a forgotten password is replaced through the link in the mail', async () =
   expect(reset.state).toMatchObject({ status: 'invalid', confirmNewPassword: { error: 'validation.passwordNotMatch' } })
   sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
-  expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   // The answer gets lost, and so does the question what has become of it.
   sandbox.faults(
     { path: '/users/account/email-reset-password', loseAnswer: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
-  expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
   const another = [
@@ -115,7 +115,7 @@ test('a member who knows the password can change it', async () => {
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
   await outcomeOf(change, new SettingNewPasswordChanged({ password: 'secret7' }), new ChangePasswordSubmitted())
-  expect(change.state).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(change.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await outcomeOf(change, new ChangePasswordSubmitted())).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
 })

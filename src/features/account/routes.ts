@@ -8,8 +8,8 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      /** The choice of the profile, which comes next, leads back to them. */
-      readonly keepsPagesBelow?: boolean
+      /** In place of the choice of the profile, which otherwise takes the place of all pages. */
+      readonly onLoginSuccess?: () => void
     }
     '/forgot-password': { readonly email?: string | null }
     '/forgot-password-success': { readonly email?: string }

@@ -38,7 +38,7 @@ export type SignUpState = Readonly<typeof fields> & {
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   /** Why the server has refused; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 export const emptySignUp: SignUpState = {

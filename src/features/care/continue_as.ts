@@ -1,11 +1,9 @@
 import { AccountRepository } from '../../api/accounts/account_repository'
 import type { CareSubscriptionMember } from '../../api/care/subscription'
 import { accepted } from '../../api/load_and_send'
-import { initLogger } from '../../core/console_log'
 import { userRepository } from '../../session/user_repository'
 import { switchProfile } from '../../state/profile_switch'
-
-const log = initLogger('continue_as')
+import { logError } from '../../telemetry/error_log'
 
 /** Who has something of Care now; `id` is the number of the member. */
 type Buyer = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId'> &
@@ -23,6 +21,6 @@ export async function continueAs({ id, packageName, ...careMember }: Buyer): Pro
     }
     await userRepository.update({ careMemberId: id, carePackage: packageName })
   } catch (error) {
-    log.error(`The app stays with the profile that it has: ${error}`)
+    void logError(error)
   }
 }

@@ -23,6 +23,8 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
+  /** Of the link that the checkout was prepared for. */
+  readonly presubscriptionCode?: string
 }
 
 export interface CarePaymentPageArguments {
@@ -65,6 +67,8 @@ export interface CareAppointmentPageArguments {
 /** A card hands over its plan; a link names cycle and day. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
+  /** The texts of the card, by their keys. */
+  readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
   readonly day?: number
 }

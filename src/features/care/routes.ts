@@ -1,3 +1,4 @@
+import { userRepository } from '../../session/user_repository'
 import { routeTable } from '../../ui/navigation/routes'
 import type {
   CareAppointmentPageArguments,
@@ -17,8 +18,9 @@ type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    '/care-landing-page': object
-    '/care_landing_page': object
+    /** `enabled` changes nothing on the page. */
+    '/care-landing-page': { readonly enabled?: boolean }
+    '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin
     '/care/quiz-continue': QuizOrigin
     '/care/quiz-take-a-quiz': QuizOrigin
@@ -45,6 +47,8 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     /** The cycle begins on another day now. */
     '/care-calendar-edit-page': true
+    /** A new card is saved. */
+    '/care-setting-change-payment-method': true
   }
 }
 
@@ -79,6 +83,10 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'quiz_show_dna_result_page',
     screen: () => import('./dna_result/care_quiz_show_dna_result_page').then((file) => file.CareQuizShowDnaResultPage),
     fromOutside: { from: 'text' },
+    insteadNow: () => {
+      if (userRepository.token === null) return '/login'
+      return userRepository.kitId === null ? '/care/quiz-do-not-have-dna-page' : undefined
+    },
   },
   '/care/quiz-do-not-have-dna-page': {
     screenName: 'quiz_do_not_have_dna_page',

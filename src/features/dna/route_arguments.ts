@@ -6,4 +6,6 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile from whose pages the form is opened. */
   readonly profileId?: number | null
+  /** Some openers say that leaving the form leads back to the reports: it always leads back to its opener. */
+  readonly isCancelToReport?: boolean
 }

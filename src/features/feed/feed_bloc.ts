@@ -80,5 +80,5 @@ export class FeedBloc extends Bloc<FeedState> {
 export const feedController: TabController<FeedBloc> = {
   create: () => new FeedBloc(),
   load: () => new FeedFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
+  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged'],
 }

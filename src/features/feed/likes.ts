@@ -3,7 +3,7 @@ import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
 import { wait } from '../../core/wait'
-import { type User, userRepository } from '../../session/user_repository'
+import { type Reader, userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
@@ -43,7 +43,7 @@ class Likes {
     return withLike(post, this.#wanted.get(keyOf(post.id)) ?? post.isLiked)
   }
 
-  async #bringAbout(key: string, post: Feed, { memberId, profileId }: User): Promise<void> {
+  async #bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
     const id = String(post.id)
     const reader = { memberId, profileId }
     let believed = post.isLiked

@@ -1,5 +1,6 @@
 import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
+import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import {
   canScan,
@@ -13,6 +14,7 @@ import {
   SwitchProfileEvent,
   UploadGivenUp,
   UploadImageEvent,
+  usableScans,
   VelmorScanBloc,
   type VelmorScanState,
 } from './velmor_scan_bloc'
@@ -100,6 +102,15 @@ test('whoever leaves hears nothing of the old menu, also when the next one is un
   expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: id } }])
 })
 
+test.each([
+  ['th', 'th'],
+  ['en', 'en'],
+  ['zh-HK', 'en'],
+])('in an app in %s, menus are for readers of %s', async (locale, selectedLanguage) => {
+  await sharedPrefs.update({ locale })
+  expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
+})
+
 test('two taps send one photo', async () => {
   bloc.add(new UploadImageEvent())
   await upload()
@@ -176,9 +187,12 @@ describe('the same menu for somebody else', () => {
 test('a package that has expired, or is gone, allows no scan', async () => {
   expect(canScan(bloc.state)).toBe(true)
   sandbox.state({ scanPackages: { 2001: 'EXPIRED' } })
-  expect(canScan(await stateAfter(bloc, new FetchEvent(), isLoaded))).toBe(false)
+  const expired = await stateAfter(bloc, new FetchEvent(), isLoaded)
+  expect([expired.creditBalance, usableScans(expired), canScan(expired)]).toEqual([5, 'expired', false])
   sandbox.state({ scanPackages: { 2001: 'NONE' } })
-  expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ status: 'success', currentPackage: null })
+  const without = await stateAfter(bloc, new FetchEvent(), isLoaded)
+  expect(without).toMatchObject({ status: 'success', currentPackage: null })
+  expect(usableScans(without)).toBe(0)
 })
 
 test('of the packages the recommended one is chosen, if there is one; a lost list leaves the scans alone', async () => {

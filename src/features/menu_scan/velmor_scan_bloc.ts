@@ -1,17 +1,21 @@
 import { ApiError } from '../../api/api_error'
-import { accepted, load, named, Refusal, reasonOf } from '../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
-import { initLogger } from '../../core/console_log'
 import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { userRepository } from '../../session/user_repository'
+import { logError } from '../../telemetry/error_log'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
-export class SetImageEvent extends EventOf<VelmorScanBloc, { croppedImage: LocalFile }> {}
+export class SetImageEvent extends EventOf<
+  VelmorScanBloc,
+  { croppedImage: LocalFile; selectedLanguage?: ScanLanguage }
+> {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** The member does not want to wait until the photo is sent. */
 export class UploadGivenUp extends EventOf<VelmorScanBloc> {}
@@ -35,11 +39,16 @@ export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent
 /** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
 
+/** Menus are read for readers of these. */
+export type ScanLanguage = 'en' | 'th'
+
 export type VelmorScanState = {
   /** Of the scans that are left. */
   readonly status: ApiStatus
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
+  /** That of the app, or else English. */
+  readonly selectedLanguage: ScanLanguage
   /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
   readonly uploadStatus: UploadImageStatus
@@ -55,10 +64,8 @@ export type VelmorScanState = {
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
   /** Why the servers refuse. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
-
-const log = initLogger('VelmorScanBloc')
 
 /** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
 const MOST_ASKS = 180
@@ -78,6 +85,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       status: 'initial',
       creditBalance: 0,
       currentPackage: null,
+      selectedLanguage: 'th',
       croppedImage: null,
       uploadStatus: 'initial',
       id: null,
@@ -93,7 +101,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     })
     this.onClose(() => this.stopProgress())
     this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
-    this.on(SetImageEvent, ({ croppedImage }, emit) => emit({ croppedImage, uploadStatus: 'initial', id: null }))
+    this.on(SetImageEvent, ({ croppedImage, selectedLanguage = this.state.selectedLanguage }, emit) =>
+      emit({ croppedImage, selectedLanguage, uploadStatus: 'initial', id: null }),
+    )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadGivenUp, this.onUploadGivenUp)
     this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
@@ -140,11 +150,17 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }))
   }
 
-  private async loadScansLeft(): Promise<Pick<VelmorScanState, 'creditBalance' | 'currentPackage'>> {
+  private async loadScansLeft(): Promise<
+    Pick<VelmorScanState, 'creditBalance' | 'currentPackage' | 'selectedLanguage'>
+  > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
     const creditBalance = accepted(credit)?.balance
     if (creditBalance == null) throw new Error('nobody knows how many scans are left')
-    return { creditBalance, currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current) }
+    return {
+      creditBalance,
+      currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
+      selectedLanguage: userRepository.locale === 'th' ? 'th' : 'en',
+    }
   }
 
   /** Sends the photo. Answers the job that reads it; null where there is none, and `uploadStatus` says why. */
@@ -161,13 +177,13 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       emit({ uploadStatus: 'success', id })
       return id
     } catch (error) {
-      log.error(`The photo was not taken: ${error}`)
+      void logError(error)
       if (error instanceof ApiError) return failedWith(await this.findLostPhoto(emit))
       const isTooMuch = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
       return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
     }
 
-    function failedWith(status: UploadImageStatus, errorMessage = ''): null {
+    function failedWith(status: UploadImageStatus, errorMessage: FailureReason = ''): null {
       emit({ uploadStatus: status, errorMessage })
       return null
     }
@@ -198,7 +214,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       if (isWanted()) this.stopProgress()
       emit(outcome)
     } catch (error) {
-      log.error(`The dishes are missing: ${error}`)
+      void logError(error)
       if (isWanted()) this.stopProgress()
       emit({ processStatus: 'unfinished' })
     }
@@ -251,7 +267,13 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 }
 
-/** Whether there is a package, and a scan left in it. */
-export function canScan({ currentPackage, creditBalance }: VelmorScanState): boolean {
-  return currentPackage?.status === 'ACTIVE' && creditBalance >= 1
+/** How many scans can be used. An expired package can still hold some, but they are of no use. */
+export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
+  if (currentPackage?.status === 'EXPIRED') return 'expired'
+  return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0
+}
+
+export function canScan(state: VelmorScanState): boolean {
+  const scans = usableScans(state)
+  return scans !== 'expired' && scans > 0
 }

@@ -9,7 +9,7 @@ export class OnReferralLoaded extends EventOf<ReferralBloc> {}
 
 export interface ReferralState {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly privilege: PrivilegeInfo | null
   /** What there is for coins: sometimes nothing. */
   readonly rewards: readonly Reward[]

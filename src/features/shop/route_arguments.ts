@@ -10,6 +10,11 @@ export interface MarketplaceProductPageArguments {
   readonly productKey?: string | null
 }
 
+export interface MarketplaceProductPageResult {
+  /** Whether somebody has tried to put it into the cart. */
+  readonly isAddedToCart: boolean
+}
+
 export interface MarketplaceCouponPageArguments extends CouponName {
   readonly hideBottomAction?: boolean
 }
@@ -42,6 +47,8 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
+  /** An address abroad does not change the region of the shop, so nobody has to be asked. */
+  readonly keepsRegion?: boolean
 }
 
 /** In its place, "noAddress" says that the address in use was deleted, and that there is no other. */

@@ -11,6 +11,8 @@ interface AddressFieldProps {
   readonly input: AddressPart
   readonly label: string
   readonly onChanged: (text: string) => void
+  /** The field can stay empty. */
+  readonly isOptional?: boolean
 }
 
 interface WithStatus {
@@ -107,6 +109,6 @@ interface AddressTextFieldProps
   readonly filter: Filter
 }
 
-function AddressTextField({ input, error = errorToShow(input), ...field }: AddressTextFieldProps) {
-  return <FilteredField {...field} input={input} error={error} testID={`${field.label}-input`} />
+function AddressTextField({ input, error = errorToShow(input), isOptional, ...field }: AddressTextFieldProps) {
+  return <FilteredField {...field} input={input} error={isOptional ? null : error} testID={`${field.label}-input`} />
 }

@@ -1,12 +1,18 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/** Asks before the address moves to another country. */
-export async function showChangeOtherCountryModal(onConfirm: () => void): Promise<void> {
+/**
+ * Asks before the address moves to another country, and says what that changes: the fields of the address form, or the
+ * region of the shop.
+ */
+export async function showChangeOtherCountryModal(
+  onConfirm: () => void,
+  description: 'description' | 'shopDescription' = 'description',
+): Promise<void> {
   const { t } = i18next
   const isConfirmed = await showAlertSheet<true>({
     title: t('shippingForm.changeCountryModal.title'),
-    content: t('shippingForm.changeCountryModal.description'),
+    content: t(`shippingForm.changeCountryModal.${description}`),
     buttons: [
       { label: t('dialog.cancelButton') },
       { label: t('shippingForm.changeCountryModal.confirm'), answer: true },

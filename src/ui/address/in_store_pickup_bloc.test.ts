@@ -1,5 +1,7 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../sandbox/single_requests'
 import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import {
   canSavePickup,
@@ -31,8 +33,6 @@ test.each([
   expect(sandbox.requests(call)).toEqual([])
 
   bloc.add(new InStorePickupFormChanged({ form: { email: Email.dirty('anna@velmor.example') } }))
-  sandbox.faults({ path: call, body: { status: 'success' }, times: 1 })
-  await stateAfter(bloc, new InStorePickupFormSaved(), ({ status }) => status === 'submissionFailure')
   const isSaved = ({ status }: InStorePickupState) => status === 'submissionSuccess'
   const { selectedPickupAddress } = await stateAfter(bloc, new InStorePickupFormSaved(), isSaved)
   expect(selectedPickupAddress).toMatchObject({ id: expect.any(Number), fullName: 'Anna' })
@@ -40,11 +40,33 @@ test.each([
   expect(sandbox.requests(call).at(-1)?.body).toMatchObject({ profileId, fullname: 'Anna' })
 })
 
+const signIn = () => signInAs('member@velmor.example')
+
+async function collectAs(name: string, taps = 1): Promise<InStorePickupState> {
+  const contact = { fullName: name, email: 'anna@velmor.example', phoneNumber: '0812345678' }
+  const bloc = new InStorePickupBloc(contact)
+  await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
+  bloc.add(new SelectedPickupAddress({ pickupAddressId: 61 }))
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(new InStorePickupFormSaved())
+  return stateAfter(bloc, new InStorePickupFormSaved(), ({ status }) => /Success|Failure/.test(status))
+}
+
+testSingleRequest('a pickup contact', sandbox, {
+  call: '/api/marketplace/shipping/createPickupAddress',
+  lookup: '/api/marketplace/shipping/getShippingAddress',
+  start: signIn,
+  count: async () => (await new MarketplaceRepository().getPickupContacts()).data.length,
+  send: async (taps) => {
+    const { status, errorMessage } = await collectAs('Anna', taps)
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
+})
+
 test.each([
   ['its branch', 'สาขาสยาม, ชั้น 4', true],
   ['a branch that is gone', 'สาขาเก่า, ชั้น 4', false],
 ])('an order that is collected already knows its contact and %s', async (_, branch, canSave) => {
-  await signInAs('member@velmor.example')
+  await signIn()
   const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const bloc = new InStorePickupBloc({ ...contact, address: `Velmor ${branch}` })
   await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')

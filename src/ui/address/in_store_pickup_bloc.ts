@@ -2,7 +2,9 @@ import { accepted, loadPage, send } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
+import { SingleRequest } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { deepEqual } from '../../core/deep_equal'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 
@@ -25,7 +27,7 @@ export type InStorePickupState = InStorePickupForm & {
   /** The chosen branch. */
   readonly pickupAddressId: number | null
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Where the order goes, as the shop has kept it. */
   readonly selectedPickupAddress: PickupDestination | null
 }
@@ -48,7 +50,7 @@ type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }
 
 /** The choice of a branch at which an order is collected, and by whom. */
 export class InStorePickupBloc extends Bloc<InStorePickupState> {
-  private readonly formerBranch: string | undefined
+  private readonly formerAddress: string | null
 
   constructor(
     { fullName, email, phoneNumber, address }: CurrentDestination = {},
@@ -65,7 +67,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       errorMessage: '',
       selectedPickupAddress: null,
     })
-    this.formerBranch = address?.split(',')[0]
+    this.formerAddress = address ?? null
     this.on(PickupAddressesFetched, this.onFetched, 'restartable')
     this.on(InStorePickupFormChanged, ({ form }, emit) => emit(form))
     this.on(SelectedPickupAddress, ({ pickupAddressId }, emit) => {
@@ -77,7 +79,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
   private onFetched(_: PickupAddressesFetched, emit: Emit<InStorePickupState>) {
     return loadPage(emit, async () => {
       const pickupAddresses = accepted(await this.marketplace.getPickupAddresses())
-      const former = pickupAddresses.find(({ addressName }) => addressName?.th && addressName.th === this.formerBranch)
+      const former = pickupAddresses.find((branch) => isAt(branch, this.formerAddress))
       return { pickupAddresses, pickupAddressId: this.state.pickupAddressId ?? former?.pickupAddressId ?? null }
     })
   }
@@ -87,14 +89,32 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     if (!canSavePickup(this.state) || pickupAddressId === null) return
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
-      const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
-      if (kept?.id == null) throw new Error('The shop does not say where it keeps the contact')
-      return { selectedPickupAddress: { ...destinationOf(kept), id: kept.id } }
+      const branch = this.state.pickupAddresses.find((one) => one.pickupAddressId === pickupAddressId)
+      const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
+        deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
+      const request = new SingleRequest<SavedContact>('pickupContact', async () =>
+        accepted(await this.marketplace.getPickupContacts()).map((kept) => ({
+          id: kept.id,
+          outcome: isWanted(kept) ? 'done' : null,
+          result: kept,
+        })),
+      )
+      const { result } = await request.run(async () => {
+        const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
+        if (kept?.id == null) throw new Error('The response does not contain the id of the contact')
+        return { id: kept.id, outcome: 'done', result: kept }
+      })
+      return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })
   }
 }
 
-const destinationOf = ({ address, fullName, phoneNumber, email }: CreatePickupAddress) =>
+type SavedContact = Pick<CreatePickupAddress, 'id' | 'address' | 'fullName' | 'phoneNumber' | 'email'>
+
+const isAt = (branch: PickupAddress | undefined, address: string | null): boolean =>
+  Boolean(branch?.addressName?.th) && address?.split(',')[0] === branch?.addressName?.th
+
+const destinationOf = ({ address, fullName, phoneNumber, email }: SavedContact) =>
   ({
     address: address ?? '',
     fullName: fullName ?? '',

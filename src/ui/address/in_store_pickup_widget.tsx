@@ -28,10 +28,14 @@ interface InStorePickupProps {
 /** Who collects the order, and at which branch; for the inside of a `FormPage`. */
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
-  const { pageStatus, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
+  const { pageStatus, errorMessage, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
   const language = currentLanguage()
   return (
-    <LoadedContent status={pageStatus} onReload={() => bloc.add(new PickupAddressesFetched())}>
+    <LoadedContent
+      status={pageStatus}
+      errorMessage={errorMessage}
+      onReload={() => bloc.add(new PickupAddressesFetched())}
+    >
       {() =>
         pickupAddresses.length === 0 ? (
           <EmptyContent text={t('shippingType.noStore')} />

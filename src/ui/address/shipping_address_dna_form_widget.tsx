@@ -16,6 +16,7 @@ import {
 import {
   changeCountry,
   countryToStart,
+  hasStates,
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
@@ -102,6 +103,7 @@ export function ShippingAddressDNAFormWidget({
           <StateFormWidget
             input={form.state}
             label={t('shippingForm.state')}
+            isOptional={!hasStates(form)}
             onChanged={(text) => change(() => ({ state: StateInput.dirty(text) }))}
           />
           <CityFormWidget
@@ -112,20 +114,22 @@ export function ShippingAddressDNAFormWidget({
           <AddressLineFormWidget
             input={form.addressLine1}
             label={t('shippingForm.addressLine1')}
-            hint="Address Line 1"
+            hint={t('shippingForm.addressLine1')}
             kind="addressLine1"
             onChanged={(text) => change(() => ({ addressLine1: AddressLineInput.dirty(text) }))}
           />
           <AddressLineFormWidget
             input={form.addressLine2}
             label={t('shippingForm.addressLine2')}
-            hint="Address Line 2"
+            hint={t('shippingForm.addressLine2')}
             kind="addressLine2"
+            isOptional
             onChanged={(text) => change(() => ({ addressLine2: AddressLineInput.dirty(text) }))}
           />
           <PostalFormWidget
             input={form.postalCode}
             label={t('shippingForm.postalCode')}
+            isOptional={!hasStates(form)}
             onChanged={(text) => change(() => ({ postalCode: PostalInput.dirty(text) }))}
           />
         </>

@@ -37,13 +37,8 @@ export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Ans
 }
 
 /** What went wrong, in the words given, with a button that closes it. */
-export function showErrorAlert(message: string, title?: string): Promise<void> {
-  return showAppAlertDialog({
-    title,
-    content: message,
-    isDismissible: true,
-    testID: 'error_dialog',
-  })
+export function showErrorAlert(message: string, title?: string, testID = 'error_dialog'): Promise<void> {
+  return showAppAlertDialog({ title, content: message, isDismissible: true, testID })
 }
 
 /**

@@ -19,7 +19,7 @@ const listeners = new Listeners()
  * speak of, and the keyboard may be open. A new one takes the place of the last. `reason`: why, in
  * the words of the server, if it has any.
  */
-export function showNotice(text: string, reason = ''): void {
+export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
 

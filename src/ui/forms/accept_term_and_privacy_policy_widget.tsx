@@ -23,11 +23,13 @@ export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange 
   return (
     <View style={styles.consents}>
       {main && (
-        <Consent
-          consent={main}
-          isTicked={isAccepted}
-          onPress={() => onChange(isAccepted ? [] : consents.flatMap(({ key }) => key ?? []))}
-        />
+        <View testID="registerPage.agreementCheckbox">
+          <Consent
+            consent={main}
+            isTicked={isAccepted}
+            onPress={() => onChange(isAccepted ? [] : consents.flatMap(({ key }) => key ?? []))}
+          />
+        </View>
       )}
       {main && consents.length > 1 && <View style={styles.divider} />}
       {consents

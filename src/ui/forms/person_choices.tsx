@@ -23,14 +23,20 @@ interface GenderProps extends PersonChoiceProps<string> {
   readonly label?: string
   /** Of the choices. */
   readonly title?: string
+  readonly testIDOfOption?: (value: string) => string
 }
 
 /** Its value is "male" or "female". */
-export function GenderWidget({ label, title, ...field }: GenderProps) {
+export function GenderWidget({
+  label,
+  title,
+  testIDOfOption = (value) => `${field.testID}_${value}Option`,
+  ...field
+}: GenderProps) {
   const { t } = useTranslation()
   const options = [
-    { value: 'male', label: t('option.male'), testID: `${field.testID}_maleOption` },
-    { value: 'female', label: t('option.female'), testID: `${field.testID}_femaleOption` },
+    { value: 'male', label: t('option.male'), testID: testIDOfOption('male') },
+    { value: 'female', label: t('option.female'), testID: testIDOfOption('female') },
   ]
   return (
     <OptionField

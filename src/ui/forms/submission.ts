@@ -1,16 +1,17 @@
 import i18next from 'i18next'
 import { useEffect, useRef } from 'react'
+import type { FailureReason } from '../../api/load_and_send'
 import { authenticationBloc } from '../../authentication/authentication_bloc'
 import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
 import { useBlocListener } from '../bloc_hooks'
 import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
+import { whyItFailed } from '../why_it_failed'
 
 interface SubmissionState {
   /** As forms and single calls name it. */
   readonly status: string
-  /** The server's own words; empty when there are none. */
-  readonly errorMessage?: string | null
+  readonly errorMessage?: FailureReason
 }
 
 interface Submission<State> {
@@ -61,8 +62,7 @@ export function useSubmission<State extends SubmissionState>(
 }
 
 function sayWhatWentWrong({ errorMessage }: SubmissionState): void {
-  if (errorMessage) void showErrorAlert(errorMessage)
-  else void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('error.error'))
+  void showErrorAlert(whyItFailed(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
 }
 
 const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)

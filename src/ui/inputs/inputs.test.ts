@@ -1,5 +1,16 @@
 import { type Input, statusOf } from './input'
-import { AddressLineInput, BloodGroup, ConfirmPassword, Email, Firstname, Height, Password, Phone } from './inputs'
+import {
+  AddressLineInput,
+  BloodGroup,
+  CommentText,
+  ConfirmPassword,
+  Email,
+  Firstname,
+  Height,
+  Password,
+  Phone,
+  UrlInput,
+} from './inputs'
 
 type Kind = typeof Email
 
@@ -23,6 +34,8 @@ test.each<[string, Kind, good: (string | null)[], bad: [string | null, string][]
     ],
   ],
   ['BloodGroup', BloodGroup, ['AB', null], [['', 'required']]],
+  ['CommentText', CommentText, ['  ', null], [['', 'required']]],
+  ['UrlInput', UrlInput, ['', null], []],
   ['AddressLineInput', AddressLineInput, ['1 Main St', null], [['', 'useOnlyEnglish']]],
   [
     'Height',

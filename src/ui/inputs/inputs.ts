@@ -25,6 +25,7 @@ export const ConfirmPassword = {
 export const Firstname = input(notBlank)
 export const Lastname = input(notBlank)
 export const Gender = input(present)
+export const Biologysex = input(present)
 /** A text like "31/12/1990". */
 export const Birthdate = input(present)
 export const Phone = input(present)
@@ -35,6 +36,12 @@ export const BloodGroup = input(notEmptied)
 /** The names of the choices, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))
 export const KitId = input(notBlank)
+export const ProfileId = input(present)
+/** The address of a photo. */
+export const UrlInput = input()
+
+// A post
+export const CommentText = input(notEmptied)
 
 // An address
 export const Fullname = input(inThaiOrEnglish)

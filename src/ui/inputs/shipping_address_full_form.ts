@@ -60,12 +60,18 @@ export function countryToStart({ country, address }: ShippingAddressFullForm): s
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'
 
-/** The address in one line. */
+/** Hong Kong and Macau have neither states nor postal codes. */
+export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
+
+/** The address in one line, without the parts that are missing. */
 export function fullAddress(form: ShippingAddressFullForm): string {
   const parts = isThailand(form)
     ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]
     : [form.addressLine1, form.addressLine2, form.city, form.state, form.postalCode]
-  return parts.map(({ value }) => value ?? '').join(', ')
+  return parts
+    .map(({ value }) => value)
+    .filter(Boolean)
+    .join(', ')
 }
 
 /** A phone number and the parts of a Thai address mean nothing in the next country; from abroad all stays. */

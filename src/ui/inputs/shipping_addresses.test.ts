@@ -8,11 +8,27 @@ import {
 } from './shipping_address_full_form'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, noPlace } from './thai_place'
 
-const bangkok = { provinceId: 1, provinceName: 'กรุงเทพมหานคร', provinceNameEn: 'Bangkok' }
-const krabi = { provinceId: 2, provinceName: 'กระบี่', provinceNameEn: 'Krabi' }
-const watthana = { districtId: 11, provinceId: 1, districtName: 'วัฒนา', districtNameEn: 'Watthana' }
-const pathumWan = { districtId: 12, provinceId: 1, districtName: 'ปทุมวัน', districtNameEn: 'Pathum Wan' }
+const bangkok = { geoId: 2, provinceCode: '1', provinceId: 1, provinceName: 'กรุงเทพมหานคร', provinceNameEn: 'Bangkok' }
+const krabi = { geoId: 2, provinceCode: '2', provinceId: 2, provinceName: 'กระบี่', provinceNameEn: 'Krabi' }
+const watthana = {
+  geoId: 2,
+  districtCode: '11',
+  districtId: 11,
+  provinceId: 1,
+  districtName: 'วัฒนา',
+  districtNameEn: 'Watthana',
+}
+const pathumWan = {
+  geoId: 2,
+  districtCode: '12',
+  districtId: 12,
+  provinceId: 1,
+  districtName: 'ปทุมวัน',
+  districtNameEn: 'Pathum Wan',
+}
 const lumphini = {
+  geoId: 2,
+  subDistrictCode: '100701',
   subDistrictId: 121,
   districtId: 12,
   provinceId: 1,
@@ -23,7 +39,16 @@ const places = {
   provinces: [bangkok, krabi],
   districts: [watthana, pathumWan],
   subDistricts: [lumphini],
-  zipcodes: [{ subDistrictId: '121', zipcodeId: 9, zipcode: '10330' }],
+  zipcodes: [
+    {
+      subDistrictId: '121',
+      districtId: '7',
+      provinceId: '1',
+      subDistrictCode: '100701',
+      zipcodeId: 9,
+      zipcode: '10330',
+    },
+  ],
 }
 
 const inBangkok: ShippingAddressFullForm = {
@@ -40,8 +65,8 @@ const inBangkok: ShippingAddressFullForm = {
 test('each choice of a place empties what lay within the former one', () => {
   const textAfter = (change: Partial<ShippingAddressFullForm> | null) => fullAddress({ ...inBangkok, ...change })
   expect(textAfter(null)).toBe('1 Rama IV Road, Lumphini, Pathum Wan, Bangkok, 10330')
-  expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, , , กระบี่, ')
-  expect(textAfter(chooseDistrict(inBangkok, watthana, 'en'))).toBe('1 Rama IV Road, , Watthana, Bangkok, ')
+  expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, กระบี่')
+  expect(textAfter(chooseDistrict(inBangkok, watthana, 'en'))).toBe('1 Rama IV Road, Watthana, Bangkok')
   expect(chooseProvince(inBangkok, krabi, 'th')).toMatchObject({
     districtId: null,
     subDistrictId: null,

@@ -1,18 +1,18 @@
-import i18next from 'i18next'
 import { type ReactNode, useContext, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
 import { ShownContext } from '../navigation/in_front'
 import { DNALoading } from '../pictures/dna_loading'
 import { colors, radius, space } from '../theme'
+import { whyItFailed } from '../why_it_failed'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
 interface Progress {
   readonly status: ApiStatus
-  /** Why the server refuses; without it, the connection is to blame. */
-  readonly errorMessage?: string
+  readonly errorMessage?: FailureReason
   readonly onReload: () => void
   /** The first time, in place of the turning strand. */
   readonly whileLoading?: ReactNode
@@ -54,9 +54,9 @@ export function LoadedContent<Data>({
 }
 
 /** It is said once, whatever the state says later about other calls; by a tab that is not open, when it is. */
-function FailedAnew({ reason }: { readonly reason?: string }) {
+function FailedAnew({ reason }: { readonly reason?: FailureReason }) {
   const isShown = useContext(ShownContext)
-  const message = useRef<string | null>(reason || i18next.t('error.loadFailedDescription'))
+  const message = useRef<string | null>(whyItFailed(reason))
   useEffect(() => {
     if (!isShown || message.current === null) return
     showNotice(message.current)

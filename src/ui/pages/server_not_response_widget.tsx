@@ -1,12 +1,13 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../api/load_and_send'
 import { Button } from '../button'
 import { Text } from '../text'
 import { space } from '../theme'
+import { whyItFailed } from '../why_it_failed'
 
 interface ServerNotResponseProps {
-  /** The server's own words. */
-  readonly message?: string
+  readonly message?: FailureReason
   readonly onReload?: () => void
 }
 
@@ -19,7 +20,7 @@ export function ServerNotResponseWidget({ message, onReload }: ServerNotResponse
       <Text kind="title_2" isHeader centred>
         {t('error.loadFailed')}
       </Text>
-      <Text centred>{message || t('error.loadFailedDescription')}</Text>
+      <Text centred>{whyItFailed(message)}</Text>
       {onReload && (
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
       )}

@@ -58,6 +58,15 @@ export function ProfileImage({
   )
 }
 
+/** The picture of a person who need not have one: without it, its place stays empty. */
+export function profileImageWidget(imageUrl: string | null, size: number) {
+  return imageUrl ? (
+    <NetworkImage url={imageUrl} width={size} height={size} borderRadius={50} />
+  ) : (
+    <View style={{ width: size, height: size }} />
+  )
+}
+
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center' },
   nobody: { backgroundColor: '#F7F7F7' },

@@ -37,8 +37,10 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     const state = name === 'State' && states[Number(value)]
     if (state) {
       setIsPlaying(state === 'playing')
+      if (state === 'ended') reached.delete(videoId)
       onState?.(state)
     }
+    if (name === 'Second') reached.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
     // The page waits until there is one.
     if (name === 'NextCommand')
@@ -61,6 +63,9 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   )
 }
 
+/** The second up to which each video was played. A long list drops the players that are far from the screen. */
+const reached = new Map<string, number>()
+
 /** The numbers that the player gives to its states. */
 const states: Readonly<Record<number, VideoState>> = {
   [-1]: 'unstarted',
@@ -82,7 +87,6 @@ const parameters = {
   iv_load_policy: '3',
   cc_load_policy: '1',
   cc_lang_pref: 'en',
-  start: '0',
   disablekb: '1',
   color: 'white',
   hl: 'en',
@@ -93,7 +97,8 @@ const parameters = {
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)
-  const query = new URLSearchParams({ ...parameters, origin: new URL(VIDEO_URL).origin })
+  const start = String(reached.get(videoId) ?? 0)
+  const query = new URLSearchParams({ ...parameters, start, origin: new URL(VIDEO_URL).origin })
   const html = `<!doctype html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
@@ -115,6 +120,9 @@ const app = new Promise((resolve) => {
 const tell = async (name, value) => (await app).callHandler(name, value)
 const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1, channel: 'widget', ...message }), '*')
 
+let isPlaying = false
+let second = 0
+
 // The player does not say when it begins to listen.
 let isHeard = false
 const greeting = setInterval(send, 250, { event: 'listening' })
@@ -132,7 +140,13 @@ addEventListener('message', ({ source, data }) => {
     tell('Status', 'ready')
   }
   const { event, info } = JSON.parse(data)
-  if (event === 'onStateChange') tell('State', info)
+  if (event === 'onStateChange') {
+    isPlaying = info === 1
+    tell('State', info)
+  }
+  if (event !== 'infoDelivery' || !isPlaying || !info?.currentTime) return
+  const now = Math.floor(info.currentTime)
+  if (now !== second) tell('Second', second = now)
 })
 document.addEventListener('fullscreenchange', () => tell('FullScreen', document.fullscreenElement !== null))
 

@@ -1,6 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { redactedUrl } from '../../api/redact'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
@@ -8,6 +7,7 @@ import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { attempt, logError } from '../../telemetry/error_log'
+import { publicPartOf } from '../../telemetry/public_address'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
@@ -103,8 +103,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
   /** True: the page goes there by itself. */
   function follow({ url: target, from }: PageNavigation): boolean {
-    // On a stranger's site, the path can be the way into a payment.
-    log.info(`URL: ${isOperatorPage(target) ? redactedUrl(target) : originOf(target)}`)
+    log.info(`URL: ${publicPartOf(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (isFree && isWebAddress(target)) return true
     // An address of the operator that only leads on does so for whoever has led to it.
@@ -121,7 +120,7 @@ export function WebPageView(properties: WebPageViewProps) {
   async function answer({ name, values, from }: PageCall): Promise<unknown> {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
     if (!handler || !isOurs(from)) {
-      log.warning(`A page at ${redactedUrl(from)} can't call ${name}`)
+      log.warning(`A page at ${publicPartOf(from)} can't call ${name}`)
       return null
     }
     try {

@@ -16,7 +16,7 @@ export type ChangePasswordState = {
   readonly newPassword: Input
   readonly confirmNewPassword: Input
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 export class ChangePasswordBloc extends Bloc<ChangePasswordState> {

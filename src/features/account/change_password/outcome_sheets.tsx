@@ -1,10 +1,12 @@
 import i18next from 'i18next'
 import type { ComponentProps } from 'react'
+import type { FailureReason } from '../../../api/load_and_send'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
+import { whyItFailed } from '../../../ui/why_it_failed'
 
 /** The only way on is to sign in again. */
 export function showChangedSheet(): Promise<void> {
@@ -23,12 +25,12 @@ export function showChangedSheet(): Promise<void> {
   )
 }
 
-export function showNotChangedSheet(message?: string): Promise<void> {
+export function showNotChangedSheet(reason?: FailureReason): Promise<void> {
   return showSheet<void>((close) => (
     <Outcome
       outcome="failed"
       title={i18next.t('settingChangePassword.unableToProcess')}
-      message={message || i18next.t('settingChangePassword.PleaseTryAgainLater')}
+      message={whyItFailed(reason ?? i18next.t('settingChangePassword.PleaseTryAgainLater'))}
       button={i18next.t('settingChangePassword.accept')}
       onPress={close}
     />

@@ -14,7 +14,7 @@ export type ConfirmEmailState = {
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
   /** Why the server refuses; empty when there was no answer, and the link can be tried again. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Confirms an e-mail address, and signs its owner in. */

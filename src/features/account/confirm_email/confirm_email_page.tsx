@@ -8,6 +8,7 @@ import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { HomeOrLoginButton } from '../home_or_login_button'
 import { MailPicture } from '../mail_picture'
 import { OtherAccountPage } from '../other_account_page'
@@ -47,7 +48,7 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
           </>
         }
       >
-        <Text centred>{errorMessage || t('error.loadFailedDescription')}</Text>
+        <Text centred>{whyItFailed(errorMessage)}</Text>
       </MessagePage>
     )
   }

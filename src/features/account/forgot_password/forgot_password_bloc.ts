@@ -11,7 +11,7 @@ export type ForgotPasswordState = {
   readonly status: FormStatus
   readonly email: Input
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Has a link mailed with which a new password can be chosen. */

@@ -38,7 +38,7 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   ['no address', '', 'velmor123', null, { status: 'invalid' }],
   ['a wrong password', 'member@velmor.example', 'velmor124', null, { errorCode: 'INCORRECT_CREDENTIALS' }],
   ['an unconfirmed address', 'unverified@velmor.example', 'velmor123', null, { errorCode: 'USER_NOT_VERIFIED' }],
-  ['no network', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: '' }],
+  ['no network', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: null }],
   ['a refusal in the wrong place', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
   ['a success without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
   ['a success without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],

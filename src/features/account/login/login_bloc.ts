@@ -5,9 +5,9 @@ import { accepted, Refusal, send } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
@@ -25,12 +25,10 @@ export type LoginState = {
   readonly password: Input
   /** Why the server refuses, as its code and in words. Both are empty when there was no answer to read. */
   readonly errorCode: string
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The servers were out of reach. */
   readonly isOffline: boolean
 }
-
-const log = initLogger('LoginBloc')
 
 export class LoginBloc extends Bloc<LoginState> {
   constructor(
@@ -58,7 +56,7 @@ export class LoginBloc extends Bloc<LoginState> {
       const { isSuccess, data } = await this.accounts.getCampaigns()
       if (isSuccess) emit({ campaigns: data })
     } catch (error) {
-      log.error(`There are no campaigns: ${error}`)
+      void logError(error)
     }
   }
 

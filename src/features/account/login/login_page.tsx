@@ -14,7 +14,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { LineWithWord } from '../../../ui/line_with_word'
 import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
-import { pop, push, type Routes, replace, replaceAll } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Text } from '../../../ui/text'
 import { CurrentPasswordField } from '../password_fields'
@@ -26,7 +26,7 @@ export function LoginPage({
   email = null,
   from,
   signInWithVelmorDNA = false,
-  keepsPagesBelow = false,
+  onLoginSuccess = () => replaceAll('/switch-profile', { from }),
 }: Routes['/login']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LoginBloc())
@@ -42,15 +42,15 @@ export function LoginPage({
   }, [])
   useSecondBackPressToLeave()
   useSubmission(bloc, {
-    onSuccess: () => (keepsPagesBelow ? replace('/switch-profile', { from }) : replaceAll('/switch-profile', { from })),
+    onSuccess: onLoginSuccess,
     leadOn: ({ errorCode, email }) => {
       if (errorCode !== 'USER_NOT_VERIFIED') return false
       replaceAll('/verify-account', { email: email.value })
       return true
     },
     onFailure: ({ errorMessage, isOffline }) => {
-      if (errorMessage) return false
-      void showErrorAlert(t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed'))
+      const message = errorMessage || t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed')
+      void showErrorAlert(message, undefined, 'loginPage_alertDialog')
       return true
     },
   })
@@ -95,11 +95,16 @@ export function LoginPage({
           label={t('loginPage.loginWithDna')}
           kind="outlined"
           onPress={() => push('/login', { email, from, signInWithVelmorDNA: true })}
-          testID="loginPage_loginWithDna"
+          testID="loginPage_loginWithBfutton"
         />
       )}
       {isCare && signInWithVelmorDNA && !isAfterQuiz && (
-        <Button label={t('loginPage.loginWithCare')} kind="outlined" onPress={pop} testID="loginPage_loginWithCare" />
+        <Button
+          label={t('loginPage.loginWithCare')}
+          kind="outlined"
+          onPress={pop}
+          testID="loginPage_loginWithBfutton"
+        />
       )}
       <CampaignList campaigns={state.campaigns} />
     </FormPage>

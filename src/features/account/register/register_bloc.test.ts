@@ -117,13 +117,13 @@ test('tells why the server refuses, and forgets it when the next try gets no ans
   bloc.add(new RegisterEmailChanged({ text: 'member@velmor.example' }))
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
   sandbox.faults({ path: signUp, drop: true })
-  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
 })
 
 test('an account of which no answer tells is the one that was asked for', async () => {
   const bloc = await filledForm()
   sandbox.faults({ path: signUp, loseAnswer: true, times: 1 }, { path: '/api/users/sign-in', drop: true, times: 1 })
-  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
+  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
 })
 

@@ -2,14 +2,15 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
 import { OnlyOnce } from '../../../api/lost_answer'
+import { handOverOpenRequests } from '../../../api/single_request'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { parseBirthdate } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
 import { type FormStatus, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
 import { numberIn } from '../../../ui/inputs/person_form'
@@ -24,8 +25,6 @@ export class RegisterPhoneChanged extends EventOf<RegisterBloc, { text: string }
 
 const fields = { gender: Gender.pure, height: Height.pure, weight: Weight.pure, phone: Phone.pure }
 export type RegisterState = SignUpState & Readonly<typeof fields>
-
-const log = initLogger('RegisterBloc')
 
 /** Makes an account for the DNA app. Its owner has to confirm the e-mail address before signing in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
@@ -51,11 +50,15 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      await this.#account.run(
+      const made = await this.#account.run(
         async () => accepted(await this.createAccount()),
         () => this.isToBeConfirmed(),
       )
-      if (userRepository.isGuest) await this.renewGuest()
+      if (userRepository.isGuest) {
+        const { memberId = null, profileId = null } = typeof made === 'object' ? (made ?? {}) : {}
+        if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
+        await this.renewGuest()
+      }
     })
   }
 
@@ -102,7 +105,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       await userRepository.update(await createGuestAccount())
       await wait(100)
     } catch (error) {
-      log.error(`The guest account was not renewed: ${error}`)
+      void logError(error)
     }
   }
 }

@@ -86,7 +86,7 @@ test('makes one account and signs the new member in, with the package of the vou
 })
 
 test.each([
-  ['the packages do not arrive', { path: catalogue, drop: true, times: 1 }, ''],
+  ['the packages do not arrive', { path: catalogue, drop: true, times: 1 }, null],
   [
     'the session can not begin',
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 },

@@ -10,7 +10,7 @@ import type { FormStatus } from '../../../ui/inputs/input'
 export interface Entrance {
   readonly status: FormStatus
   /** Why the server has refused; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** What the voucher pays for, as it is on offer; null when it is not. */
   readonly packageData: CarePackageData | null
 }

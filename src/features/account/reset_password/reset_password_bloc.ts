@@ -15,7 +15,7 @@ export type ResetPasswordState = {
   readonly newPassword: Input
   readonly confirmNewPassword: Input
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 export class ResetPasswordBloc extends Bloc<ResetPasswordState> {

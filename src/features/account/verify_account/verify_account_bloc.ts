@@ -11,7 +11,7 @@ export class ResendEmail extends EventOf<VerifyAccountBloc, { email: string }> {
 export type VerifyAccountState = {
   readonly status: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Seconds until the mail can be asked for again. */
   readonly resendConfirmDelay: number
 }

@@ -26,7 +26,7 @@ export interface ConsultationDay {
 export type CareAppointmentState = {
   readonly status: ApiStatus
   /** Why the server refuses a call; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly days: readonly ConsultationDay[] | null
   readonly selectedDay: PlainDay | null
   readonly selectedTime: string | null

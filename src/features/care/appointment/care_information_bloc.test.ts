@@ -1,5 +1,6 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
+import type { Account } from '../../../api/accounts/account'
 import {
   CareInformationBloc,
   type CareInformationState,
@@ -7,7 +8,17 @@ import {
   InformationContinueButtonPressed,
   InformationPageLoaded,
 } from './care_information_bloc'
-import { type AppointmentInformationInput, emptyForm, faultIn } from './health_information'
+import { type AppointmentInformationInput, emptyForm, faultIn, whatIsKnown } from './health_information'
+
+afterEach(() => jest.useRealTimers())
+
+test.each([
+  ['2027-08-19', '39'],
+  ['2027-08-20', '40'],
+])('on %s, a member born on 20 August 1987 is %s years old', (today, age) => {
+  jest.useFakeTimers({ now: new Date(`${today}T12:00`) })
+  expect(whatIsKnown([], { birthDate: { day: '1987-08-20' } } as Account, null).age).toBe(age)
+})
 
 const sandbox = useSandbox({ app: 'care' })
 const lastAnswers = '/api/care/questionnaire/information/latest'

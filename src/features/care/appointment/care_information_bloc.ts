@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
-import type { CareInformationAnswerData } from '../../../api/care/questionnaire'
+import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/care/questionnaire'
 import { accepted, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -27,12 +27,16 @@ export type CareInformationState = {
   /** Of what is known already. */
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly form: AppointmentInformationInput
   /** Where the picture is that the doctor has got before; empty when there is none, null while nobody knows. */
   readonly picture: string | null
   /** Something was typed or chosen, and not sent yet. */
   readonly isChanged: boolean
+  /** What the server had when the page was loaded. */
+  readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
+  /** What was sent last. */
+  readonly informationAnswers: readonly CareAnswerModel[] | null
 }
 
 /** The form in which somebody tells the doctor about their health, filled in as far as it is known. */
@@ -43,7 +47,16 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
     private readonly accounts = new AccountRepository(),
     private readonly consultations = new CareConsultationRepository(),
   ) {
-    super({ pageStatus: 'initial', status: 'pure', errorMessage: '', form: emptyForm, picture: null, isChanged: false })
+    super({
+      pageStatus: 'initial',
+      status: 'pure',
+      errorMessage: '',
+      form: emptyForm,
+      picture: null,
+      isChanged: false,
+      lastInformationAnswers: null,
+      informationAnswers: null,
+    })
     this.on(InformationPageLoaded, this.onLoaded, 'restartable')
     this.on(InformationChanged, ({ answers }, emit) =>
       emit({ form: { ...this.state.form, ...answers }, isChanged: true }),
@@ -60,7 +73,7 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
       // Whoever has begun with an empty form loses none of it.
       const typed = Object.entries(this.state.form).filter(([, answer]) => answer)
       const form = { ...whatIsKnown(told, account, userRepository.gender), ...Object.fromEntries(typed) }
-      return { form, picture: pictureIn(told) }
+      return { form, picture: pictureIn(told), lastInformationAnswers: told }
     })
   }
 
@@ -69,8 +82,9 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
     if (!isComplete(form)) return emit({ status: 'invalid' })
     return send(emit, async () => {
       const picture = this.state.picture ?? (await attempt(async () => pictureIn(await this.loadWhatWasTold()))) ?? ''
-      accepted(await this.consultations.submitInformation(this.profileId, answersOf(form, picture)))
-      return { isChanged: false }
+      const informationAnswers = answersOf(form, picture)
+      accepted(await this.consultations.submitInformation(this.profileId, informationAnswers))
+      return { isChanged: false, informationAnswers }
     })
   }
 

@@ -13,7 +13,7 @@ export class QuestionBackButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 export type CareQuestionnaireState = {
   readonly status: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly questions: readonly CareQuestionData[]
   /** Of the question on screen, from 1. */
   readonly currentQuestion: number

@@ -1,5 +1,7 @@
-import { type Account, ageOf } from '../../../api/accounts/account'
+import type { Account } from '../../../api/accounts/account'
 import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/care/questionnaire'
+import { yearsBetween } from '../../../core/calendar'
+import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
 import { numberIn } from '../../../ui/inputs/person_form'
 
@@ -54,7 +56,7 @@ export function whatIsKnown(
   return {
     ...fill((question) => answerIn(told, questionIds[question])),
     gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
-    age: account?.birthDate ? `${ageOf(account.birthDate)}` : '',
+    age: account?.birthDate ? `${yearsBetween(account.birthDate, getDateWithoutTime())}` : '',
     weight: `${number('weight') || account?.weight || ''}`,
     height: `${number('height') || account?.height || ''}`,
     waist: `${number('waist') || ''}`,

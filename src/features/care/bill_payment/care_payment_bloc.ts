@@ -6,9 +6,9 @@ import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import type { CarePaymentPageArguments } from '../route_arguments'
 
@@ -25,7 +25,7 @@ export class PayNowButtonPressed extends EventOf<CarePaymentBloc> {}
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Of the bill and its QR code. */
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
   /** In place of the saved card. */
@@ -34,15 +34,13 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   /** Why the payment gateway refuses the card. */
-  readonly creditCardErrorText: string
+  readonly creditCardErrorText: string | null
   /** `unclear`: no answer came, so that the money may be on its way. */
   readonly submitCreditStatus: ApiStatus | 'unclear'
   /** Why the servers have refused the last payment. */
-  readonly refusal: string
+  readonly refusal: string | null
   readonly cancelStatus: ApiStatus
 }
-
-const log = initLogger('CarePaymentBloc')
 
 /** So often, and every so many seconds, the servers are asked whether a QR code was paid. */
 const CHECKS = 999
@@ -119,7 +117,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await wait(500)
       emit({ cancelStatus: 'success' })
     } catch (error) {
-      log.error(`The subscription was not cancelled: ${error}`)
+      void logError(error)
       emit({ cancelStatus: 'failure' })
     }
   }
@@ -143,7 +141,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       const paid = (wasUnclear && (await this.findPaid(this.state.currentBilling))) || (await this.payByCard())
       emit({ ...(await this.settled(paid)), submitCreditStatus: 'success' })
     } catch (error) {
-      log.error(`The bill was not paid: ${error}`)
+      void logError(error)
       emit({ submitCreditStatus: error instanceof NoAnswer ? 'unclear' : 'failure', refusal: reasonOf(error) })
     }
   }
@@ -176,7 +174,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await wait(300)
       subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
     } catch (error) {
-      log.error(`The card of the subscription stays as it was: ${error}`)
+      void logError(error)
       return this.state.currentBilling
     }
     const bill = this.billOf(subscription)

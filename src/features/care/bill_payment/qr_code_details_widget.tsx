@@ -8,6 +8,7 @@ import { pop } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   type CarePaymentBloc,
   CarePaymentLoaded,
@@ -65,9 +66,7 @@ function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const reason = currentBilling.qrLink ? 'expired' : 'missing'
   return (
     <Text color="textSoft" centred>
-      {status === 'success'
-        ? t(`carePaymentPage.qrCodeDetails.${reason}`)
-        : errorMessage || t('error.loadFailedDescription')}
+      {status === 'success' ? t(`carePaymentPage.qrCodeDetails.${reason}`) : whyItFailed(errorMessage)}
     </Text>
   )
 }

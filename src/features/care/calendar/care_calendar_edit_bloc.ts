@@ -12,7 +12,7 @@ export class EditStartCycle extends EventOf<CareCalendarEditBloc> {}
 
 export type CareCalendarEditState = {
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The last possible day, until the member chooses another one. */
   readonly selectedDay: PlainDay | null
 }

@@ -19,10 +19,12 @@ export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOp
 
 export type CareCalendarScheduleState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The member has turned to another cycle: while that loads, this one stays in sight. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
+  /** Of the card that has led here; not shown. */
+  readonly wording: ReadonlyMap<string, string> | null
   readonly selectedDay: PlainDay
   /** Whether the supplements of that day are in sight. */
   readonly isOpenNavBar: boolean
@@ -36,6 +38,7 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
       errorMessage: '',
       isPaging: false,
       vitaminData: null,
+      wording: null,
       selectedDay: getDateWithoutTime(),
       isOpenNavBar: true,
     })
@@ -48,9 +51,12 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   }
 
   /** A card hands over the plan itself; a link names the cycle and maybe its day, from 1. */
-  private onCycleLoaded({ vitaminData, cycleId, day = 0 }: CycleLoaded, emit: Emit<CareCalendarScheduleState>) {
+  private onCycleLoaded(
+    { vitaminData, wording, cycleId, day = 0 }: CycleLoaded,
+    emit: Emit<CareCalendarScheduleState>,
+  ) {
     if (vitaminData) {
-      emit({ status: 'success', vitaminData })
+      emit({ status: 'success', vitaminData, wording: wording ?? null })
       return
     }
     return load(emit, async () => {

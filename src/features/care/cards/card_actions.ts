@@ -69,9 +69,9 @@ function openBill({ data }: CareCardOf<'payment'>) {
   return push('/care-payment', { careMemberId, careMember, billing: careCurrentBillData, isUpgradeNow: isUpgrade })
 }
 
-function openPlan({ data: vitaminData }: CareCardOf<'vitamin'>) {
+function openPlan({ data: vitaminData, wording }: CareCardOf<'vitamin'>) {
   if (!vitaminData) throw new Error('The card has no plan to show')
-  return push('/care-vitamin-schedule-page', { vitaminData })
+  return push('/care-vitamin-schedule-page', { vitaminData, wording })
 }
 
 function openStart({ rawData }: CareCardData, canStartNow: boolean) {

@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -64,12 +65,14 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
         </LoadedContent>
       </ScrollContent>
       <BottomBar>
-        <Button
-          label={t('careSubscriptionPage.continue')}
-          isDisabled={!selectedProfile}
-          onPress={() => bloc.add(new CareSubscriptionGoPage({ page: 'shipping' }))}
-          testID="care_subscription_continue"
-        />
+        <View testID="careSubscriptionPage.continue">
+          <Button
+            label={t('careSubscriptionPage.continue')}
+            isDisabled={!selectedProfile}
+            onPress={() => bloc.add(new CareSubscriptionGoPage({ page: 'shipping' }))}
+            testID="care_subscription_continue"
+          />
+        </View>
       </BottomBar>
     </StepContent>
   )

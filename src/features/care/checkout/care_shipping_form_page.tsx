@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
 import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_form_widget'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
@@ -75,12 +76,14 @@ function ContinueButton({ bloc, onFault }: ButtonProps) {
     if (bloc.state.page === 'shipping') onFault()
   }
   return (
-    <Button
-      label={t('careSubscriptionPage.continue')}
-      isDisabled={!isLoaded}
-      onPress={goOn}
-      testID="care_subscription_continue"
-    />
+    <View testID="careSubscriptionPage.continue">
+      <Button
+        label={t('careSubscriptionPage.continue')}
+        isDisabled={!isLoaded}
+        onPress={goOn}
+        testID="care_subscription_continue"
+      />
+    </View>
   )
 }
 
@@ -100,7 +103,7 @@ function RedeemButton({
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
         cycle: plan.cycle,
-        activationDetail: redeemed?.activationDetail ?? { salesChannel: null },
+        activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },
         packageDetail: redeemed?.packageDetail,
       }),
     onFailure: ({ errorMessage }) => {
@@ -117,12 +120,14 @@ function RedeemButton({
     redemption.add(new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressOfForm(form) }))
   }
   return (
-    <Button
-      kind="accent"
-      label={t('careSubscriptionPage.confirmButton')}
-      isDisabled={addressStatus !== 'success'}
-      onPress={redeem}
-      testID="care_subscription_redeem"
-    />
+    <View testID="careSubscriptionPage.confirmButton">
+      <Button
+        kind="accent"
+        label={t('careSubscriptionPage.confirmButton')}
+        isDisabled={addressStatus !== 'success'}
+        onPress={redeem}
+        testID="care_subscription_redeem"
+      />
+    </View>
   )
 }

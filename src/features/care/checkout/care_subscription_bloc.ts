@@ -31,12 +31,14 @@ export class CareSubscriptionPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class ProfileSelected extends EventOf<CareSubscriptionBloc, { profile: CareMemberProfile }> {}
 export class CareShippingAddressPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { form: ShippingAddressForm }> {}
+/** Accepted without effect: the package is chosen before the checkout opens. */
+export class CarePackageChanged extends EventOf<CareSubscriptionBloc> {}
 export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
 
 export type CareSubscriptionState = {
   /** Of the profiles. */
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly profiles: readonly CareMemberProfile[]
   readonly selectedProfile: CareMemberProfile | null
   readonly page: SubscriptionPage
@@ -77,6 +79,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     this.on(CareShippingAddressPageLoaded, this.onShippingAddressPageLoaded, 'restartable')
     this.on(CareShippingAddressChanged, this.onShippingAddressChanged)
     this.on(CareSubscriptionGoPage, this.onGoPage)
+    this.on(CarePackageChanged, () => {})
   }
 
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {

@@ -28,7 +28,7 @@ export type PlanChangeState = {
   /** Of the change. */
   readonly status: ApiStatus
   /** The words and the code with which the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly errorCode: string
   readonly bought: BoughtSubscription | null
 }

@@ -63,6 +63,7 @@ function answerOf(quote: CareSubscriptionUpgradeData): PriceAnswer {
     originalPrice: newPackagePrice,
     discountAmount: totalDiscount,
     discountCoupon,
+    discountType: null,
     userDiscountCoupon: null,
     userDiscountLifetime: discountLifetime,
     addOn,

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareMemberProfile } from '../../../api/care/registration'
-import { plusDays } from '../../../core/server_date'
 import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
@@ -15,6 +14,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { getSubscriptionPeriod } from '../subscription_period'
+import { nextPeriod } from '../summary/service_period'
 import { type CarePlan, getDisableStatus } from './subscription_steps'
 
 interface ProfileCardProps {
@@ -121,12 +121,9 @@ function SubscriptionPlan({ title, isNew, carePackage, cycle, period }: Subscrip
 
 const Column = ({ children }: { readonly children: ReactNode }) => <View style={styles.column}>{children}</View>
 
-/** The new months follow those that are paid. */
 function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }: CarePlan, daysOfCycle: number) {
-  const { currentPackage, billingStartDate, billingEndDate } = profile
-  if (!currentPackage) return subscriptionPeriod ?? ''
-  if (!billingStartDate || !billingEndDate) return ''
-  return gregorianPeriod(plusDays(billingEndDate, 1), plusDays(billingEndDate, daysOfCycle * cycle))
+  if (!profile.currentPackage) return subscriptionPeriod ?? ''
+  return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
 }
 
 /** The server can name a reason of its own, which not every version of the app knows. */

@@ -21,7 +21,7 @@ interface Recipient {
 export type RedeemCodeState = {
   readonly status: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly redeemed: ApplyCodeData | null
 }
 

@@ -34,7 +34,7 @@ export type SubscriptionPaymentState = {
   /** After a `success` the card is ready to pay, once. */
   readonly cardStatus: ApiStatus
   /** Why the payment gateway refuses the card; empty when there was no answer. */
-  readonly creditCardErrorText: string
+  readonly creditCardErrorText: string | null
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
   readonly bought: BoughtSubscription | null
@@ -45,7 +45,7 @@ export interface PaymentFailure {
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
   /** The server's own words. */
-  readonly reason: string
+  readonly reason: string | null
 }
 
 /** Pays a new subscription for one person, once. */

@@ -14,7 +14,7 @@ export type SubscriptionPrice = PriceAnswer & { readonly totalAmount: number }
 
 export type SubscriptionPriceState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** As it is with the applied code. */
   readonly price: SubscriptionPrice | null
   readonly appliedDiscountCode: string | null
@@ -22,7 +22,7 @@ export type SubscriptionPriceState = {
   readonly discountCode: string
   readonly discountCodeStatus: ApiStatus
   /** Why the server refuses the code; empty when there was no answer. */
-  readonly discountErrorText: string
+  readonly discountErrorText: string | null
 }
 
 /** What a purchase costs, with and without a discount code. */

@@ -23,7 +23,7 @@ export type CareConsultPaymentState = {
   readonly isPaid: boolean
   readonly submitStatus: ApiStatus
   /** Why the card or the payment is refused; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Null when its record got lost on the way. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   /** Null when nobody knows. */

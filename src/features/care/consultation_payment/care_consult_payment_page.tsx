@@ -16,13 +16,14 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
 /** Pays a consultation with a doctor that comes without a subscription. */
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareConsultPaymentBloc())
-  const { status, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
   useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
   useSubmission(bloc, {
@@ -42,7 +43,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>
-      <LoadedContent status={status} data={consultPackage} onReload={load}>
+      <LoadedContent status={status} errorMessage={errorMessage} data={consultPackage} onReload={load}>
         {(offer) => (isPaid ? <PaidAlready /> : <CareConsultPaymentPageView offer={offer} bloc={bloc} />)}
       </LoadedContent>
     </FormPage>
@@ -63,7 +64,7 @@ function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
       <View style={[styles.card, styles.payer]}>
         <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={44} />
         <Text kind="headline" lines={1} style={styles.name}>
-          {user.fullname}
+          {unbroken(user.fullname)}
         </Text>
       </View>
       <View>

@@ -10,9 +10,8 @@ import { bahtText, gregorianDate } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
 import { Line } from '../../../ui/line'
 import { BulletList } from '../../../ui/lists'
-import { useHasPageBelow } from '../../../ui/navigation/back_press'
-import { goHome } from '../../../ui/navigation/go_home'
-import { pop, push, type Routes } from '../../../ui/navigation/navigation'
+import { goBack, goHome } from '../../../ui/navigation/go_home'
+import { push, type Routes } from '../../../ui/navigation/navigation'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { ReceiptLink, ReceiptPage } from '../../../ui/receipt'
 import { Tappable } from '../../../ui/tappable'
@@ -30,30 +29,27 @@ export function CareConsultPaymentSuccessPage({
   const language = useLanguage()
   const payer = useSession((user) => user.fullname)
   const [time] = useState(() => ({ moment: Date.now(), clock: 'device' }) as const)
-  const hasPageBelow = useHasPageBelow()
   const total = inBaht(charge?.total ?? offer.price ?? 0)
   const reference = charge?.referenceId ?? charge?.id?.toString()
   return (
     <ReceiptPage
       amount={bahtText(total)}
       title={t('careConsultPaymentSuccessPage.title')}
+      titleTestID="careSubscriptionSuccessPage.title"
       time={gregorianDate(time, 'dd MMM yyyy, HH:mm')}
       buttons={
         <>
           <ChatButton />
-          {shouldShowTakeQuizButton ? (
+          {shouldShowTakeQuizButton && (
             <ReceiptLink
               label={t('careConsultPaymentSuccessPage.continueToQuizButton')}
               onPress={() => push('/care/quiz')}
             />
-          ) : (
-            <ReceiptLink
-              label={t('careConsultPaymentSuccessPage.backToCareButton')}
-              onPress={hasPageBelow ? pop : goHome}
-            />
           )}
+          <ReceiptLink label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={goBack} />
         </>
       }
+      home={goHome}
     >
       {reference && <ValueRow label={t('careConsultPaymentSuccessPage.referenceId')} value={reference} />}
       <ValueRow label={t('careConsultPaymentSuccessPage.paidBy')} value={payer} />

@@ -18,7 +18,7 @@ export type CareSubscriptionHistoryTab = 'current' | 'history'
 export type CareSubscriptionHistoryState = {
   readonly tab: CareSubscriptionHistoryTab
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The months with their parcels, in the order of the server. */
   readonly cycles: Readonly<Record<CareSubscriptionHistoryTab, readonly CareSubscriptionHistoryData[]>>
   /** Tells what was in them. */

@@ -17,7 +17,7 @@ import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './c
 import { ConsultCardWidget } from './consult_card'
 import { type Consultation, consultationOf } from './consultation'
 import { InvitationCard } from './invitation_card'
-import { hasEnded, isRenewalDue, packageOf } from './membership'
+import { endsWithoutBill, hasEnded, isRenewalDue, packageOf } from './membership'
 import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
@@ -109,11 +109,12 @@ function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
   const carePackage = packageOf(careMember)
   const nextBill =
     !endBillingCycle || hasEnded(endBillingCycle) ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle)
+  const label = careMember && endsWithoutBill(careMember) ? 'paidUntil' : 'nextBillingDate'
   return (
     <SubscriptionCardView
       title={t('carePage.body.subscriptionTitle.active')}
       carePackage={carePackage}
-      detail={startBillingCycle ? { label: t('careSubscriptionPage.nextBillingDate'), value: nextBill } : undefined}
+      detail={startBillingCycle ? { label: t(`careSubscriptionPage.${label}`), value: nextBill } : undefined}
       onCardTap={() => void push('/care-tracking')}
       onPackageTap={carePackage ? onPackageTap : undefined}
     />

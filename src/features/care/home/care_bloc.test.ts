@@ -142,9 +142,18 @@ describe('a member', () => {
     await stateAfter(bloc, new CareConsultArchived(), isArchived)
   })
 
+  test.each([null, { careMember: null }])(
+    'whose subscription comes as %j is not taken for somebody new',
+    async (data) => {
+      serve()
+      sandbox.faults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
+      expect((await load()).status).toBe('failure')
+    },
+  )
+
   test('without a connection is told so', async () => {
     sandbox.faults({ path: '/api', drop: true })
-    expect(await load()).toMatchObject({ status: 'failure', errorMessage: '' })
+    expect(await load()).toMatchObject({ status: 'failure', errorMessage: null })
   })
 })
 

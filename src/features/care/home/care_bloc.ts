@@ -11,12 +11,12 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { deepEqual } from '../../../core/deep_equal'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
-import { attempt, LoggedError, reportCrash } from '../../../telemetry/error_log'
+import { attempt, LoggedError, logError, reportCrash } from '../../../telemetry/error_log'
+import { findSubscription } from '../subscription/own_subscription'
 import { renewSubscription } from '../subscription/renew_subscription'
 import { findUnpaidRenewal, type PaymentWarning } from './payment_warning'
 
@@ -30,7 +30,7 @@ export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
 
 export type CareState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
   readonly renewStatus: ApiStatus | 'unanswered'
   readonly skipConsultStatus: ApiStatus
@@ -42,7 +42,7 @@ export type CareState = {
   /** "INACTIVE" when a new subscription has to be bought. */
   readonly renewType: string | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What it has left to pay, such as when the card was refused. */
   readonly unpaidRenewal: PaymentWarning | null
   /** Missing while cards take its place. */
@@ -51,8 +51,6 @@ export type CareState = {
   /** Whether somebody who is no member yet has paid for the first consultation. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
-
-const log = initLogger('CareBloc')
 
 /** The home of Care: what the server has composed for the member, else the subscription itself. */
 export class CareBloc extends Bloc<CareState> {
@@ -130,7 +128,7 @@ export class CareBloc extends Bloc<CareState> {
   private async loadSubscription(profileId: number): Promise<Partial<CareState>> {
     const { careMemberId } = userRepository
     if (careMemberId !== null) {
-      return { subscriptionData: accepted(await this.subscriptions.getSubscription(careMemberId)) }
+      return { subscriptionData: await findSubscription(this.subscriptions, careMemberId) }
     }
     const { data } = await this.care.getPreConsultPaymentStatus(profileId)
     return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
@@ -145,7 +143,7 @@ export class CareBloc extends Bloc<CareState> {
       emit({ renewStatus: 'success', renewType })
       if (renewType === 'ACTIVE') this.add(new CarePageLoaded())
     } catch (error) {
-      log.error(`The subscription was not renewed: ${error}`)
+      void logError(error)
       if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
       const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, careMemberId)
       emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
@@ -159,7 +157,7 @@ export class CareBloc extends Bloc<CareState> {
       accepted(await this.consultations.skipFollowUp(consultId))
       emit({ skipConsultStatus: 'success' })
     } catch (error) {
-      log.error(`The consultation was not skipped: ${error}`)
+      void logError(error)
       emit({ skipConsultStatus: 'failure' })
     }
   }
@@ -171,7 +169,7 @@ export class CareBloc extends Bloc<CareState> {
       accepted(await this.consultations.archiveConsult(profileId))
       this.add(new CarePageLoaded())
     } catch (error) {
-      log.error(`The consultation was not archived: ${error}`)
+      void logError(error)
       emit({ status: 'failure' })
     }
   }
@@ -195,7 +193,7 @@ export class CareBloc extends Bloc<CareState> {
 export const careController: TabController<CareBloc> = {
   create: ({ state }) => new CareBloc(isFeatureEnabled(state.appFeatures, 'careCard')),
   load: () => new CarePageLoaded(),
-  loadsAnewWhen: [],
+  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
 }
 
 /** Nobody has subscribed yet, or the first payment has failed. */

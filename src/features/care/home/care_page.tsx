@@ -1,7 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { getDateWithoutTime } from '../../../core/date_format'
-import { onAppResumed } from '../../../platform/app_lifecycle'
 import { userRepository } from '../../../session/user_repository'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
@@ -46,10 +45,6 @@ function WhileInFront() {
   const bloc = useTabController(careController)
   const isShown = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'care')
   const isInFront = useIsFocused() && isShown
-  useEffect(() => {
-    if (isInFront) return onAppResumed(() => bloc.add(new CarePageLoaded()))
-  }, [isInFront, bloc])
-
   // Whoever is on another page or tab is not called away.
   const isElsewhere = useBlocState(bloc, belongsElsewhere) && isInFront
   useEffect(() => {
@@ -71,7 +66,7 @@ function Content({ state, onReload }: { readonly state: CareState; readonly onRe
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
   return (
     <>
-      {!areCardsOn && isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
+      {isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
       {hasMissedCards && <ServerNotResponseWidget onReload={onReload} />}
     </>
   )

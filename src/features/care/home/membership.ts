@@ -7,6 +7,10 @@ import type { CarePackage } from '../../../session/care_package'
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
+/** No bill follows the months that are paid: the member has cancelled, or they come from a voucher. */
+export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
+  (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
+
 /** Somebody who was a member before can go on. */
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false

@@ -2,9 +2,10 @@ import i18next from 'i18next'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
-import { replaceAll, topPage } from '../../../ui/navigation/navigation'
+import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
-import { type CareBloc, CarePageLoaded, type CareState } from './care_bloc'
+import { CARD_MISSING } from '../subscription/renew_subscription'
+import { type CareBloc, CarePageLoaded, CareRenewSubscription, type CareState } from './care_bloc'
 import { payBill } from './payment_warning_card'
 
 /** Follows what the cards of the home have set going: please wait, then go on. */
@@ -16,6 +17,7 @@ export function useOutcomes(bloc: CareBloc): void {
     onSuccess: ({ renewType }) => {
       if (renewType === 'ACTIVE') showNotice(i18next.t('careSubscriptionPage.renewSuccess'))
       if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
+      if (renewType === CARD_MISSING && isHere()) void askForCard(() => bloc.add(new CareRenewSubscription()))
     },
     onFailure: (state) => {
       void tellFailedRenewal(state)
@@ -44,8 +46,13 @@ export function useOutcomes(bloc: CareBloc): void {
   })
 }
 
+/** Goes on once the member has entered a card for the next bills. */
+export async function askForCard(goOn: () => void): Promise<void> {
+  if (await push('/care-setting-change-payment-method')) goOn()
+}
+
 /** True: the member wants to pay with something else, and not to choose another package. */
-export function showUnpaidRenewal(refusal: string): Promise<boolean | undefined> {
+export function showUnpaidRenewal(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({
     title: t('carePage.unpaidRenewal.title'),

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { deviceFacts } from '../../../platform/device'
 import { AppConfig, build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { launchUrl } from '../../../state/launch_url'
+import { storePage } from '../../../state/store_page'
 import { Button } from '../../../ui/button'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
@@ -34,8 +34,7 @@ export function CareLandingPage() {
 /** Care is bought in its own app. */
 function joinNow(): void {
   if (AppConfig.isCare) return void push('/care-select-package')
-  const { CARE_APP_STORE_URL, CARE_PLAY_STORE_URL } = build()
-  void launchUrl(deviceFacts().operatingSystem === 'ios' ? CARE_APP_STORE_URL : CARE_PLAY_STORE_URL)
+  void launchUrl(storePage('care'))
 }
 
 /** What this page links to beside web pages leads nowhere. */

@@ -4,8 +4,8 @@ import type { CarePreConsultPackageData } from '../../../api/care/pre_consultati
 import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 
 export class CareSelectPackageLoaded extends EventOf<CareSelectPackageBloc> {}
 
@@ -15,8 +15,6 @@ export type CareSelectPackageState = {
   /** A consultation without a subscription, for those who may buy one. */
   readonly consultPackage: CarePreConsultPackageData | null
 }
-
-const log = initLogger('CareSelectPackageBloc')
 
 /** What the current profile can buy of Care. */
 export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
@@ -32,7 +30,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
       const [reply, consultPackage] = await Promise.all([
         this.care.getCarePackages(userRepository.profileId),
         this.findConsultation().catch((error) => {
-          log.error(`The consultation is not offered: ${error}`)
+          void logError(error)
           return null
         }),
       ])

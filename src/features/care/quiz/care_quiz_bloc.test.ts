@@ -132,7 +132,7 @@ test('no answer is lost while the line is down', async () => {
   sandbox.faults({ path: '/api/care/quiz', drop: true, times: 3 })
   await answer(bloc, { answer: 'Mali' })
   await answer(bloc, { choiceId: 2 })
-  expect(await submit(bloc)).toMatchObject({ submitStatus: 'failure', questionNo: 3, errorMessage: '' })
+  expect(await submit(bloc)).toMatchObject({ submitStatus: 'failure', questionNo: 3, errorMessage: null })
   expect(await submit(bloc)).toMatchObject({ submitStatus: 'success' })
   expect(saves().at(-1)?.body).toMatchObject({ questions: [{ answer: 'Mali' }, { choiceId: [2] }] })
 })

@@ -14,10 +14,10 @@ import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { answerTo, learnedFrom, stepsFor, withAnswer, withChosenGoals } from './quiz_steps'
 
 export class CareQuizLoaded extends EventOf<CareQuizBloc> {}
@@ -43,7 +43,7 @@ export type CareQuizState = {
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
   /** Why the server has refused the last of these calls; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly quizData: CareQuizData | null
   /** The profile has paid for the consultation before a subscription. */
   readonly hasPreConsultPayment: boolean
@@ -58,8 +58,6 @@ export type CareQuizState = {
   readonly quizSubmitSummaryData: CareQuizSubmitSummaryData | null
   readonly consents: readonly ConsentData[]
 }
-
-const log = initLogger('CareQuizBloc')
 
 /** Asks which health goals somebody has, and follows the user from there to an account or to the goodbye. */
 export class CareQuizBloc extends Bloc<CareQuizState> {
@@ -105,7 +103,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
       const [reply, hasPreConsultPayment] = await Promise.all([this.care.getCareQuiz(), this.hasPaidConsultation()])
       const quizData = accepted(reply)
       if (!quizData) throw new Error('The quiz is missing')
-      if (!hasKeys(quizData)) log.error('The answers to this quiz can not be kept: it has no key or version')
+      if (!hasKeys(quizData)) void logError('The answers to this quiz can not be kept: it has no key or version')
       const isMember = userRepository.memberId !== null
       const info: QuizInfo = isMember ? { name: userRepository.fullname.trim() } : {}
       return {
@@ -124,7 +122,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     try {
       return accepted(await this.care.getPreConsultPaymentStatus(profileId)).status === true
     } catch (error) {
-      log.error(`Failed to get pre consult payment status: ${error}`)
+      void logError(error)
       return false
     }
   }

@@ -12,6 +12,7 @@ import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { ConfirmPasswordWidget, PasswordWidget } from '../../account'
 import { type CareQuizBloc, CareQuizCreateAccountPageLoaded, CareQuizCreateAccountSubmitted } from './care_quiz_bloc'
 import { offerSignIn } from './offer_sign_in'
@@ -29,7 +30,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     onSuccess: () => replaceAll('/care-select-package', { from: '/care/quiz' }),
     onFailure: ({ errorMessage, info }) => {
       if (errorMessage === 'Email already exists') offerSignIn(info.email)
-      else showNotice(errorMessage || t('careQuizPage.createAccountPage.failed'))
+      else showNotice(whyItFailed(errorMessage, t('careQuizPage.createAccountPage.failed')))
       return true
     },
     waitAfterFailure: 0,

@@ -11,6 +11,7 @@ import { fetchPictures } from '../../../ui/pictures/network_image'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { column, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareQuizAnswerChanged,
   CareQuizAnswerSubmitted,
@@ -36,7 +37,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
     onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage || t('careQuizPage.submitFailed'))
+      showNotice(whyItFailed(errorMessage, t('careQuizPage.submitFailed')))
       return true
     },
     waitAfterFailure: 0,

@@ -1,13 +1,19 @@
 import { useTranslation } from 'react-i18next'
 import { build } from '../../../session/build_settings'
 import { Button } from '../../../ui/button'
-import { push } from '../../../ui/navigation/navigation'
+import { push, replace } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { radius } from '../../../ui/theme'
 import { CareLogoPage } from './care_logo_page'
 
 const from = '/care/quiz-have-dna-result'
+
+/** The choice of the profile, which comes next, leads back here. */
+function signIn(): void {
+  const onLoginSuccess = () => replace('/switch-profile', { from })
+  void push('/login', { from, signInWithVelmorDNA: true, onLoginSuccess })
+}
 
 /** Asks a guest for a DNA result: it stands in an account of the DNA app. */
 export function CareQuizHaveDNAResultPage() {
@@ -18,7 +24,7 @@ export function CareQuizHaveDNAResultPage() {
         <>
           <Button
             label={t('careQuizHaveDNAResultPage.yesButton')}
-            onPress={() => push('/login', { from, signInWithVelmorDNA: true, keepsPagesBelow: true })}
+            onPress={signIn}
             testID="careQuizHaveDNAResultPage.yesButton"
           />
           <Button

@@ -1,12 +1,14 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Line } from '../../../ui/line'
+import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/care_package_redeem_status'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
+import { unbroken } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
@@ -21,10 +23,10 @@ export function CareSubscriptionRedeemCodeSuccessPage({
   const { t } = useTranslation()
   const period = useVoucherPeriod(cycle, packageDetail)
   return (
-    <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />}>
+    <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />} home={goHome}>
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
       <Line />
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber} />
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber && unbroken(subscriber)} />
       {activationDetail.salesChannel && (
         <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel} />
       )}

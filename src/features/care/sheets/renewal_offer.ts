@@ -31,7 +31,7 @@ export function showRenewalOffer({
     title: t(`careSubscriptionPage.${isRecurring ? 'renewSubscription' : 'subscribeNow'}`),
     description: t('careSubscriptionPage.subscribeDes'),
     yourPlan: getSubscriptionPeriod(cycle),
-    packagePrice: totalAmount !== null && cycle !== null ? priceForMonths(totalAmount, cycle) : undefined,
+    packagePrice: priceForMonths({ cycle, totalAmount }),
     nextBillingDate: nextBillingDate ? dateInFull(nextBillingDate) : undefined,
     isRecurring,
     textButton,
@@ -39,6 +39,8 @@ export function showRenewalOffer({
   })
 }
 
-/** "6,180 THB / 3 months" */
-export const priceForMonths = (totalAmount: number, months: number): string =>
-  i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: months })
+/** "฿ 6,180 / 3 months", if both are known. */
+export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {
+  if (cycle === null || totalAmount === null) return undefined
+  return i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })
+}

@@ -1,5 +1,6 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   CareCancelButtonSubmitted,
@@ -65,7 +66,7 @@ test('a second try never pays twice, though nobody knows of the first', async ()
   await untilIdle()
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
-  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: '' })
+  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: null })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
   expect(await paymentsMade()).toBe(paid + 1)
@@ -80,10 +81,21 @@ test('the bank says why it refuses a renewal, and the bill can be paid another w
   })
 })
 
+test('a running plan from a voucher is renewed once there is a card', async () => {
+  sandbox.state({ care: { [siriporn]: 'voucher' } })
+  expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
+  expect(calls('renew')).toHaveLength(0)
+
+  await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.mastercard))
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(calls('renew')).toHaveLength(1)
+})
+
 test.each<[string, object, Partial<CareSettingState>]>([
   ['is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
   ['names no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
-  ['does not arrive', { drop: true }, { errorMessage: '' }],
+  ['does not arrive', { drop: true }, { errorMessage: null }],
 ])('a subscription that %s can be asked for again', async (_, fault, expected) => {
   sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
   expect(await load()).toMatchObject({ status: 'failure', ...expected })

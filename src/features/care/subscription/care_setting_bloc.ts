@@ -1,13 +1,20 @@
+import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
-import { findSubscription, type OwnSubscription, ownCareMemberId } from './own_subscription'
+import {
+  findSubscription,
+  type NextMonths,
+  nextMonthsOf,
+  type OwnSubscription,
+  ownCareMemberId,
+} from './own_subscription'
 import { renewSubscription } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
@@ -16,29 +23,32 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 
 export type CareSettingState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Null for somebody without Care. */
   readonly subscription: OwnSubscription | null
+  readonly nextMonths: NextMonths | null
   /** Of the last cancellation. */
   readonly submitStatus: ApiStatus
   readonly renewStatus: ApiStatus
-  /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
+  /** See `renewSubscription`. */
   readonly renewType: string | null
   /** Why the server has refused the last of both; empty when there was no answer. */
-  readonly refusal: string
+  readonly refusal: string | null
   /** What the refused renewal has left to pay. */
   readonly unpaidRenewal: PaymentWarning | null
 }
 
-const log = initLogger('CareSettingBloc')
-
 /** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
 export class CareSettingBloc extends Bloc<CareSettingState> {
-  constructor(private readonly subscriptions = new CareSubscriptionRepository()) {
+  constructor(
+    private readonly subscriptions = new CareSubscriptionRepository(),
+    private readonly care = new CareRepository(),
+  ) {
     super({
       status: 'initial',
       errorMessage: '',
       subscription: null,
+      nextMonths: null,
       submitStatus: 'initial',
       renewStatus: 'initial',
       renewType: null,
@@ -53,10 +63,14 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {
     return load(emit, async () => {
       if (userRepository.token !== null && userRepository.careMemberId !== null) {
-        return { subscription: await findSubscription(this.subscriptions) }
+        const [subscription, packages] = await Promise.all([
+          findSubscription(this.subscriptions),
+          this.care.getCarePackages(null),
+        ])
+        return { subscription, nextMonths: nextMonthsOf(subscription, accepted(packages)) }
       }
       await wait(500)
-      return { subscription: null }
+      return { subscription: null, nextMonths: null }
     })
   }
 
@@ -67,7 +81,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       await wait(1000)
       emit({ submitStatus: 'success' })
     } catch (error) {
-      log.error(`The subscription was not cancelled: ${error}`)
+      void logError(error)
       emit({ submitStatus: 'failure', refusal: reasonOf(error) })
     }
   }
@@ -79,7 +93,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       await wait(1000)
       emit({ renewStatus: 'success', renewType })
     } catch (error) {
-      log.error(`The subscription was not renewed: ${error}`)
+      void logError(error)
       const unpaidRenewal =
         error instanceof Refusal ? await findUnpaidRenewal(this.subscriptions, ownCareMemberId()) : null
       emit({ renewStatus: 'failure', refusal: reasonOf(error), unpaidRenewal })

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { onAppResumed } from '../../../platform/app_lifecycle'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -19,7 +20,7 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
-import { showUnpaidRenewal } from '../home/outcomes'
+import { askForCard, showUnpaidRenewal } from '../home/outcomes'
 import { type PaymentWarning, paymentWarningsOf } from '../home/payment_warning'
 import { PaymentWarningCardWidget, payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
@@ -31,6 +32,7 @@ import {
   CareSettingLoaded,
   type CareSettingState,
 } from './care_setting_bloc'
+import { CARD_MISSING } from './renew_subscription'
 import { SettingSections } from './setting_sections'
 import { SubscriptionCard } from './subscription_card'
 
@@ -38,14 +40,16 @@ import { SubscriptionCard } from './subscription_card'
 export function CareSettingPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSettingBloc())
-  const { status, errorMessage, subscription } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, subscription, nextMonths } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareSettingLoaded())
   useOutcomes(bloc)
 
   // What other tabs and pages have changed meanwhile is there when this one is opened.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
-    if (isOpen) bloc.add(new CareSettingLoaded())
+    if (!isOpen) return
+    bloc.add(new CareSettingLoaded())
+    return onAppResumed(() => bloc.add(new CareSettingLoaded()))
   }, [isOpen, bloc])
 
   const home = useTabController(careController)
@@ -74,13 +78,14 @@ export function CareSettingPage() {
                   onPressed={() => void payBill(bill).then(load)}
                 />
               ))}
-              {!subscription ? (
+              {!subscription || !nextMonths ? (
                 <Invitation />
               ) : isRenewalDue(subscription.careMember) ? (
                 <RenewCard isRecurring={subscription.careMember.isRecurring} />
               ) : (
                 <SubscriptionCard
                   subscription={subscription}
+                  nextMonths={nextMonths}
                   onCancel={() => bloc.add(new CareCancelButtonSubmitted())}
                   onRenew={() => bloc.add(new CareRenewButtonSubmitted())}
                 />
@@ -119,7 +124,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
     showNotice(refusal || t('careSettingPage.failed'))
     return true
   }
-  const offerToPay = async (bill: PaymentWarning, refusal: string) => {
+  const offerToPay = async (bill: PaymentWarning, refusal: string | null) => {
     if (!(await showUnpaidRenewal(refusal))) return replaceAll('/care-landing-page')
     await payBill(bill)
     bloc.add(new CareSettingLoaded())
@@ -135,6 +140,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
     onSuccess: ({ renewType, subscription }) => {
       const isRenewed = subscription?.careMember.isRecurring !== false
       if (renewType === 'INACTIVE') replaceAll('/care-landing-page')
+      if (renewType === CARD_MISSING) void askForCard(() => bloc.add(new CareRenewButtonSubmitted()))
       if (renewType !== 'ACTIVE') return
       void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },

@@ -11,7 +11,7 @@ export class CreditCardSubmitted extends EventOf<ChangePaymentMethodBloc, { card
 export type ChangePaymentMethodState = {
   readonly status: FormStatus
   /** Why the card is refused; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** From now on, another card pays for the subscription. */

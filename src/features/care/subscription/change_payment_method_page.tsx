@@ -1,11 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { useBloc } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
-import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { openTab } from '../../../ui/navigation/go_home'
+import { popWith } from '../../../ui/navigation/navigation'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 /** The card that pays for the subscription from now on. */
@@ -13,10 +12,7 @@ export function ChangePaymentMethodPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
   useSubmission(bloc, {
-    onSuccess: async () => {
-      await showAppAlertDialog({ content: t('careSettingPage.updated') })
-      openTab('subscription')
-    },
+    onSuccess: () => popWith('/care-setting-change-payment-method', true),
     onFailure: ({ errorMessage: reason }) => {
       showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
       return true

@@ -1,5 +1,4 @@
 import i18next from 'i18next'
-import type { PaymentType } from '../../../session/care_package'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
 
 /** Whether the subscription shall end. */
@@ -16,10 +15,10 @@ export function showCancelSubscriptionModal(): Promise<true | undefined> {
   })
 }
 
-/** Whether another card shall pay from now on. */
-export function showChangePaymentMethodModal(current: PaymentType | null): Promise<true | undefined> {
+/** Asks whether a new card should pay from now on. */
+export function showChangePaymentMethodModal(hasCard: boolean): Promise<true | undefined> {
   const t = i18next.t
-  const title = current === 'qrCode' ? 'title' : 'updateCreditCard'
+  const title = hasCard ? 'updateCreditCard' : 'title'
   return showAlertSheet<true>({
     title: t(`careSettingPage.changePaymentMethodModal.${title}`),
     content: t('careSettingPage.changePaymentMethodModal.description'),

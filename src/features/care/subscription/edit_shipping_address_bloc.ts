@@ -23,7 +23,7 @@ export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShipping
 export type EditShippingAddressState = {
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** All places in Thailand. */
   readonly addressInfo: ShippingAddressData | null
   readonly shippingAddress: ShippingAddressForm

@@ -10,6 +10,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
@@ -21,7 +22,7 @@ import {
 export function EditShippingAddressPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditShippingAddressBloc())
-  const { pageStatus, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
+  const { pageStatus, errorMessage, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
   const fields = useFields()
   const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
@@ -31,7 +32,7 @@ export function EditShippingAddressPage() {
       pop()
     },
     onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage || t('error.loadFailedDescription'))
+      showNotice(whyItFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,
@@ -50,7 +51,7 @@ export function EditShippingAddressPage() {
         )
       }
     >
-      <LoadedContent status={pageStatus} data={addressInfo} onReload={load}>
+      <LoadedContent status={pageStatus} errorMessage={errorMessage} data={addressInfo} onReload={load}>
         {(places) => (
           <ShippingAddressFormWidget
             input={shippingAddress}

@@ -1,3 +1,4 @@
+import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
@@ -19,4 +20,25 @@ export async function findSubscription(
   const found = accepted(await subscriptions.getSubscription(careMemberId))
   if (!found?.careMember) throw new Error('The subscription has no member')
   return { ...found, careMember: found.careMember }
+}
+
+/** The last digits of the card that pays the next bills. */
+export const cardOf = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
+  omiseTokenDetail?.lastDigits || null
+
+/** The months that the next bill pays for, with their price if it is known. */
+export interface NextMonths {
+  readonly cycle: number
+  readonly totalAmount: number | null
+}
+
+/** The current bill doesn't tell the price: a voucher or a discount may have paid it. */
+export function nextMonthsOf(
+  { careMember, currentBilling, lastCancelBilling }: OwnSubscription,
+  allPackages: readonly CarePackageData[],
+): NextMonths {
+  const cycle = careMember.cycle ?? currentBilling?.cycleNo ?? 1
+  const plans = allPackages.find(({ name }) => name === careMember.packageName)?.cycle
+  const price = plans?.find((plan) => plan.cycle === cycle)?.price
+  return { cycle, totalAmount: lastCancelBilling?.totalAmount || price || null }
 }

@@ -4,12 +4,15 @@ import { StyleSheet, View } from 'react-native'
 import { shippingAddressText } from '../../../api/care/shipping'
 import { type CareSubscriptionMember, shippingAddressOf } from '../../../api/care/subscription'
 import { fullNameOf } from '../../../core/text_format'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { push } from '../../../ui/navigation/navigation'
 import { ListRow } from '../../../ui/row'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { showChangePaymentMethodModal } from './confirmations'
+import { cardOf } from './own_subscription'
 
 interface SectionsProps {
   /** Null for somebody without Care, who sees what there would be. */
@@ -23,20 +26,20 @@ interface SectionsProps {
 export function SettingSections({ careMember, onEditAddress, onCardClosed }: SectionsProps) {
   const { t } = useTranslation()
   const isDisabled = careMember === null
-  const { paymentType = null } = careMember ?? {}
+  const isByCode = careMember?.paymentType === 'qrCode'
+  const card = careMember && cardOf(careMember)
   const changeCard = async () => {
-    if (!(await showChangePaymentMethodModal(paymentType))) return
-    await push('/care-setting-change-payment-method')
+    if (!(await showChangePaymentMethodModal(!isByCode && card !== null))) return
+    const isSaved = await push('/care-setting-change-payment-method')
     onCardClosed()
+    if (isSaved) await showAppAlertDialog({ content: t('careSettingPage.updated') })
   }
   return (
     <View style={styles.card}>
       <Section title={t('careSettingPage.paymentMethod')} isDisabled={isDisabled} onEdit={changeCard}>
-        {paymentType && (
+        {(isByCode || card) && (
           <Text kind="subheadline" color="textSoft">
-            {paymentType === 'qrCode'
-              ? t('careSettingPage.qrCode')
-              : `${t('careSettingPage.creditCard')} ****${careMember?.omiseTokenDetail?.lastDigits ?? ''}`}
+            {isByCode ? t('careSettingPage.qrCode') : `${t('careSettingPage.creditCard')} ****${card}`}
           </Text>
         )}
       </Section>
@@ -69,7 +72,7 @@ function Address({ careMember }: { readonly careMember: CareSubscriptionMember }
   const address = shippingAddressText(shippingAddressOf(careMember)).trim()
   return (
     <>
-      <Text kind="subheadline">{`${fullNameOf(firstName, lastName)} ${careMember.phoneNumber ?? ''}`}</Text>
+      <Text kind="subheadline">{`${unbroken(fullNameOf(firstName, lastName))} ${careMember.phoneNumber ?? ''}`}</Text>
       {address !== '' && (
         <Text kind="subheadline" color="textSoft">
           {address}

@@ -6,22 +6,23 @@ import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
-import { hasEnded } from '../home/membership'
+import { endsWithoutBill, hasEnded } from '../home/membership'
 import { priceForMonths, showRenewalOffer } from '../sheets/renewal_offer'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { showCancelSubscriptionModal } from './confirmations'
-import type { OwnSubscription } from './own_subscription'
+import type { NextMonths, OwnSubscription } from './own_subscription'
 
 interface SubscriptionCardProps {
   readonly subscription: OwnSubscription
+  readonly nextMonths: NextMonths
   readonly onCancel: () => void
   readonly onRenew: () => void
 }
 
 /** The plan, its price, its next bill, and what can be done with it now. */
-export function SubscriptionCard({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
+export function SubscriptionCard(props: SubscriptionCardProps) {
   const { t } = useTranslation()
-  const { packageName, startBillingCycle } = subscription.careMember
+  const { packageName, startBillingCycle } = props.subscription.careMember
   return (
     <View style={styles.card} testID="subscription_plan">
       <View style={styles.heading}>
@@ -30,16 +31,16 @@ export function SubscriptionCard({ subscription, onCancel, onRenew }: Subscripti
         </Text>
         {startBillingCycle && <CarePackageLabel carePackage={packageName} />}
       </View>
-      <Plan subscription={subscription} />
-      <Action subscription={subscription} onCancel={onCancel} onRenew={onRenew} />
+      <Plan {...props} />
+      <Action {...props} />
     </View>
   )
 }
 
-function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
+function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
   const { t } = useTranslation()
   const { careMember, currentBilling: bill } = subscription
-  const { isSubscriptionActive, endBillingCycle: end, paymentStatus } = careMember
+  const { isSubscriptionActive, endBillingCycle: end } = careMember
   if (isSubscriptionActive === false && !bill) {
     return (
       <View style={styles.plan}>
@@ -47,7 +48,6 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
       </View>
     )
   }
-  const isCancelled = paymentStatus === 'EXPIRED' && !hasEnded(end)
   const nextBill = end ? dateInFull(end) : '-'
   return (
     <View style={styles.plan}>
@@ -61,10 +61,12 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
       />
       <ValueRow
         label={t('careSubscriptionPage.packagePrice')}
-        value={bill?.cycleNo ? priceForMonths(bill.totalAmount ?? 0, bill.cycleNo) : '-'}
+        value={
+          priceForMonths(bill?.totalAmount ? { cycle: bill.cycleNo, totalAmount: bill.totalAmount } : nextMonths) ?? '-'
+        }
       />
       <ValueRow
-        label={t(`careSubscriptionPage.${isCancelled ? 'paidUntil' : 'nextBillingDate'}`)}
+        label={t(`careSubscriptionPage.${endsWithoutBill(careMember) ? 'paidUntil' : 'nextBillingDate'}`)}
         value={
           <Text kind="subheadline" color={hasEnded(end) ? 'danger' : 'text'} style={styles.value}>
             {hasEnded(end) ? t('careSubscriptionPage.expired') : nextBill}
@@ -75,12 +77,11 @@ function Plan({ subscription }: Pick<SubscriptionCardProps, 'subscription'>) {
   )
 }
 
-function Action({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
+function Action({ subscription, nextMonths, onCancel, onRenew }: SubscriptionCardProps) {
   const { t } = useTranslation()
-  const { careMember, currentBilling, lastCancelBilling } = subscription
-  const { isConsultComplete, paymentStatus, isRecurring, cycle, endBillingCycle } = careMember
+  const { isConsultComplete, paymentStatus, isRecurring, endBillingCycle } = subscription.careMember
   const isExpired = isConsultComplete !== null && paymentStatus === 'EXPIRED'
-  if (isConsultComplete && !isExpired) {
+  if (isConsultComplete && !isExpired && isRecurring !== false) {
     const cancel = async () => {
       if (await showCancelSubscriptionModal()) onCancel()
     }
@@ -96,9 +97,7 @@ function Action({ subscription, onCancel, onRenew }: SubscriptionCardProps) {
   if (isRecurring !== false && !(isExpired && isRecurring)) return null
   const offer = (textButton: string) =>
     showRenewalOffer({
-      cycle: cycle ?? currentBilling?.cycleNo ?? 1,
-      // A voucher has cost nothing here, which says nothing of the months to come.
-      totalAmount: lastCancelBilling?.totalAmount || currentBilling?.totalAmount || null,
+      ...nextMonths,
       nextBillingDate: endBillingCycle,
       isRecurring,
       textButton,

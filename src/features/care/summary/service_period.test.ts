@@ -1,9 +1,6 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { careMemberProfile } from '../../../api/care/registration'
 import { readBody } from '../../../api/reply'
-import { getDateWithoutTime } from '../../../core/date_format'
-import { plusDays } from '../../../core/server_date'
-import { gregorianPeriod } from '../../../ui/formats'
 import { servicePeriodText } from './service_period'
 
 const member = {
@@ -14,7 +11,9 @@ const member = {
   cycleEndDate: '2024-05-31T17:00:00.000Z',
   billingEndDate: '2024-06-29T17:00:00.000Z',
 }
-const today = getDateWithoutTime()
+
+beforeAll(() => jest.useFakeTimers({ now: new Date(2024, 5, 10) }))
+afterAll(() => jest.useRealTimers())
 
 test.each<[string, object, { package?: CareMemberProfile['currentPackage']; cycle?: number | null }, string | null]>([
   ['somebody new', { currentPackage: null }, {}, null],
@@ -22,13 +21,20 @@ test.each<[string, object, { package?: CareMemberProfile['currentPackage']; cycl
   ['the same for other months, later', {}, { cycle: 6 }, '01 Jul 2024 - 27 Dec 2024'],
   ['a lower package, later', {}, { package: 'standard' }, '01 Jul 2024 - 28 Sep 2024'],
   ['the last month, later', { remainCycle: 0 }, {}, '01 Jul 2024 - 28 Sep 2024'],
+  ['months that end on an unknown day', { remainCycle: 0, billingEndDate: null }, {}, '10 Jun 2024 - 07 Sep 2024'],
+  ['a cycle without its dates', { cycleEndDate: null }, {}, '01 Jul 2024 - 28 Sep 2024'],
   [
-    'months that end on an unknown day',
-    { remainCycle: 0, billingEndDate: null },
+    'somebody whose months ended long ago, without any cycle',
+    { remainCycle: 0, cycleStartDate: null, cycleEndDate: null, billingEndDate: '2023-06-29T17:00:00.000Z' },
     {},
-    gregorianPeriod(today, plusDays(today, 90)),
+    '10 Jun 2024 - 07 Sep 2024',
   ],
-  ['a cycle without its dates', { cycleEndDate: null }, {}, ''],
+  [
+    'months that end today',
+    { remainCycle: 0, billingEndDate: '2024-06-09T17:00:00.000Z' },
+    {},
+    '11 Jun 2024 - 08 Sep 2024',
+  ],
   ['an unknown number of months', {}, { cycle: null }, ''],
 ])('the service period for %s', (_, change, order, period) => {
   const profile = readBody(careMemberProfile)({ ...member, ...change })

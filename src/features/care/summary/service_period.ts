@@ -1,6 +1,6 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { getDateWithoutTime } from '../../../core/date_format'
-import { plusDays } from '../../../core/server_date'
+import { daysBetween, plusDays, type ServerDate } from '../../../core/server_date'
 import { type CarePackage, carePackages } from '../../../session/care_package'
 import { gregorianPeriod } from '../../../ui/formats'
 
@@ -17,13 +17,17 @@ export function servicePeriodText(
 ): string | null {
   if (!profile?.currentPackage) return null
   const { currentPackage, cycleStartDate, cycleEndDate, cycleNo, remainCycle, billingEndDate } = profile
-  if (!cycleStartDate || !cycleEndDate || cycle == null) return ''
+  if (cycle == null) return ''
   const isHigher = wanted !== null && carePackages.indexOf(wanted) > carePackages.indexOf(currentPackage)
-  if (isHigher && cycle === cycleNo && remainCycle !== 0) {
+  if (isHigher && cycle === cycleNo && remainCycle !== 0 && cycleStartDate && cycleEndDate) {
     return gregorianPeriod(cycleStartDate, cycleEndDate)
   }
-  // What is paid now begins when the months that are paid are over.
-  const days = daysOfCycle * cycle
-  if (!billingEndDate) return gregorianPeriod(getDateWithoutTime(), plusDays(getDateWithoutTime(), days))
-  return gregorianPeriod(plusDays(billingEndDate, 1), plusDays(billingEndDate, days))
+  return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
+}
+
+/** The first and the last day of months that are bought now: they follow the paid ones, or begin today. */
+export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
+  const today = getDateWithoutTime()
+  const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today
+  return [first, plusDays(first, days - 1)]
 }

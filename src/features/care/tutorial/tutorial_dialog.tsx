@@ -3,30 +3,40 @@ import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { TutorialContentData } from '../../../api/care/tutorial_repository'
 import { launchUrl } from '../../../state/launch_url'
-import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { Markdown } from '../../../ui/markdown'
 import { Pager } from '../../../ui/pager/pager'
 import { PagerBar } from '../../../ui/pager/pager_bar'
+import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { AppImageWidget } from '../../../ui/pictures/app_image'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
-import { TutorialDialogBloc, TutorialDialogLoaded } from './tutorial_dialog_bloc'
+import { TutorialDialogBloc, TutorialDialogLoaded, ViewTutorial } from './tutorial_dialog_bloc'
 
-/** Introduces Care, in some pages that the server sends. */
-export function showTutorialDialog(): Promise<void> {
-  return showDialog<void>((close) => <TutorialDialog close={close} />, { testID: 'tutorial_dialog' })
+interface TutorialDialogProps {
+  /** Somebody has asked for the tutorial. Otherwise the server is asked first, and told at the end that it was seen. */
+  readonly openFromHeaderButton: boolean
+  readonly close: () => void
 }
 
-function TutorialDialog({ close }: { readonly close: () => void }) {
+/** Introduces Care, in some pages that the server sends. */
+export function showTutorialDialog({ openFromHeaderButton = true } = {}): Promise<void> {
+  return showDialog<void>((close) => <TutorialDialog openFromHeaderButton={openFromHeaderButton} close={close} />, {
+    testID: 'tutorial_dialog',
+  })
+}
+
+function TutorialDialog({ openFromHeaderButton, close }: TutorialDialogProps) {
   const bloc = useBloc(() => new TutorialDialogBloc())
-  const { status, errorMessage, pages } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, pages, canViewTutorial } = useBlocState(bloc, (state) => state)
   const { height } = useWindowDimensions()
   const { t } = useTranslation()
-  const load = () => bloc.add(new TutorialDialogLoaded())
-  useEffect(() => bloc.add(new TutorialDialogLoaded()), [bloc])
+  const load = () => bloc.add(new TutorialDialogLoaded({ openFromHeaderButton }))
+  useEffect(() => bloc.add(new TutorialDialogLoaded({ openFromHeaderButton })), [bloc, openFromHeaderButton])
+  useBlocListener(bloc, (_, { alreadyViewTutorial }) => alreadyViewTutorial && close())
   return (
     <View style={{ height: height * 0.7 }}>
       <View style={styles.header}>
@@ -35,14 +45,20 @@ function TutorialDialog({ close }: { readonly close: () => void }) {
         </Text>
         <CloseButtonWidget onPress={close} />
       </View>
-      <LoadedContent
-        status={status}
-        errorMessage={errorMessage}
-        onReload={load}
-        data={pages.length > 0 ? pages : undefined}
-      >
-        {(loaded) => <Pages pages={loaded} onFinish={close} />}
-      </LoadedContent>
+      {canViewTutorial === false ? (
+        <EmptyContent text={t('carePage.tutorial.cannotView')} />
+      ) : (
+        <LoadedContent
+          status={status}
+          errorMessage={errorMessage}
+          onReload={load}
+          data={pages.length > 0 ? pages : undefined}
+        >
+          {(loaded) => (
+            <Pages pages={loaded} onFinish={() => (openFromHeaderButton ? close() : bloc.add(new ViewTutorial()))} />
+          )}
+        </LoadedContent>
+      )}
     </View>
   )
 }

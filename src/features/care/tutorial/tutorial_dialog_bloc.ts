@@ -1,23 +1,43 @@
 import { type TutorialContentData, TutorialDialogRepository } from '../../../api/care/tutorial_repository'
 import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { Bloc, EventOf } from '../../../core/bloc'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
-export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc> {}
+/** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
+export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFromHeaderButton?: boolean }> {}
+/** The last page was read. */
+export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly pages: readonly TutorialContentData[]
+  /** Null when the server was not asked, or did not say. */
+  readonly canViewTutorial: boolean | null
+  /** The server has recorded it. */
+  readonly alreadyViewTutorial: boolean
 }
 
 export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
-  constructor(tutorial = new TutorialDialogRepository()) {
-    super({ status: 'initial', errorMessage: '', pages: [] })
-    this.on(
-      TutorialDialogLoaded,
-      (_, emit) => load(emit, async () => ({ pages: accepted(await tutorial.getTutorialContent()) })),
-      'restartable',
-    )
+  constructor(private readonly tutorial = new TutorialDialogRepository()) {
+    super({ status: 'initial', errorMessage: '', pages: [], canViewTutorial: null, alreadyViewTutorial: false })
+    this.on(TutorialDialogLoaded, this.onLoaded, 'restartable')
+    this.on(ViewTutorial, this.onViewed, 'droppable')
+  }
+
+  private onLoaded({ openFromHeaderButton }: TutorialDialogLoaded, emit: Emit<TutorialDialogState>) {
+    return load(emit, async () => {
+      const status = openFromHeaderButton ? null : accepted(await this.tutorial.getTutorialViewStatus())
+      const canViewTutorial = status?.canViewTutorial ?? null
+      if (!openFromHeaderButton && !canViewTutorial) return { canViewTutorial }
+      return { canViewTutorial, pages: accepted(await this.tutorial.getTutorialContent()) }
+    })
+  }
+
+  private onViewed(_: ViewTutorial, emit: Emit<TutorialDialogState>) {
+    return load(emit, async () => {
+      accepted(await this.tutorial.viewTutorial())
+      return { alreadyViewTutorial: true }
+    })
   }
 }

@@ -1,6 +1,8 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { attemptsInProgress } from '../../../api/single_request'
 import type { EventOf } from '../../../core/bloc'
 import { flushDebounced } from '../../../core/debounce'
 import { phone } from '../../../platform/phone'
@@ -165,22 +167,54 @@ test('nothing is sent before all is filled in and agreed to', async () => {
   expect(sent()).toEqual([])
 })
 
-test.each([
-  ['is refused', { body: { status: 'error', message: 'Not today' } }, 'Not today', 2],
-  ['does not arrive', { drop: true }, '', 2],
-  ['gets an empty answer', { body: { status: 'success', data: {} } }, '', 2],
-  ['is done, but the answer gets lost', { loseAnswer: true }, '', 1],
-])('a registration that %s can be sent again', async (_, fault, errorMessage, calls) => {
+test('a registration that is refused can be sent again', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ selectUsing: 'other' })
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
-  sandbox.faults({ path: registration, ...fault, times: 1 })
+  sandbox.faults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
   const failed = await submit(bloc)
-  expect(failed).toMatchObject({ status: 'submissionFailure', errorMessage, firstname: { value: ' Malee ' } })
+  expect(failed).toMatchObject({
+    status: 'submissionFailure',
+    errorMessage: 'Not today',
+    firstname: { value: ' Malee ' },
+  })
   expect(userRepository.firstName).toBe('Kanya')
 
   expect((await submit(bloc)).status).toBe('submissionSuccess')
-  expect(sent()).toHaveLength(calls)
+  expect(userRepository).toMatchObject({ firstName: 'Malee', kitCode: '2612040001' })
+})
+
+testSingleRequest('a kit', sandbox, {
+  call: registration,
+  lookup: '/api/users/v2/profiles',
+  start: () => signInAs('nokit@velmor.example'),
+  count: async () => {
+    const { data } = await new AccountRepository().getProfiles()
+    return data.filter(({ kitCode }) => kitCode === '2612040001').length
+  },
+  send: async (taps) => {
+    const bloc = await openForm({ selectUsing: 'other' })
+    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterKitSubmitted())
+    const { status, errorMessage } = await submit(bloc)
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
+})
+
+test('a kit that was registered before the app was killed is recognized by its code', async () => {
+  await signInAs('nokit@velmor.example')
+  const request = { path: registration, loseAnswer: true, hang: true }
+  sandbox.faults(request)
+  const killed = await openForm({ selectUsing: 'other' })
+  fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
+  killed.add(new RegisterKitSubmitted())
+  await untilIdle()
+  attemptsInProgress.clear()
+
+  const bloc = await openForm({ selectUsing: 'other' })
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }))
+  flushDebounced('validate-kit-input')
+  await until(() => bloc.state.status === 'submissionSuccess')
   expect(userRepository).toMatchObject({ firstName: 'Malee', kitCode: '2612040001' })
 })
 
@@ -205,7 +239,7 @@ describe('the code of the kit', () => {
     if (Object.keys(fault).length > 0) sandbox.faults({ path: kitCheck, ...fault, times: 1 })
     const state = await check(bloc, kitId)
     expect(state.kitCheckError).toBe(reason && `validation.kitValidation.${reason}`)
-    expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true })
+    expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true, packageName: null })
     if (reason === 'noAnswer') expect((await check(bloc, kitId)).kitCheckStatus).toBe('success')
   })
 

@@ -3,7 +3,7 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
-import { OnePerson } from '../../../api/accounts/one_person'
+import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
 import { accepted, load, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -40,7 +40,7 @@ const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitData: nul
 export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
   /** Why the server refuses what was asked last; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly selectUsing: SelectUsing
   /** Whose record the form shows, and whose the kit will be; null for somebody who gets a profile with it. */
   readonly profile: Account | null
@@ -73,8 +73,6 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   /** Who can own the kit: the member, or the relative from whose pages the form was opened. */
   #known: { readonly [Whose in SelectUsing]: Account | null } = { itMe: null, other: null }
 
-  readonly #kit: OnePerson
-
   constructor(
     private readonly opening: RegisterKitArguments = {},
     private readonly accounts = new AccountRepository(),
@@ -99,7 +97,6 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       packageId: null,
       packageName: null,
     })
-    this.#kit = new OnePerson(accounts)
     this.on(RegisterKitLoad, this.onLoad, 'restartable')
     this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
     this.on(SelectUsingChanged, this.onSelectUsingChanged)
@@ -173,7 +170,9 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     emit({ kitCheckStatus: 'inProgress' })
     const reply = await attempt(() => this.accounts.validateKit(kitId))
     if (!isInField()) return
-    if (reply?.isSuccess) emit({ kitCheckStatus: 'success', kitData: reply.data })
+    if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
+    const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
+    if (earlier) await send(emit, () => this.finish(earlier.result))
     else emit({ kitCheckStatus: 'failure', kitCheckError: reply ? reasonOf(reply.code) : NO_ANSWER })
   }
 
@@ -191,13 +190,17 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       isMainKit: selectUsing === 'itMe',
     }
     return send(emit, async () => {
-      const owner = await this.#kit.add(kit, () => this.accounts.registerKit(kit, ethnicity))
-      const { packageId, packageName } = owner
-      if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
-      await wait(1000)
-      await goOnAs(owner, { accounts: this.accounts })
-      return { packageId, packageName }
+      const request = kitRequest(this.accounts, kitId.value)
+      return this.finish(await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity)))
     })
+  }
+
+  private async finish(owner: Account): Promise<Partial<RegisterKitState>> {
+    const { packageId, packageName } = owner
+    if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
+    await wait(1000)
+    await goOnAs(owner, { accounts: this.accounts })
+    return { packageId, packageName }
   }
 }
 

@@ -15,7 +15,8 @@ import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-export class ReportFetched extends EventOf<ReportBloc> {}
+/** The dashboard itself looks for the payment, whatever stands here. */
+export class ReportFetched extends EventOf<ReportBloc, { checkPaymentStatus?: boolean }> {}
 
 /** The way of a kit from the post to the reports. */
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady'] as const
@@ -33,7 +34,7 @@ export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: rea
 
 export type ReportState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The profile has no kit, and the server nothing to show in its place. */
   readonly isKitNotFound: boolean
   readonly groupReports: readonly GroupReport[]
@@ -130,7 +131,7 @@ export class ReportBloc extends Bloc<ReportState> {
 export const reportController: TabController<ReportBloc> = {
   create: () => new ReportBloc(),
   load: () => new ReportFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged', 'premiumChanged'],
+  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'premiumChanged'],
 }
 
 const hasProduct = (report: Report): report is ReportModel => report.product !== null

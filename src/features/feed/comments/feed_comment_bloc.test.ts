@@ -117,8 +117,8 @@ describe('a member', () => {
 
   test.each([
     ['is refused', { path: '/comment', body: { status: 'error', message: 'Too long' }, times: 1 }, 'Too long'],
-    ['never arrives', { path: '/comment', drop: true, times: 1 }, ''],
-    ['can’t be looked up', { path: '', drop: true }, ''],
+    ['never arrives', { path: '/comment', drop: true, times: 1 }, null],
+    ['can’t be looked up', { path: '', drop: true }, null],
   ])('finds in its place what %s', async (_, { path, ...fault }, errorMessage) => {
     const [{ id: commentId } = fail()] = bloc.state.comments
     bloc.add(new ReplyFeedComment({ commentId }))

@@ -33,7 +33,7 @@ export type FeedCommentState = {
   readonly pageStatus: ApiStatus
   /** Of the last comment that was written. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** With those who reply; the newest last. */
   readonly comments: readonly FeedComment[]
   readonly drafts: Readonly<Partial<Record<Place, Draft>>>

@@ -47,7 +47,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   }, [status, comments])
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'submissionFailure') {
-      showNotice(t('feedCommentPage.notSent'), now.errorMessage)
+      showNotice(t('feedCommentPage.notSent'), now.errorMessage ?? t('error.loadFailedDescription'))
     }
     if (!before.sending && now.sending) {
       hideNotice() // what it said of the last try is over

@@ -28,7 +28,7 @@ export type FeedItemState = {
   readonly pageStatus: ApiStatus
   /** Of what the reader does: a challenge that is done, answers that are sent. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** Without its body until the page has loaded. */
   readonly feed: Feed | null
   /** By the keys of the questions, in their order; null where there is no answer yet. */

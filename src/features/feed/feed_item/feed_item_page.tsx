@@ -12,6 +12,7 @@ import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
 import { useWordOfLostLikes } from '../like_lost'
 import { MovingPicture, type Place } from '../moving_picture'
@@ -39,7 +40,7 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
     // A survey has a page of its own, which says so itself.
-    if (hasFailed && now.feed?.type !== 'survey') showNotice(now.errorMessage || t('error.loadFailedDescription'))
+    if (hasFailed && now.feed?.type !== 'survey') showNotice(whyItFailed(now.errorMessage))
   })
   // Whoever has opened the post gets it as its reader leaves it.
   useEffect(() => {

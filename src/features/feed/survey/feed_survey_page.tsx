@@ -19,6 +19,7 @@ import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getName } from '../feed'
 import {
   type FeedItemBloc,
@@ -64,7 +65,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
     waitAfterSuccess: 2000,
     onSuccess: () => void sayThanks().then(pop),
     onFailure: ({ errorMessage }) => {
-      void showErrorAlert(errorMessage || t('error.loadFailedDescription'), t('dialog.failedToSubmit'))
+      void showErrorAlert(whyItFailed(errorMessage), t('dialog.failedToSubmit'))
       return true
     },
   })
@@ -101,6 +102,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
               </View>
               <SurveyQuestion
+                form={survey.form}
                 question={question}
                 refusal={
                   fault === 'empty'

@@ -10,7 +10,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { BuyScansPill, Pill } from '../pill'
-import type { VelmorScanBloc } from '../velmor_scan_bloc'
+import { usableScans, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { closeCamera } from '../ways_out'
 import { scanWindow } from './scan_window'
 
@@ -63,15 +63,16 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
 /** Also the way to the packages that were bought. */
 function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
-  const { count, isKnown } = useBlocState(bloc, ({ creditBalance, status }) => ({
-    count: creditBalance,
-    isKnown: status === 'success' || creditBalance > 0,
-  }))
-  const scans = CurrencyFormat.format(count, 'THB', { onlyNumber: true })
+  const label = useBlocState(bloc, (state) => {
+    const count = usableScans(state)
+    if (count === 'expired') return t('menuScan.packageExpired')
+    if (count === 0 && state.status !== 'success') return t('menuScan.myScans')
+    return t('menuScan.scansAvailable', { count, scans: CurrencyFormat.format(count, 'THB', { onlyNumber: true }) })
+  })
   return (
     <Pill
       icon={ScanText}
-      label={isKnown ? t('menuScan.scansAvailable', { count, scans }) : t('menuScan.myScans')}
+      label={label}
       ground={colors.accent}
       onPress={() => void push('/velmor-scan-history-page')}
       testID="scan_credits"

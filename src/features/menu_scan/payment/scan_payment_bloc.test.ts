@@ -1,10 +1,12 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { velmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { userRepository } from '../../../session/user_repository'
+import { readBody } from '../../../api/reply'
 import {
+  BoughtAgain,
   GetDefaultCreditCardEvent,
   ScanPaymentBloc,
   type ScanPaymentState,
@@ -19,10 +21,11 @@ const scansLeft = async () => (await new VelmorScanRepository().getCreditBalance
 
 const isAnswered = ({ paymentStatus }: ScanPaymentState) => paymentStatus !== 'inProgress'
 
+const scanPackage = readBody(velmorScanPackage)({ id: 61, key: 'scan-10', price: 99 })
 let bloc: ScanPaymentBloc
 beforeEach(async () => {
   await signInAs('member@velmor.example')
-  bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null })
+  bloc = new ScanPaymentBloc(scanPackage)
 })
 afterEach(() => bloc.close())
 
@@ -75,52 +78,22 @@ test('another card pays once it is one that the vault and the bank take, and is 
   })
 })
 
-test('a payment whose answer is lost is looked up, also later, and never repeated', async () => {
-  sandbox.faults({ path: buyCall, loseAnswer: true })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
-  expect(await scansLeft()).toBe(22)
-
-  // The line is good until the payment has been sent.
-  sandbox.faults({ path: historyCall, drop: true, times: 5 }, { path: historyCall, times: 1 })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
-  expect(payments()).toHaveLength(2)
-})
-
-test('whoever leaves a payment without an answer, and comes back, does not pay twice; the next person pays', async () => {
-  const unclear = new Map()
-  const openPage = () => {
-    bloc.close()
-    bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null }, unclear)
-  }
-  openPage()
+test('while the bank takes its time, the member buys again only on purpose, with the same card', async () => {
   sandbox.state({ scanBank: 'PENDING' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
+  await payWith(testCards.mastercard)
+  expect(await payWith(testCards.visa)).toMatchObject({
+    paymentStatus: 'unclear',
+    earlierPayment: { outcome: 'pending', isEarlier: true, result: { lastDigits: '4444' } },
+  })
   sandbox.state({ scanBank: 'SUCCESSFUL' })
-  await userRepository.update({ profileId: 2002 })
-  openPage()
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
+  bloc.add(new BoughtAgain())
+  await until(() => bloc.state.paymentStatus === 'success')
+  expect(bloc.state.paymentOrder?.lastDigits).toBe('4242')
   expect(payments()).toHaveLength(2)
-  await userRepository.update({ profileId: 2001 })
-  openPage()
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
-  expect(payments()).toHaveLength(2)
-  expect(await scansLeft()).toBe(22)
-})
-
-test('while the bank thinks, nobody pays again', async () => {
-  sandbox.state({ scanBank: 'PENDING' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'unclear' })
-  sandbox.state({ scanBank: 'SUCCESSFUL' })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
-  expect(payments()).toHaveLength(1)
-  expect(await scansLeft()).toBe(22)
 })
 
 test('without a connection nothing is paid', async () => {
   sandbox.faults({ path: historyCall, drop: true })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: '' })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
   expect(payments()).toEqual([])
 })

@@ -6,18 +6,19 @@ import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
-import { useProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText, currencyName } from '../../../ui/formats'
+import { bahtText, currencyName, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { PackageTitle } from '../packages/package_title'
-import { currentScan } from '../scan_flow'
 import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
+  BoughtAgain,
   GetDefaultCreditCardEvent,
   ResetCreditCardEvent,
   ScanPaymentBloc,
@@ -28,7 +29,7 @@ import {
 /** Sells one package of scans, by card. */
 export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-payment']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new ScanPaymentBloc(bought, currentScan()?.unclearPayments))
+  const bloc = useBloc(() => new ScanPaymentBloc(bought))
   useEffect(() => bloc.add(new GetDefaultCreditCardEvent()), [bloc])
   const { isLoading, isPaying, savedCard } = useBlocState(bloc, (state) => ({
     isLoading: state.defaultCardStatus === 'initial' || state.defaultCardStatus === 'inProgress',
@@ -37,7 +38,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
   }))
   useProgressDialog(isPaying)
   useBlocListener(bloc, (before, now) => {
-    if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought)
+    if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought, bloc)
   })
   const shouldSave = useRef(true)
   const payText = t('menuScan.payNow', { price: bahtText(bought.price ?? 0) })
@@ -102,15 +103,41 @@ function Summary({ bought: { price, packageDetail } }: { readonly bought: Velmor
   )
 }
 
-function followPayment({ paymentStatus, paymentOrder, errorText }: ScanPaymentState, bought: VelmorScanPackage): void {
+function followPayment(
+  { paymentStatus, paymentOrder, earlierPayment, errorText }: ScanPaymentState,
+  bought: VelmorScanPackage,
+  bloc: ScanPaymentBloc,
+): void {
   const t = i18next.t
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { paymentOrder, package: bought })
   } else if (paymentStatus === 'unclear') {
-    showNotice(t('menuScan.paymentFailed.unclear'))
+    void tellOfUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {
-    showNotice(t(errorText ? 'menuScan.paymentFailed.refused' : 'menuScan.paymentFailed.noAnswer'), errorText)
+    if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
+    else showNotice(whyItFailed(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
+}
+
+/** Nothing was paid now, since the member may have paid already. */
+async function tellOfUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
+  const t = i18next.t
+  const isPaid = earlier?.outcome === 'done'
+  const kind = isPaid ? 'paid' : earlier ? 'pending' : 'unknown'
+  const answer = await showAppAlertDialog<'see' | 'buyAgain'>({
+    title: t(`menuScan.earlierPayment.${kind}.title`, { time: momentText(earlier?.startedAt ?? Date.now()) }),
+    content: t(`menuScan.earlierPayment.${kind}.description`),
+    buttons: [
+      kind === 'pending'
+        ? { label: t('menuScan.earlierPayment.buyAgain'), answer: 'buyAgain' }
+        : { label: t('dialog.closeButton') },
+      { label: t('menuScan.earlierPayment.see'), answer: 'see' },
+    ],
+    isDismissible: true,
+    testID: 'earlier_payment',
+  })
+  if (answer === 'see') await push('/velmor-scan-history-page')
+  if (answer === 'buyAgain') bloc.add(new BoughtAgain())
 }
 
 const styles = StyleSheet.create({

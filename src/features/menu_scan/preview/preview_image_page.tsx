@@ -19,6 +19,7 @@ import {
   FetchEvent,
   UploadGivenUp,
   UploadImageEvent,
+  usableScans,
   type VelmorScanBloc,
   type VelmorScanState,
 } from '../velmor_scan_bloc'
@@ -69,7 +70,11 @@ export function PreviewImagePage() {
 /** The analysis, for those who have a scan left; for all others the way to more. */
 function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
-  const { status, isAllowed } = useBlocState(bloc, (state) => ({ status: state.status, isAllowed: canScan(state) }))
+  const { status, isAllowed, hasExpired } = useBlocState(bloc, (state) => ({
+    status: state.status,
+    isAllowed: canScan(state),
+    hasExpired: usableScans(state) === 'expired',
+  }))
   if (status === 'initial' || status === 'inProgress')
     return <Button label={t('menuScan.startAnalyze')} isBusy onPress={() => {}} />
   if (status === 'failure') {
@@ -95,7 +100,7 @@ function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return (
     <View style={styles.card} testID="scan_limit">
       <Text kind="headline" isHeader centred>
-        {t('menuScan.reachedTheScanLimit')}
+        {t(hasExpired ? 'menuScan.packageExpired' : 'menuScan.reachedTheScanLimit')}
       </Text>
       <Text kind="subheadline" color="textSoft" centred>
         {t('menuScan.reachedTheScanLimitDescription')}

@@ -1,19 +1,28 @@
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { build } from '../../../session/build_settings'
+import { userRepository } from '../../../session/user_repository'
 import { Button } from '../../../ui/button'
 import { GradientText } from '../../../ui/gradient'
-import { push } from '../../../ui/navigation/navigation'
+import { push, replace } from '../../../ui/navigation/navigation'
 import { getCarePackageAsset, getPackageTextColors } from '../../../ui/packages/package_looks'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 
 const packageName = 'CARE Gold'
+const from = '/dna_quiz_get_start_page'
+
+/** Guests sign in first; `from` then leads them on to the DNA result of the profile that they choose. */
+const getStarted = () =>
+  userRepository.token === null
+    ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
+    : push('/care/quiz-show-dna-result-page', { from })
 
 /** Tells somebody with a DNA result what Care would make of it. */
 export function CAREQuizOnDNAOnboarding() {
@@ -46,16 +55,13 @@ export function CAREQuizOnDNAOnboarding() {
           {t('careQuizTeaser.body')}
         </Text>
         <View style={styles.buttons}>
-          <Button
-            label={t('careQuizTeaser.getStartedButton')}
-            onPress={() => push('/care/quiz-show-dna-result-page', { from: '/dna_quiz_get_start_page' })}
-            kind="accent"
-          />
+          <Button label={t('careQuizTeaser.getStartedButton')} onPress={getStarted} kind="accent" />
           <Button
             kind="secondary"
             label={t('careQuizTeaser.selectPackage')}
             onPress={() =>
               push('/webview', {
+                language: currentLanguage().split('-')[0],
                 url: `${build().BASE_API_URL}care/select-package`,
                 widgetTitle: <Logo app="care" />,
               })

@@ -29,7 +29,7 @@ export type EditProfileState = PersonForm & {
   /** Something was typed or chosen. */
   readonly isChanged: boolean
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Changes what the servers know of the current profile. */

@@ -14,7 +14,7 @@ export class ProfileImageChanged extends EventOf<ProfileImageBloc, { photo: Loca
 export type ProfileImageState = {
   readonly status: FormStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Gives the current profile another photo, and changes nothing else about it. */

@@ -16,7 +16,7 @@ export type ProfileState = {
   readonly profile: Account | null
   /** There is something to be had for the coins that friends bring. */
   readonly hasRewards: boolean
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** What the servers know of a member's current profile. */

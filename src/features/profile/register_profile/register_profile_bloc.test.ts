@@ -1,5 +1,7 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { AccountRepository } from '../../../api/accounts/account_repository'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
@@ -66,19 +68,24 @@ test('the app goes on with the new person, and with nothing of the one before', 
   expect(phone.events().at(-1)).toEqual({ event: 'register_profile', parameters: { profileId } })
 })
 
-test.each([
-  ['is refused', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
-  ['is done, but the answer gets lost', { loseAnswer: true }, ''],
-])('a person whose profile %s is added once by the next try', async (_, fault, errorMessage) => {
+test('a refusal is shown, and the app stays with the profile it has', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
-  sandbox.faults({ path: call, ...fault, times: 1 }, { path: '/api/users/register-fcm', status: 500 })
-  expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage })
+  sandbox.faults({ path: call, body: { status: 'error', message: 'Not today' } })
+  expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
   expect(userRepository.firstName).toBe('Siriporn')
+})
 
-  expect((await submit(bloc)).status).toBe('submissionSuccess')
-  expect(userRepository.firstName).toBe('ดวงใจ')
-  const headers = { 'x-access-token': userRepository.token ?? '' }
-  const { data } = await (await fetch(`${sandbox.url}/api/users/v2/profiles`, { headers })).json()
-  expect(data.map(({ firstName }: { firstName: string }) => firstName)).toEqual(['Siriporn', 'ดวงใจ'])
+testSingleRequest('a person', sandbox, {
+  call,
+  lookup: '/api/users/v2/profiles',
+  start: () => signInAs('care@velmor.example'),
+  count: async () => (await new AccountRepository().getProfiles()).data.length,
+  send: async (taps) => {
+    const bloc = new RegisterProfileBloc()
+    bloc.add(new PersonChanged({ answers }))
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterProfileSubmitted())
+    const { status, errorMessage } = await submit(bloc)
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
 })

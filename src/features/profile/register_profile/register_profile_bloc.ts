@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { OnePerson } from '../../../api/accounts/one_person'
+import { personRequest, runForProfile } from '../../../api/accounts/profile_requests'
 import { loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -16,16 +16,13 @@ export type RegisterProfileState = PersonForm & {
   /** How far that is from which people choose. */
   readonly pageStatus: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Adds somebody from the family, with whom the app then goes on. */
 export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
-  readonly #person: OnePerson
-
   constructor(private readonly accounts = new AccountRepository()) {
     super({ ...nobody, ethnicityData: null, status: 'pure', pageStatus: 'initial', errorMessage: '' })
-    this.#person = new OnePerson(accounts)
     this.on(RegisterProfileLoad, this.onLoad, 'restartable')
     this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
     this.on(RegisterProfileSubmitted, this.onSubmitted, 'droppable')
@@ -41,7 +38,9 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
     const person = { ...detailsOf(this.state), biologicalSex: null }
     const { ethnicity } = this.state
     return send(emit, async () => {
-      const record = await this.#person.add(person, () => this.accounts.registerProfile(person, ethnicity))
+      const record = await runForProfile(personRequest(this.accounts, person), () =>
+        this.accounts.registerProfile(person, ethnicity),
+      )
       void analyticsRepository.logRegisterProfileEvent(record.profileId ?? 0)
       await wait(1000)
       await goOnAs(record, { accounts: this.accounts })

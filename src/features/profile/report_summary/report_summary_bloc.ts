@@ -25,7 +25,7 @@ export type ReportSummaryState = {
   readonly selectedLanguage: SummaryLanguage
   /** How far the request is. */
   readonly status: FormStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** Asks the servers for all reports of the current profile in one file, which comes by mail. */

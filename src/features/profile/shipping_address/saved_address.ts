@@ -13,6 +13,7 @@ import {
 } from '../../../ui/inputs/inputs'
 import {
   emptyShippingAddressFullForm,
+  hasStates,
   isThailand,
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
@@ -35,8 +36,7 @@ export function formOf(
   return {
     ...form,
     addressLine1: AddressLineInput.dirty(saved.address),
-    // Not every address has a second line; one that was saved without it can be corrected without it.
-    addressLine2: AddressLineInput.dirty(saved.subDistrict || null),
+    addressLine2: AddressLineInput.dirty(saved.subDistrict),
     city: CityInput.dirty(saved.district),
     state: StateInput.dirty(saved.province),
     postalCode: PostalInput.dirty(saved.zipCode),
@@ -81,10 +81,22 @@ const parts = [
 export const isSameAddress = (one: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
   parts.every((part) => (one[part] ?? '') === (other[part] ?? ''))
 
-/** The fields for the other half of the world don't count. */
-export function validateForm(form: ShippingAddressFullForm) {
-  const { fullname, email, phone } = form
-  return isThailand(form)
-    ? statusOf(fullname, email, phone, form.address, form.province, form.district, form.subDistrict, form.zipcode)
-    : statusOf(fullname, email, phone, form.state, form.city, form.postalCode, form.addressLine1, form.addressLine2)
+const person = ['fullname', 'email', 'phone'] as const
+const inThailand = [...person, 'address', 'province', 'district', 'subDistrict', 'zipcode'] as const
+const withoutStates = [...person, 'addressLine1', 'city'] as const
+const abroad = [...withoutStates, 'state', 'postalCode'] as const
+
+/** The fields that an address in this country can't do without. */
+function requiredIn(form: ShippingAddressFullForm) {
+  if (isThailand(form)) return inThailand
+  return hasStates(form) ? abroad : withoutStates
+}
+
+export const validateForm = (form: ShippingAddressFullForm) => statusOf(...requiredIn(form).map((name) => form[name]))
+
+/** Treats the required fields as touched, so that each of them shows its error. */
+export function checkForm(form: ShippingAddressFullForm): ShippingAddressFullForm {
+  const touched = requiredIn(form).map((name) => [name, { ...form[name], isPure: false }])
+  const checked: ShippingAddressFullForm = { ...form, ...Object.fromEntries(touched) }
+  return { ...checked, status: validateForm(checked) }
 }

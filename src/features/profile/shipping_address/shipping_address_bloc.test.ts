@@ -1,8 +1,9 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { AddressInput, CityInput, PhoneInput } from '../../../ui/inputs/inputs'
+import { AddressInput, CityInput, Email, PhoneInput } from '../../../ui/inputs/inputs'
 import { changeCountry, fullAddress, type ShippingAddressFullForm } from '../../../ui/inputs/shipping_address_full_form'
 import type { ShippingAddressPageArguments } from '../route_arguments'
 import {
@@ -74,7 +75,7 @@ test('a place is looked for within the one around it, and must be chosen anew wh
     const place = await placeOf({ province, district: 'เฉลิมพระเกียรติ', subDistrict: null })
     expect(place).toMatchObject({ isWithin: [true, false], status: 'invalid' })
   }
-  expect(await placeOf({ province: 'Siam' })).toMatchObject({ status: 'invalid', text: '1, , , , 10110' })
+  expect(await placeOf({ province: 'Siam' })).toMatchObject({ status: 'invalid', text: '1, 10110' })
   expect(await placeOf({ subDistrict: 'Khlong Tan Nuea', zipCode: null })).toEqual({
     isWithin: [true, true],
     status: 'valid',
@@ -113,13 +114,28 @@ test('a guest makes a first address; what belongs to another country is asked fo
   expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'New Zealand', isDefault: true }])
 })
 
+testSingleRequest('a new address', sandbox, {
+  call: '/api/marketplace/shipping/createShippingAddress',
+  lookup: '/api/marketplace/shipping/getShippingAddress',
+  start: () => signInAs('member@velmor.example'),
+  count: async () => (await saved()).length,
+  send: async (taps) => {
+    const { addressForm } = (await open({ address: await abroad() })).bloc.state
+    const { bloc, change, save } = await open()
+    change({ ...addressForm, city: CityInput.dirty('Potsdam') })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new ShippingAddressSaved())
+    const { status, errorMessage } = await save()
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
+})
+
 test('what the shop refuses, or does not answer, can be tried again', async () => {
   await signInAs('member@velmor.example')
   const { change, save, remove } = await open({ address: await abroad() })
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
   sandbox.faults({ ...shipping, drop: true })
-  expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: '' })
+  expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: null })
   sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
@@ -145,6 +161,36 @@ test('a new address whose answer is lost is kept once, as it was corrected since
   sandbox.faults(lost)
   const { pageResult: found } = await another.save()
   expect((await saved()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
+})
+
+test.each([
+  [
+    'DE',
+    ['fullname', 'email', 'phone', 'addressLine1', 'city', 'state', 'postalCode'],
+    { state: 'Berlin', postalCode: '10119' },
+  ],
+  ['HK', ['fullname', 'email', 'phone', 'addressLine1', 'city'], {}],
+  ['TH', ['fullname', 'email', 'phone', 'address', 'province', 'district', 'subDistrict', 'zipcode'], null],
+])('saving an empty address in %s marks what is missing, and nothing optional', async (country, required, place) => {
+  await signInAs('member@velmor.example')
+  const { bloc, change, save } = await open()
+  change(changeCountry(bloc.state.addressForm, country))
+  const isRefused = ({ addressForm }: ShippingAddressState) => addressForm.status === 'invalid'
+  const { addressForm } = await stateAfter(bloc, new ShippingAddressSaved(), isRefused)
+  const marked = Object.entries(addressForm).filter(([, field]) => field?.isPure === false && field.error)
+  expect(marked.map(([name]) => name).sort()).toEqual([...required].sort())
+  if (!place) return
+
+  const texts = {
+    fullname: 'Tai Man Chan',
+    phone: '85291234567',
+    addressLine1: '9 Nathan Road',
+    city: 'Kowloon',
+    ...place,
+  }
+  const fields = Object.entries(texts).map(([name, text]) => [name, AddressInput.dirty(text)])
+  change({ ...Object.fromEntries(fields), email: Email.dirty('member@velmor.example') })
+  expect((await save()).pageResult?.address).toBe(['9 Nathan Road', 'Kowloon', ...Object.values(place)].join(', '))
 })
 
 test('places that did not load can be asked for anew', async () => {

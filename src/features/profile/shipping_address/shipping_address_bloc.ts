@@ -1,11 +1,11 @@
-import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
+import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
-import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { SingleRequest, sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -17,7 +17,7 @@ import {
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
-import { addressOf, formOf, isSameAddress, validateForm } from './saved_address'
+import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
 /** The names of Thai places are shown, and saved, in this language. */
 export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: string }> {}
@@ -32,13 +32,13 @@ export type ShippingAddressState = {
   readonly addressInfo: ShippingAddressData | null
   /** To where the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
-  /** With a status of its own: whether it can be saved. */
+  /** Has its own status, which says whether it can be saved. */
   readonly addressForm: ShippingAddressFullForm
   readonly setAsDefault: boolean
   /** How far the saving is, or the deleting. */
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** What to tell whoever has opened the editor. */
   readonly pageResult: ShippingAddressPageResult | null
 }
@@ -48,8 +48,8 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
   /** Somebody with addresses has a default one, which changes only when another takes its place. */
   readonly disableSetAsDefault: boolean
-  /** A new address to which no answer has come: the shop may have it all the same. */
-  private unsure: MarketplaceAddressData | null = null
+  /** The new address as it was sent so far: it may have been corrected since. */
+  private readonly drafts: MarketplaceAddressData[] = []
 
   constructor(
     { address, forceSetAsDefault = false }: ShippingAddressPageArguments = {},
@@ -111,42 +111,49 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   }
 
   private onSaved(_: ShippingAddressSaved, emit: Emit<ShippingAddressState>) {
-    if (validateForm(this.state.addressForm) !== 'valid') return
+    const addressForm = checkForm(this.state.addressForm)
+    emit({ addressForm })
+    if (addressForm.status !== 'valid') return
     const save = async () => ({ pageResult: this.resultWith(await this.save(), false) })
     return send<ShippingAddressState>(emit, save, () => ({ failure: 'failedToSave' }))
   }
 
-  /** Answers the id under which the shop keeps the address. */
+  /** Resolves to the id under which the shop keeps the address. */
   private async save(): Promise<number> {
     const address = addressOf(this.state.addressForm, this.state.setAsDefault)
-    const id = this.id ?? (await this.findUnsure())
-    if (id !== null) {
-      accepted(await this.marketplace.updateShippingAddress(address, id))
-      return id
-    }
-    try {
-      const made = accepted(await this.marketplace.createShippingAddress(address))
-      if (!made) throw new Error('The shop does not say where it keeps the address')
-      return made.id
-    } catch (error) {
-      this.unsure = error instanceof Refusal ? null : address
-      const found = await findAfterAll(error, () => this.findUnsure(), 1)
-      if (found === null) throw error
-      return found
-    }
+    const made = this.id === null ? await this.create(address) : null
+    const id = made ? made.id : this.id
+    if (id === null) throw new Error('The shop does not say where it keeps the address')
+    if (!made || !isSameAddress(made, address)) accepted(await this.marketplace.updateShippingAddress(address, id))
+    return id
   }
 
-  private async findUnsure(): Promise<number | null> {
-    const { unsure } = this
-    if (!unsure) return null
-    return accepted(await this.marketplace.getAddresses()).find((saved) => isSameAddress(saved, unsure))?.id ?? null
+  /** Resolves to the address as it was created first, if it has been corrected since. */
+  private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
+    this.drafts.push(address)
+    const request = new SingleRequest<MarketplaceAddressData>('address', async () =>
+      accepted(await this.marketplace.getAddresses()).map((saved) => ({
+        id: saved.id,
+        outcome: this.drafts.some((draft) => isSameAddress(saved, draft)) ? 'done' : null,
+        result: saved,
+      })),
+    )
+    const { result } = await request.run(async () => {
+      const made = accepted(await this.marketplace.createShippingAddress(address))
+      if (!made) throw new Error('The response does not contain the id of the address')
+      return { id: made.id, outcome: 'done', result: { ...address, id: made.id } }
+    })
+    return result
   }
 
   private onDeleted(_: ShippingAddressDeleted, emit: Emit<ShippingAddressState>) {
     const { id } = this
     if (id === null) return
     const remove = async () => {
-      accepted(await this.marketplace.deleteShippingAddress(id))
+      await sendOrFind(
+        async () => accepted(await this.marketplace.deleteShippingAddress(id)) ?? true,
+        async () => accepted(await this.marketplace.getAddresses()).every((saved) => saved.id !== id) || null,
+      )
       return { pageResult: this.resultWith(id, true) }
     }
     return send<ShippingAddressState>(emit, remove, () => ({ failure: 'failedToDelete' }))

@@ -9,12 +9,13 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   ShippingAddressBloc,
   ShippingAddressDeleted,
@@ -40,7 +41,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
   useSubmission(bloc, {
     onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
     onFailure: ({ failure, errorMessage }) => {
-      showNotice(errorMessage || t(`shippingAddressPage.${failure}`))
+      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`)))
       return true
     },
     waitAfterSuccess: 200,
@@ -52,11 +53,18 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
       popWith('/shipping-address', { ...selectedPickupAddress, isDefault: false, isDeleted: false }),
   })
 
+  const fields = useFields()
+  const save = () => {
+    bloc.add(new ShippingAddressSaved())
+    fields.showFault()
+  }
+
   const isDelivery = shippingType === 'delivery'
   return (
     <FormPage
+      fields={fields}
       title={t('shippingAddressPage.title')}
-      bottom={isDelivery ? <SaveBar bloc={bloc} /> : <InStorePickupButton bloc={pickup} />}
+      bottom={isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} />}
     >
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
@@ -119,9 +127,13 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
   )
 }
 
-function SaveBar({ bloc }: Pick<AddressFormProps, 'bloc'>) {
+interface SaveBarProps extends Pick<AddressFormProps, 'bloc'> {
+  readonly onSave: () => void
+}
+
+function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { t } = useTranslation()
-  const { pageStatus, setAsDefault, addressForm } = useBlocState(bloc, (state) => state)
+  const { pageStatus, setAsDefault } = useBlocState(bloc, (state) => state)
   return (
     <>
       {pageStatus === 'success' && (
@@ -135,8 +147,8 @@ function SaveBar({ bloc }: Pick<AddressFormProps, 'bloc'>) {
       )}
       <Button
         label={t('shippingAddressPage.saveButton')}
-        isDisabled={addressForm.status !== 'valid'}
-        onPress={() => bloc.add(new ShippingAddressSaved())}
+        isDisabled={pageStatus !== 'success'}
+        onPress={onSave}
         testID="address_save"
       />
     </>

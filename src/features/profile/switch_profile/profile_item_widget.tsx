@@ -9,6 +9,7 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { PackageTags } from './package_tags'
 import type { Profile } from './switch_profile_bloc'
 
@@ -26,48 +27,52 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
   const isSelected = useSession((user) => user.profileId === profile.profileId)
   const testID = `switchProfilePage_profileItem_${index}`
   return (
-    <Tappable
-      role="button"
-      disabled={isDisabled}
-      onPress={onPress}
-      testID={testID}
-      style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
-    >
-      <View>
-        <ProfileImage shortName={shortName} imageUrl={photoAddress(profile)} size={52} isPremium={isPremium} />
-        {unreadNotifications > 0 && (
-          <View style={styles.badge} aria-label={t('switchProfilePage.unread', { count: unreadNotifications })}>
-            <Text kind="badge" color="onPrimary">
-              {unreadNotifications}
-            </Text>
-          </View>
-        )}
-      </View>
-      <View style={styles.texts}>
-        <View style={styles.nameLine}>
-          <Text kind="headline" lines={2} style={styles.name} testID={`${testID}_fullname`}>
-            {fullNameOf(firstName, lastName)}
-          </Text>
-          {isSelected && (
-            <View style={styles.chip}>
-              <Icon name="check" size={14} color={colors.primary} />
-              <Text kind="caption_bold" color="primary">
-                {t('switchProfilePage.selected')}
+    <View testID={`switchProfilePage.profileItem.${index}`}>
+      <Tappable
+        role="button"
+        disabled={isDisabled}
+        onPress={onPress}
+        testID={testID}
+        style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
+      >
+        <View>
+          <ProfileImage shortName={shortName} imageUrl={photoAddress(profile)} size={52} isPremium={isPremium} />
+          {unreadNotifications > 0 && (
+            <View style={styles.badge} aria-label={t('switchProfilePage.unread', { count: unreadNotifications })}>
+              <Text kind="badge" color="onPrimary">
+                {unreadNotifications}
               </Text>
             </View>
           )}
         </View>
-        {AppConfig.isCare ? (
-          <PackageTags profile={profile} />
-        ) : kitCode ? (
-          <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>{`Kit ID: ${kitCode}`}</Text>
-        ) : (
-          <Text kind="subheadline" color="accent" testID={`${testID}_notRegisteredLabel`}>
-            {t('switchProfilePage.noKitRegistered')}
-          </Text>
-        )}
-      </View>
-    </Tappable>
+        <View style={styles.texts}>
+          <View style={styles.nameLine}>
+            <Text kind="headline" lines={2} style={styles.name} testID={`${testID}_fullname`}>
+              {unbroken(fullNameOf(firstName, lastName))}
+            </Text>
+            {isSelected && (
+              <View style={styles.chip}>
+                <Icon name="check" size={14} color={colors.primary} />
+                <Text kind="caption_bold" color="primary">
+                  {t('switchProfilePage.selected')}
+                </Text>
+              </View>
+            )}
+          </View>
+          {AppConfig.isCare ? (
+            <PackageTags profile={profile} />
+          ) : kitCode ? (
+            <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>
+              {t('profilePage.kitId', { kitCode })}
+            </Text>
+          ) : (
+            <Text kind="subheadline" color="accent" testID={`${testID}_notRegisteredLabel`}>
+              {t('switchProfilePage.noKitRegistered')}
+            </Text>
+          )}
+        </View>
+      </Tappable>
+    </View>
   )
 }
 

@@ -32,7 +32,7 @@ interface ProfileListProps {
 
 export function ProfileList({ bloc, from }: ProfileListProps) {
   const { t } = useTranslation()
-  const { status, profiles } = useBlocState(bloc, (state) => state)
+  const { status, profiles, errorMessage } = useBlocState(bloc, (state) => state)
   const isForMenu = from === '/personalized-menu'
   useBlocListener(bloc, (_, now) => {
     if (now.status !== 'selected' || !now.profileSelected) return
@@ -64,7 +64,11 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   const title = titleOf(from)
   return (
     <Page onBack={status === 'inProgress' ? null : undefined}>
-      <LoadedContent status={loadStatusOf(status)} onReload={() => bloc.add(new SwitchProfileFetched())}>
+      <LoadedContent
+        status={loadStatusOf(status)}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new SwitchProfileFetched())}
+      >
         {() => (
           <ScrollContent style={styles.content}>
             {title && (

@@ -72,7 +72,7 @@ test('a choice changes everything that the app says of its user, here and on the
 
 test.each([
   ['refuses', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
-  ['does not answer', { drop: true }, ''],
+  ['does not answer', { drop: true }, null],
 ])('a choice that the server %s changes nothing', async (_, fault, errorMessage) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')

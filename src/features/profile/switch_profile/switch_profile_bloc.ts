@@ -5,11 +5,11 @@ import { accepted, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { authenticationBloc } from '../../../authentication/authentication_bloc'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { initLogger } from '../../../core/console_log'
 import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { switchProfile } from '../../../state/profile_switch'
+import { logError } from '../../../telemetry/error_log'
 
 export class SwitchProfileFetched extends EventOf<SwitchProfileBloc> {}
 export class SwitchProfileSelected extends EventOf<
@@ -34,10 +34,8 @@ export type SwitchProfileState = {
   readonly hasStartUsingWithoutKit: boolean
   /** In the Care app: whether the selected profile has paid for its first consultation. */
   readonly isPreConsultPaymentDone: boolean | null
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
-
-const log = initLogger('SwitchProfileBloc')
 
 /** Lists the profiles of the member and makes one of them the current one. */
 export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
@@ -61,15 +59,15 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 
   private async onFetched(_: SwitchProfileFetched, emit: Emit<SwitchProfileState>) {
-    emit({ status: 'initial' })
+    emit({ status: 'initial', errorMessage: '' })
     try {
       const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
       if (profiles.length === 0) throw new Error('Members are always in the list themselves')
       emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
-      log.error(`The profiles are missing: ${error}`)
+      void logError(error)
       await wait(500)
-      emit({ status: 'failure' })
+      emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
 
@@ -81,7 +79,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     try {
       await switchProfile(profile, { accounts: this.accounts, authentication: this.authentication })
     } catch (error) {
-      log.error(`The profile was not selected: ${error}`)
+      void logError(error)
       await wait(500)
       return emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
@@ -99,7 +97,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
       const { data } = await this.care.getPreConsultPaymentStatus(profileId ?? 0)
       return data?.status ?? null
     } catch (error) {
-      log.error(`Whether the consultation is paid is unknown: ${error}`)
+      void logError(error)
       return null
     }
   }

@@ -26,7 +26,7 @@ const log = initLogger('SwitchProfileFromCareQuizPage')
 
 /** Whose DNA result the Care quiz shall go by. */
 export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
-  const status = useBlocState(bloc, (state) => state.status)
+  const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'selected' && now.profileSelected) goOn(now.profileSelected)
   })
@@ -37,7 +37,11 @@ export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchP
       actions={<ChangeLanguageActionWidget />}
       style={styles.page}
     >
-      <LoadedContent status={loadStatusOf(status)} onReload={() => bloc.add(new SwitchProfileFetched())}>
+      <LoadedContent
+        status={loadStatusOf(status)}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new SwitchProfileFetched())}
+      >
         {() => <ProfileChoice bloc={bloc} />}
       </LoadedContent>
     </Page>

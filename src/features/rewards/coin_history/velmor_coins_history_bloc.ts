@@ -8,7 +8,7 @@ export class OnVelmorCoinsHistoryLoaded extends EventOf<VelmorCoinsHistoryBloc> 
 
 export interface VelmorCoinsHistoryState {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly earning: readonly CoinsMoved[]
   readonly spending: readonly CoinsMoved[]
 }

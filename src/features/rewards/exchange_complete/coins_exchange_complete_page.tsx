@@ -25,7 +25,7 @@ export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-compl
       >
         {orderHash && <ValueRow label={t('velmorCoinsRedeem.order')} value={orderHash} />}
         {currentBalance !== null && (
-          <ValueRow label={t('velmorCoinsRedeem.currentBalance')} value={coinsText(currentBalance)} />
+          <ValueRow label={t('velmorCoinsRedeem.balanceBefore')} value={coinsText(currentBalance)} />
         )}
         <ValueRow label={t('velmorCoinsRedeem.coinsUsedForRedemption')} value={`-${coinsText(coinsUsed)}`} />
         {remainingBalance !== null && (

@@ -8,7 +8,7 @@ export class GetReferralHistory extends EventOf<ReferralHistoryBloc> {}
 
 export interface ReferralHistoryState {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly history: ReferralHistory | null
 }
 

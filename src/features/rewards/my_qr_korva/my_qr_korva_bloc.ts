@@ -17,7 +17,7 @@ export interface PersonalCode {
 
 export interface MyQRKORVAState {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly code: PersonalCode | null
   /** What the cafe says of itself: undefined until that is known, null when it says nothing. The code is good without it. */
   readonly cafe: KorvaData | null | undefined

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { showAlertSheet, showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
@@ -34,12 +35,24 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
   if (isSeen) openShop()
 }
 
-/** Nobody knows whether the coins are spent. */
-export async function showNotConfirmedYet(): Promise<void> {
+/** The servers can't be asked whether the coins are spent. */
+export const showNotConfirmedYet = (): Promise<void> =>
+  offerHistory(
+    i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),
+    i18next.t('velmorCoinsRedeem.notConfirmedYet.description'),
+  )
+
+export const tellOfEarlierExchange = (startedAt: number): Promise<void> =>
+  offerHistory(
+    i18next.t('velmorCoinsRedeem.earlierExchange.title', { time: momentText(startedAt) }),
+    i18next.t('velmorCoinsRedeem.earlierExchange.description'),
+  )
+
+async function offerHistory(title: string, content: string): Promise<void> {
   const t = i18next.t
   const isLooking = await showAppAlertDialog<boolean>({
-    title: t('velmorCoinsRedeem.notConfirmedYet.title'),
-    content: t('velmorCoinsRedeem.notConfirmedYet.description'),
+    title,
+    content,
     buttons: [
       { label: t('dialog.closeButton'), answer: false },
       { label: t('velmorCoinsRedeem.notConfirmedYet.seeHistory'), answer: true },

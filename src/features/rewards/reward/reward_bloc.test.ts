@@ -72,7 +72,8 @@ test('while nobody knows whether coins are spent, the balance comes anew, and th
   const openedAgain = await open(coffee)
   expect(await stateAfter(openedAgain, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'success',
-    exchange: { currentBalance: 1200, remainingBalance: 900 },
+    exchange: null,
+    earlierExchangeAt: expect.any(Number),
   })
   expect(spendingsOf(napat)).toHaveLength(before + 1)
 })

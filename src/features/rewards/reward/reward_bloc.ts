@@ -1,14 +1,14 @@
 import { accepted, load, named } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
-import type { Reward } from '../../../api/rewards/reward'
+import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { factsOf } from '../reward_facts'
 import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
-import { type Redeemed, SingleExchange } from './single_exchange'
 
 export class GetRewardById extends EventOf<RewardBloc> {}
 export class OnCheckoutShippingAddressChanged extends EventOf<RewardBloc, ShippingAddress> {}
@@ -38,15 +38,17 @@ export interface RewardState {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** No answer came to the last exchange, so that it may have gone through. */
+  /** The member has exchanged the same before, and was not told. Nothing was exchanged now. In milliseconds. */
+  readonly earlierExchangeAt: number | null
+  /** There was no response to the last exchange, and it may have gone through. */
   readonly isUnclear: boolean
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** One reward, and its exchange. On the way to the checkout it also needs an address. */
 export class RewardBloc extends Bloc<RewardState> {
-  private readonly exchange: SingleExchange
+  private readonly exchange: SingleRequest<Partial<RedeemData>>
 
   constructor(
     private readonly id: number,
@@ -61,10 +63,16 @@ export class RewardBloc extends Bloc<RewardState> {
       shippingAddress: null,
       rewardStatus: 'initial',
       exchange: null,
+      earlierExchangeAt: null,
       isUnclear: false,
       errorMessage: '',
     })
-    this.exchange = new SingleExchange(referral, id)
+    this.exchange = new SingleRequest(`reward ${id}`, async () => {
+      const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
+      return spendings
+        .filter(({ coinReward }) => coinReward?.id === id)
+        .map((spending) => ({ id: spending.transactionId, outcome: 'done', result: spending }))
+    })
     this.on(GetRewardById, this.getRewardById, 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
       emit({ shippingAddress: { ...shippingAddress } }),
@@ -97,10 +105,14 @@ export class RewardBloc extends Bloc<RewardState> {
     await load(
       named('rewardStatus', emit),
       async () => {
-        const redeemed = await this.exchange.redeem(shippingAddress?.id ?? null, coinAmount)
-        const toBeDeducted = redeemed.redeemCheck?.toBeDeducted ?? null
+        const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
+          const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
+          return { id: null, outcome: 'done', result: redeemed ?? {} }
+        })
+        if (isEarlier) return { earlierExchangeAt: startedAt, isUnclear: false }
+        const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
         void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
-        return { exchange: exchangeOf(redeemed, reward), isUnclear: false }
+        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null, isUnclear: false }
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
@@ -123,8 +135,7 @@ function addressAmong(
 }
 
 /** What the servers leave out follows from the price and from what the member had. */
-function exchangeOf(redeemed: Redeemed, { coin }: Reward): Exchange {
-  const currentBalance = redeemed.balanceBefore
+function exchangeOf(redeemed: Partial<RedeemData>, { coin }: Reward, currentBalance: number | null): Exchange {
   const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
   const rest = currentBalance === null ? null : currentBalance - coinsUsed
   return {

@@ -49,6 +49,7 @@ async function chooseAddress(bloc: RewardBloc): Promise<void> {
     ? await push('/marketplace/address-selection', {
         selectedShippingAddressId: shippingAddress.id,
         shippingAddress: { ...shippingAddress, type: shippingAddress.shippingType },
+        keepsRegion: true,
       })
     : await push('/shipping-address', { forceSetAsDefault: true })
   if (!chosen) return

@@ -17,7 +17,7 @@ export class ShippingAddressDeleted extends EventOf<MarketplaceAddressSelectionB
 
 export type MarketplaceAddressSelectionState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly shippingAddresses: readonly MarketplaceAddressData[]
   /** Where the order goes now. None is marked when it is collected at a branch. */
   readonly selectedShippingAddressId: number | null

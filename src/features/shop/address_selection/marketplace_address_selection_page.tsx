@@ -70,8 +70,8 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   function choose(saved: MarketplaceAddressData): void {
     const place = resultOf(saved)
     if (!place) void edit(saved)
-    else if (isInRegion(place.country)) popWith(ROUTE, place)
-    else void showChangeOtherCountryModal(() => popWith(ROUTE, place))
+    else if (current.keepsRegion || isInRegion(place.country)) popWith(ROUTE, place)
+    else void showChangeOtherCountryModal(() => popWith(ROUTE, place), 'shopDescription')
   }
 
   const addButton = (

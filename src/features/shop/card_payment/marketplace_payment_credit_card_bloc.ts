@@ -13,7 +13,7 @@ export type MarketplacePaymentCreditCardState = {
   /** The payment gateway does not take the card; otherwise there was no answer. */
   readonly isRefused: boolean
   /** Why, if it says so. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly cardToken: CreateTokenResponse | null
 }
 

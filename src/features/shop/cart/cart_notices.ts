@@ -1,5 +1,7 @@
 import i18next from 'i18next'
+import type { FailureReason } from '../../../api/load_and_send'
 import { showNotice, showNoticeWithAction } from '../../../ui/dialogs/notice'
+import { whyItFailed } from '../../../ui/why_it_failed'
 
 /** A product lies in the cart now, which is one tap away. */
 export function showAddedToCart(openCart: () => void): void {
@@ -9,7 +11,6 @@ export function showAddedToCart(openCart: () => void): void {
   })
 }
 
-/** `reason`: why, in the words of the server, if it has any. */
-export function showNotAddedToCart(reason: string): void {
-  showNotice(reason || i18next.t('marketplacePage.addToCartFailed'))
+export function showNotAddedToCart(reason: FailureReason): void {
+  showNotice(whyItFailed(reason, i18next.t('marketplacePage.addToCartFailed')))
 }

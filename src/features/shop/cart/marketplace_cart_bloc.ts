@@ -42,7 +42,7 @@ export type MarketplaceCartState = ConfirmedCart & {
   /** Of what was changed in the cart. */
   readonly updateCartStatus: ApiStatus
   readonly checkoutStatus: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 const nothing: ConfirmedCart = {

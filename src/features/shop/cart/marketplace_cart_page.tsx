@@ -11,6 +11,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { colors, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { CartItemWidget } from './cart_item_widget'
 import { CheckoutBottomAction } from './checkout_bottom_action'
 import { MarketplaceCartBloc, MarketplaceCartLoaded } from './marketplace_cart_bloc'
@@ -32,7 +33,8 @@ export function MarketplaceCartPage() {
   useBlocListener(bloc, (before, now) => {
     const hasJustFailed = (name: 'updateCartStatus' | 'checkoutStatus') =>
       now[name] === 'failure' && before[name] !== 'failure'
-    if (hasJustFailed('updateCartStatus')) showNotice(now.errorMessage || t('marketplaceCartPage.updateCartFailed'))
+    if (hasJustFailed('updateCartStatus'))
+      showNotice(whyItFailed(now.errorMessage, t('marketplaceCartPage.updateCartFailed')))
     else if (hasJustFailed('checkoutStatus') && now.updateCartStatus !== 'failure')
       showNotice(t('marketplaceCartPage.cartChanged'))
     if (now.checkoutStatus === 'success' && before.checkoutStatus !== 'success') void checkOut()

@@ -243,24 +243,23 @@ describe('an order', () => {
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
-    expect(await settled(placeOrder)).toMatchObject({ placeOrderStatus: 'success' })
+    expect(await settled(placeOrder)).toMatchObject({ earlierOrder: { outcome: 'done' }, placedOrder: null })
     expect(ordersSent()).toHaveLength(1)
   })
 
   test.each([
-    ['waits for its payment', 'PENDING', { placedOrder: { paymentStatus: 'PENDING' } }],
-    // What lies in the cart by then is new.
-    ['is paid', 'SUCCESSFUL', { placedOrder: null, status: 'success' }],
-  ] as const)('that nobody knew of, and that %s, is known to the next checkout', async (_, paymentStatus, expected) => {
+    ['PENDING', 'pending', 'pending'],
+    ['SUCCESSFUL', 'done', undefined],
+  ] as const)('without a response that is %s is shown by the next checkout', async (paymentStatus, outcome, next) => {
     await readyToOrder()
     sandbox.state({ placedOrders: paymentStatus })
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
     sandbox.clearFaults()
-    expect(await openCheckout()).toMatchObject(expected)
+    expect(await openCheckout()).toMatchObject({ status: 'success', earlierOrder: { outcome, isAnswered: false } })
     bloc.close()
-    expect(await openCheckout()).toMatchObject({ status: 'success', placedOrder: null })
+    expect((await openCheckout()).earlierOrder?.outcome).toBe(next)
     expect(ordersSent()).toHaveLength(1)
   })
 
@@ -270,8 +269,19 @@ describe('an order', () => {
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
     sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true })
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
+    expect((await settled(placeOrder)).earlierOrder?.outcome).toBe('done')
     expect(ordersSent()).toHaveLength(1)
+  })
+
+  test('that waits for the bank is placed again only if the buyer says so', async () => {
+    await readyToOrder(testCards.mastercard)
+    expect((await settled(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
+    bloc.close()
+    await openCheckout()
+    const { earlierOrder } = await settled(placeOrder)
+    expect([earlierOrder?.outcome, earlierOrder?.isAnswered, ordersSent().length]).toEqual(['pending', true, 1])
+    await settled(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isNewOrder: true }))
+    expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 
   test('that has never arrived can be placed again', async () => {
@@ -308,6 +318,23 @@ describe('an order', () => {
       authorizeUri: expect.stringContaining('http'),
     })
   })
+})
+
+test.each([
+  [addresses.berlin, 'DE', 'EUR'],
+  [addresses.home, 'TH', 'THB'],
+])('the international region gives way to the region of address %i', async (id, country, currency) => {
+  await signInAs('member@velmor.example')
+  await openCheckout()
+  await settled(sendTo(id, country))
+  bloc.close()
+  const international = () => userRepository.setRegion({ key: 'INTER', currency: 'USD', countryCodes: [] })
+  international()
+  bloc = new MarketplaceCheckoutBloc()
+  expect((await settled(new MarketplaceCheckoutLoaded())).cartData?.currency).toBe(currency)
+  international()
+  const state = await settled(sendTo(id, country))
+  expect([state.cartData?.currency, userRepository.currency]).toEqual([currency, currency])
 })
 
 test('a guest without an address is asked for one', async () => {

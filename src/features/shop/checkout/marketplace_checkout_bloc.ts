@@ -7,8 +7,9 @@ import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { type OrderData, outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
+import type { PlaceOrderData } from '../../../api/shop/order'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
+import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
@@ -16,7 +17,7 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
-import { SingleOrder } from './single_order'
+import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 /** A saved address, or the branch of a pickup. */
@@ -26,7 +27,7 @@ export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
 > {}
 export class MarketplaceCheckoutPaymentMethodCreditCardSelected extends EventOf<
   MarketplaceCheckoutBloc,
-  { creditCardSuffix: string; creditCardToken: string }
+  { creditCardSuffix: string; creditCardToken: string; bank?: string | null }
 > {}
 export class MarketplaceCheckoutPaymentMethodInstallmentSelected extends EventOf<
   MarketplaceCheckoutBloc,
@@ -38,7 +39,10 @@ export class MarketplaceCheckoutDiscountCodeApplied extends EventOf<
 > {}
 export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
-export class MarketplaceCheckoutPlaceOrder extends EventOf<MarketplaceCheckoutBloc> {}
+export class MarketplaceCheckoutPlaceOrder extends EventOf<
+  MarketplaceCheckoutBloc,
+  { /** The buyer knows of `earlierOrder`, and wants another one. */ isNewOrder?: boolean }
+> {}
 
 export type MarketplaceCheckoutState = {
   readonly status: ApiStatus
@@ -47,11 +51,13 @@ export type MarketplaceCheckoutState = {
   /** Of the coins and the coupon. */
   readonly calculateCoinDiscountStatus: ApiStatus
   /**
-   * `changed`: the order is not what the buyer has seen, and was not placed. `unclear`: no answer came, so that it may be
-   * on its way.
+   * `changed`: the order is not what the buyer has seen, and was not placed. `unclear`: there was no response, and the
+   * order may still arrive.
    */
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
-  readonly errorMessage: string
+  /** What the buyer has agreed to pay, where the order has `changed` since. */
+  readonly formerAmount: number | null
+  readonly errorMessage: string | null
   /** With what it costs after all choices below; null when nobody knows. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]
@@ -64,6 +70,8 @@ export type MarketplaceCheckoutState = {
   readonly isDiscountCouponEnabled: boolean
   /** It is paid, or waits for its payment. */
   readonly placedOrder: PlaceOrderData | null
+  /** The buyer has ordered before, and was not told how it ended, or can't pay that order any more. */
+  readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
 type Choice = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
@@ -71,7 +79,7 @@ type Choice = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' |
 /** Where the cart goes, how it is paid, what is taken off, and the order. */
 export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private choosing = Promise.resolve()
-  private readonly order: SingleOrder
+  private readonly order: OrderRequest
 
   constructor(
     private readonly shop = new MarketplaceRepository(),
@@ -93,8 +101,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       coinAmount: 0,
       isDiscountCouponEnabled: false,
       placedOrder: null,
+      earlierOrder: null,
+      formerAmount: null,
     })
-    this.order = new SingleOrder(shop)
+    this.order = new OrderRequest(shop)
     this.on(MarketplaceCheckoutLoaded, this.onLoaded)
     this.on(MarketplaceCheckoutShippingAddressChanged, this.onShippingAddressChanged)
     this.on(MarketplaceCheckoutPaymentMethodCreditCardSelected, this.onCreditCardSelected)
@@ -106,21 +116,25 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
+    let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // First: what is paid by now has left the cart.
-      const waiting = await this.findWaitingOrder()
-      if (waiting) return { placeOrderStatus: 'success', placedOrder: waiting } as const
-      const [priced, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
+      // Without an answer the page opens all the same: placing an order asks again.
+      earlierOrder = await this.order.findEarlier().catch(() => null)
+      const [first, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
+      const country = first.cartData.shippingAddress?.country
+      const hasMoved = userRepository.country === 'INTER' && country && (await this.moveTo(country))
+      const priced = hasMoved ? await this.reprice() : first
       void analyticsRepository.logBeginCheckoutEvent(eventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
       // A plan is chosen anew each time.
       return {
         ...priced,
+        earlierOrder,
         isDiscountCouponEnabled,
         paymentInfo: paymentInfo?.method === 'CREDIT_CARD' ? paymentInfo : null,
       }
     }
-    return this.inTurn('status', emit, loadAll, () => ({ cartData: null }))
+    return this.inTurn('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
   }
 
   private onShippingAddressChanged(
@@ -130,20 +144,19 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.keep('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(eventOf(this.state.cartData))
-      if (userRepository.isCountryMatch(country)) return this.reprice()
-      await this.moveTo(country)
+      if (!(await this.moveTo(country))) return this.reprice()
       this.add(new MarketplaceCheckoutLoaded())
       return {}
     })
   }
 
   private onCreditCardSelected(
-    { creditCardSuffix, creditCardToken }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
+    { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.keep('addPaymentMethodStatus', emit, choose, async () => {
-      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card')
+      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })
   }
@@ -155,7 +168,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { selectedSourceType: installmentSourceType, selectedInstallmentTermsLength: installmentTermsLength } = plan
     const choose = () => this.shop.addInstallmentPaymentMethodToCart(installmentSourceType, installmentTermsLength)
     return this.keep('addPaymentMethodStatus', emit, choose, async () => {
-      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Installment')
+      void analyticsRepository.logAddPaymentInfoEvent(
+        eventOf(this.state.cartData),
+        'Installment',
+        installmentSourceType,
+      )
       const banks = optionOf('INSTALLMENT', this.state)?.installmentBanks
       const { logo = null, cardName = null } =
         banks?.find(({ sourceType }) => sourceType === installmentSourceType) ?? {}
@@ -193,50 +210,38 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return this.inTurn('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
   }
 
-  private async onPlaceOrder(_: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
+  private async onPlaceOrder({ isNewOrder }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const { cartData: seen, placedOrder } = this.state
     if (placedOrder) return
-    emit({ placeOrderStatus: 'inProgress', errorMessage: '' })
+    emit({ placeOrderStatus: 'inProgress', errorMessage: '', earlierOrder: null })
     await this.choosing
     try {
-      const lost = await this.order.findLost()
-      if (lost) return this.finish(lost, emit)
-      const [priced] = await Promise.all([this.reprice(), this.order.prepare()])
+      if (isNewOrder) await this.order.forget()
+      const earlierOrder = await this.order.findEarlier()
+      if (earlierOrder) return emit({ placeOrderStatus: 'initial', earlierOrder })
+      const priced = await this.reprice()
       if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {
-        return emit({ ...priced, placeOrderStatus: this.order.isUnclear ? 'unclear' : 'changed' })
+        return emit({ ...priced, placeOrderStatus: 'changed', formerAmount: seen?.totalAmount ?? null })
       }
       this.finish(await this.order.place(priced.coinAmount), emit)
     } catch (error) {
       void logError(error)
       const errorMessage = reasonOf(error)
-      if (isTokenSpent(errorMessage)) emit({ paymentInfo: null })
+      if (error instanceof PaymentRefused || isTokenSpent(errorMessage)) emit({ paymentInfo: null })
       emit({ placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure', errorMessage })
     }
   }
 
-  /** An earlier order from this cart, of which the buyer does not know yet. It still waits for its payment. */
-  private async findWaitingOrder(): Promise<PlaceOrderData | null> {
-    try {
-      const lost = await this.order.findLost()
-      return lost && outcomeOf(lost.paymentStatus) === 'open' ? lost : null
-    } catch {
-      return null // whoever orders looks again
-    }
+  private finish(order: Settled<PlaceOrderData>, emit: Emit<MarketplaceCheckoutState>): void {
+    const { outcome, isAnswered, isEarlier, result } = order
+    // The address of the bank's page came only with the response.
+    const isPayable = outcome === 'done' || isAnswered
+    if (outcome === 'done' && !isEarlier) this.logPurchase(result)
+    if (isEarlier || !isPayable) emit({ placeOrderStatus: 'initial', earlierOrder: order })
+    else emit({ placeOrderStatus: 'success', placedOrder: result })
   }
 
-  private finish(placed: PlaceOrderData, emit: Emit<MarketplaceCheckoutState>): void {
-    const { paymentStatus, order, message } = placed
-    const outcome = outcomeOf(paymentStatus)
-    if (outcome === 'refused') {
-      void logError(`Payment Failed \n${message ?? ''}`)
-      emit({ placeOrderStatus: 'failure', errorMessage: message ?? '', paymentInfo: null })
-      return
-    }
-    if (outcome === 'paid') this.tellOfPurchase(order)
-    emit({ placeOrderStatus: 'success', placedOrder: placed })
-  }
-
-  private tellOfPurchase(order: OrderData | null): void {
+  private logPurchase({ order }: PlaceOrderData): void {
     const { cartData } = this.state
     const { shippingFee, orderHash } = order ?? {}
     const coupon = cartData?.discountDetail?.discountCode
@@ -281,11 +286,15 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     }
   }
 
-  /** The shop serves the buyer from where the parcel goes. */
-  private async moveTo(countryCode: string): Promise<void> {
+  /** The region of the shop follows the address. Resolves to whether it has changed. */
+  private async moveTo(countryCode: string): Promise<boolean> {
+    // Countries of the international region may have a region of their own by now, which only the servers know.
+    if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
-    if (!key || !countryCodes) throw new Error(`nobody serves ${countryCode}`)
+    if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)
+    if (key === userRepository.country) return false
     userRepository.setRegion({ key, currency: currency ?? null, countryCodes })
+    return true
   }
 
   /**
@@ -326,6 +335,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 const noPayment: PaymentInfoData = {
   method: null,
   creditCardSuffix: null,
+  installmentSourceType: null,
   installmentTermsLength: null,
   logo: null,
   cardName: null,

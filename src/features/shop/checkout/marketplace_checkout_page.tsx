@@ -8,12 +8,13 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { openShop } from '../../../ui/navigation/go_home'
-import { popUntil, replaceAll, topPage } from '../../../ui/navigation/navigation'
+import { popUntil, topPage } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { BottomActionWidget } from './bottom_action_widget'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import {
@@ -34,7 +35,7 @@ import {
   MarketplaceCheckoutPlaceOrder,
   type MarketplaceCheckoutState,
 } from './marketplace_checkout_bloc'
-import { tellOfOrder } from './order_outcomes'
+import { tellOfEarlierOrder, tellOfOrder } from './order_outcomes'
 import { OrderSummaryWidget } from './order_summary_widget'
 import { PaymentMethodWidget } from './payment_method_widget'
 import { ProductListWidget } from './product_list_widget'
@@ -45,7 +46,7 @@ export function MarketplaceCheckoutPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceCheckoutBloc())
   useEffect(() => bloc.add(new MarketplaceCheckoutLoaded()), [bloc])
-  useBlocListener(bloc, tellOutcome)
+  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
   useProgressDialog(isOrdering)
@@ -152,29 +153,33 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   )
 }
 
-function tellOutcome(before: MarketplaceCheckoutState, now: MarketplaceCheckoutState): void {
+function tellOutcome(
+  before: MarketplaceCheckoutState,
+  now: MarketplaceCheckoutState,
+  bloc: MarketplaceCheckoutBloc,
+): void {
+  const { earlierOrder } = now
+  const placeOrder = (isNewOrder = false) => bloc.add(new MarketplaceCheckoutPlaceOrder({ isNewOrder }))
   const isNewCart = now.cartData !== before.cartData
   if (isNewCart && now.cartData?.products.length === 0) leaveEmptyCheckout(now)
   else {
     const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
     if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-      showNotice(now.errorMessage || i18next.t('marketplaceCheckoutPage.choiceFailed'))
+      showNotice(whyItFailed(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
-    if (before.placeOrderStatus !== now.placeOrderStatus) tellOfOrder(now)
+    if (before.placeOrderStatus !== now.placeOrderStatus) tellOfOrder(now, placeOrder)
   }
+  // Last, so that it shows on the page that stays.
+  if (earlierOrder && earlierOrder !== before.earlierOrder) void tellOfEarlierOrder(earlierOrder, placeOrder)
 }
 
-/** To where the buyer came from, or to the shop; after an order of which nobody knew, to see that it went through. */
-function leaveEmptyCheckout({ placeOrderStatus }: MarketplaceCheckoutState): void {
-  if (placeOrderStatus === 'unclear') {
-    replaceAll('/marketplace/payment_history')
-    return
-  }
+/** To where the buyer came from, or to the shop. */
+function leaveEmptyCheckout({ earlierOrder }: MarketplaceCheckoutState): void {
   popUntil((screenName) => screenName === 'dashboard_page')
   if (topPage()?.screenName !== 'dashboard_page') openShop()
-  showNotice(i18next.t('marketplaceCheckoutPage.emptyCart'))
+  if (!earlierOrder) showNotice(i18next.t('marketplaceCheckoutPage.emptyCart'))
 }
 
 const styles = StyleSheet.create({

@@ -1,23 +1,27 @@
 import i18next from 'i18next'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
+import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
+import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
 /** Says what has come of the order, or leads on. */
-export function tellOfOrder({ placeOrderStatus, placedOrder, errorMessage }: MarketplaceCheckoutState): void {
+export function tellOfOrder(state: MarketplaceCheckoutState, placeOrder: () => void): void {
+  const { placeOrderStatus, placedOrder, errorMessage } = state
   if (placeOrderStatus === 'success' && placedOrder) followOrder(placedOrder)
-  else if (placeOrderStatus === 'changed') showNotice(i18next.t('marketplaceCheckoutPage.orderChanged'))
+  else if (placeOrderStatus === 'changed') void askForNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
   else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
 }
 
 /** The order is placed: to its receipt, or to what its payment still needs. */
 function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
-  const isPaid = outcomeOf(paymentStatus) === 'paid'
+  const isPaid = outcomeOf(paymentStatus) === 'done'
   const { orderHash, paymentMethod } = order ?? {}
   if (isPaid && order) replaceAll('/marketplace/payment-complete', { orderData: order })
   else if (!isPaid && orderHash && authorizeUri) {
@@ -29,7 +33,56 @@ function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): vo
   }
 }
 
-export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
+/** The order was not placed: it costs more or less than the buyer has seen. */
+async function askForNewPrice(
+  { formerAmount, cartData }: MarketplaceCheckoutState,
+  placeOrder: () => void,
+): Promise<void> {
+  const t = i18next.t
+  const before = priceText(formerAmount, cartData?.currency ?? null)
+  const now = priceText(cartData?.totalAmount, cartData?.currency ?? null)
+  if (before === now) return showNotice(t('marketplaceCheckoutPage.orderChanged'))
+  const isAgreed = await showAppAlertDialog<boolean>({
+    title: t('marketplaceCheckoutPage.priceChanged.title'),
+    content: t('marketplaceCheckoutPage.priceChanged.description', { before, now }),
+    buttons: [
+      { label: t('marketplaceCheckoutPage.notNow'), answer: false },
+      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), answer: true },
+    ],
+    isDismissible: true,
+    testID: 'price_changed',
+  })
+  if (isAgreed) placeOrder()
+}
+
+/** The buyer has ordered before. Nothing was ordered now. */
+export async function tellOfEarlierOrder(
+  { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
+  placeOrder: (isNewOrder: boolean) => void,
+): Promise<void> {
+  const t = i18next.t
+  const { orderHash } = result.order ?? {}
+  const kind = outcome === 'done' ? 'paid' : isAnswered ? 'pending' : 'lost'
+  const see = { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: 'see' }
+  const orderAgain = { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), answer: 'orderAgain' }
+  const answer = await showAppAlertDialog<string>({
+    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt) }),
+    content: t(`marketplaceCheckoutPage.earlierOrder.${kind}.description`),
+    buttons: {
+      paid: [{ label: t('dialog.closeButton') }, see],
+      pending: [orderAgain, { ...see, label: t('marketplaceCheckoutPage.earlierOrder.pending.see') }],
+      lost: [{ label: t('marketplaceCheckoutPage.notNow') }, orderAgain],
+    }[kind],
+    isDismissible: true,
+    testID: 'earlier_order',
+  })
+  if (answer === 'orderAgain') placeOrder(true)
+  else if (answer === 'see' && kind === 'pending' && orderHash) {
+    replaceAll('/marketplace-payment-processing', { orderHash })
+  } else if (answer === 'see') await push('/marketplace/payment_history')
+}
+
+export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
   return showAppAlertDialog({
     picture: <OutcomeSign outcome="failed" />,
@@ -37,7 +90,7 @@ export function showPaymentFailedDialog(errorMessage: string): Promise<void> {
     content: (
       <>
         <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
-        {errorMessage !== '' && (
+        {errorMessage && (
           <Text kind="subheadline" color="textSoft" centred>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>

@@ -36,6 +36,13 @@ test('the staff confirms once, whatever the number of taps', async () => {
   expect((await coupons().getCoupon(latte)).data?.status).toBe('COMPLETED')
 })
 
+test('a coupon without details still has its code', async () => {
+  const data = { couponCode: 'KORVALATTE', usageCode: 'LATTE-7001', status: 'REDEEMED' }
+  sandbox.faults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
+  const reloaded = stateAfter(bloc, new GetCoupon(), ({ status }) => status !== 'inProgress')
+  expect(await reloaded).toMatchObject({ status: 'success', coupon: { usageCode: 'LATTE-7001', detail: null } })
+})
+
 test('a coupon that was used on another phone is refused', async () => {
   await coupons().completeCoupon(latte)
   const { applyStatus, errorMessage, isUnclear } = await confirm()
@@ -44,7 +51,7 @@ test('a coupon that was used on another phone is refused', async () => {
 
 test('without an answer, the coupon tells whether it is used up', async () => {
   sandbox.faults({ path: completeCall, drop: true, times: 1 })
-  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: '' })
+  expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: null })
   sandbox.faults({ path: completeCall, loseAnswer: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'success' })
 })

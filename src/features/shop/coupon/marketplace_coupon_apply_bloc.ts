@@ -17,7 +17,7 @@ export interface MarketplaceCouponApplyState {
   /** No answer came to the last try, so that the coupon may be used up. */
   readonly isUnclear: boolean
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** A coupon at the counter. */

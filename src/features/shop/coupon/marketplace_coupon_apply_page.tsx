@@ -65,9 +65,11 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
   return (
     <View style={styles.ticket}>
       <View style={styles.part}>
-        <Text kind="title_3" isHeader centred>
-          {coupon.detail?.fullName ?? ''}
-        </Text>
+        {coupon.detail?.fullName && (
+          <Text kind="title_3" isHeader centred>
+            {coupon.detail.fullName}
+          </Text>
+        )}
         {end && shouldShowCountdown(coupon) && <CouponCountdown endTime={end.moment} />}
       </View>
       <View style={styles.tear}>

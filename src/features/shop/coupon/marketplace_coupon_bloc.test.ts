@@ -70,7 +70,7 @@ const dropped: Omit<Fault, 'path'> = { method: 'POST', drop: true, times: 1 }
 
 test.each([
   ['the claim was heard', 'FITDAY', new ClaimCoupon(), lost, { claimStatus: 'success' }],
-  ['the claim was not heard', 'FITDAY', new ClaimCoupon(), dropped, { claimStatus: 'failure', errorMessage: '' }],
+  ['the claim was not heard', 'FITDAY', new ClaimCoupon(), dropped, { claimStatus: 'failure', errorMessage: null }],
   ['the minutes have begun', 'KORVALATTE', new RedeemCoupon(), lost, { redeemStatus: 'success' }],
   ['the minutes have not begun', 'KORVALATTE', new RedeemCoupon(), dropped, { redeemStatus: 'failure' }],
 ])('without an answer, the coupon tells that %s', async (_, couponCode, event, fault, outcome) => {

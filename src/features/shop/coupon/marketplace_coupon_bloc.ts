@@ -26,7 +26,7 @@ export interface MarketplaceCouponState {
   /** What comes after the last use. */
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** One coupon, from the claim to the counter or the cart. */

@@ -3,6 +3,7 @@ import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { showCouponAddedSuccessfully } from './coupon_dialogs'
 import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponState } from './marketplace_coupon_bloc'
 
@@ -44,7 +45,7 @@ async function tellFailure(
   { errorMessage, coupon }: MarketplaceCouponState,
 ): Promise<void> {
   const t = i18next.t
-  const silence = action === 'showQRCodeStatus' ? 'marketplaceCouponPage.qrCodeFailed' : 'error.loadFailedDescription'
-  await showErrorAlert(errorMessage || t(silence), t('marketplaceCouponPage.couponError'))
+  const withoutReason = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
+  await showErrorAlert(whyItFailed(errorMessage, withoutReason), t('marketplaceCouponPage.couponError'))
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }

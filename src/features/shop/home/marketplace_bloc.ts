@@ -33,7 +33,7 @@ export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryNa
 export interface MarketplaceState {
   readonly status: ApiStatus
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly products: readonly ProductData[]
   readonly marketplaceCategories: readonly MarketplaceCategory[]
   /** Of the page with the products of one category. */
@@ -41,6 +41,8 @@ export interface MarketplaceState {
   /** That runs, or is to come. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
+  /** Of these coupons. While there are none to load, it stays in progress. */
+  readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
@@ -70,6 +72,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
       categoriesType: DEFAULT_CATEGORY,
       flashSalesStatus: null,
       coupons: [],
+      couponAPIStatus: 'initial',
       banners: [],
       addToCartStatus: 'initial',
       couponStatus: 'initial',
@@ -110,8 +113,11 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private async getCoupons(emit: Emit<MarketplaceState>): Promise<void> {
+    emit({ couponAPIStatus: 'inProgress' })
     if (!this.dashboard || !hasCoupons(this.dashboard.state)) return
-    await attempt(async () => emit({ coupons: accepted(await this.coupons.getCoupons('highlights')) }))
+    await attempt(async () =>
+      emit({ couponAPIStatus: 'success', coupons: accepted(await this.coupons.getCoupons('highlights')) }),
+    )
   }
 
   private async getBanners(emit: Emit<MarketplaceState>): Promise<void> {
@@ -143,8 +149,8 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     return load(named('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal
-          ? reasonOf(error).replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
-          : i18next.t('error.loadFailedDescription'),
+          ? error.message.replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
+          : reasonOf(error),
     }))
   }
 
@@ -165,5 +171,5 @@ export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly App
 export const shopController: TabController<MarketplaceBloc> = {
   create: (dashboard) => new MarketplaceBloc(dashboard),
   load: () => new MarketplaceFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged', 'cartClosed'],
+  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
 }

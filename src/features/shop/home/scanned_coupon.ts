@@ -5,6 +5,7 @@ import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
 import { useSubmission } from '../../../ui/forms/submission'
 import { useIsInFront } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
 /** Follows a scanned code to its coupon, or to the web page that it names. */
@@ -36,7 +37,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
       else if (urlToOpenFromScanned !== null) void offerWebPage(urlToOpenFromScanned)
     },
     onFailure: ({ errorMessage }) => {
-      void showErrorAlert(errorMessage, t('marketplaceCouponPage.couponError'))
+      void showErrorAlert(whyItFailed(errorMessage), t('marketplaceCouponPage.couponError'))
       return true
     },
     waitAfterFailure: 300,

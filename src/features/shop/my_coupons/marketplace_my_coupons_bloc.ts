@@ -28,7 +28,7 @@ export interface MarketplaceMyCouponsState {
   /** The copy that was redeemed last. */
   readonly redeemed: CouponName
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** The coupons of the member, and those that were. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../../api/load_and_send'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
@@ -12,6 +13,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { Pager } from '../../../ui/pager/pager'
 import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { confirmRedeem } from '../coupon/coupon_dialogs'
 import { CouponItem } from '../coupon/coupon_item'
 import { CouponList } from './coupon_list'
@@ -57,6 +59,7 @@ interface TabViewProps {
 
 function MyCouponsTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
@@ -71,6 +74,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   return (
     <CouponList
       status={status}
+      errorMessage={errorMessage}
       coupons={coupons}
       onReload={load}
       renderCoupon={(coupon) => (
@@ -88,10 +92,12 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
 
 function CouponHistoryTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.historyCouponStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const coupons = useBlocState(bloc, (state) => state.historyCoupons)
   return (
     <CouponList
       status={status}
+      errorMessage={errorMessage}
       coupons={coupons}
       onReload={() => bloc.add(new FetchHistoryCoupons())}
       renderCoupon={(coupon) => (
@@ -109,8 +115,8 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
 /** Says how it went, and leads to the counter. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
-  const tellFailure = (words: string) => (state: { readonly errorMessage: string }) => {
-    showNotice(state.errorMessage || words)
+  const tellFailure = (words: string) => (state: { readonly errorMessage: FailureReason }) => {
+    showNotice(whyItFailed(state.errorMessage, words))
     return true
   }
   useSubmission(bloc, {

@@ -8,7 +8,7 @@ export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePayment
 
 export type MarketplacePaymentHistoryState = {
   readonly status: ApiStatus
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   /** The newest first. */
   readonly orders: readonly OrderData[]
 }

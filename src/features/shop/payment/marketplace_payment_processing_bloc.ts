@@ -3,6 +3,7 @@ import { type OrderData, outcomeOf } from '../../../api/shop/order'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { OrderRequest } from '../checkout/order_request'
 
 export class MarketplacePaymentProcessingLoaded extends EventOf<
   MarketplacePaymentProcessingBloc,
@@ -14,7 +15,7 @@ export type MarketplacePaymentProcessingState = {
   readonly status: 'initial' | 'success' | 'error' | 'timeExceeded'
   readonly orderData: OrderData | null
   /** What the shop says to a payment that was cancelled, or has expired. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
 }
 
 /** So often the shop is asked, a second after its last answer. */
@@ -42,8 +43,9 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
       const reply = await this.marketplace.getOrder(orderHash).catch(() => null)
       const order = reply?.isSuccess ? reply.data : null
       const outcome = outcomeOf(order?.paymentStatus ?? null)
-      if (!order || outcome === 'open' || this.isClosed) continue
-      if (outcome === 'paid') {
+      if (!order || outcome === 'pending' || this.isClosed) continue
+      void new OrderRequest(this.marketplace).forget()
+      if (outcome === 'done') {
         emit({ status: 'success', orderData: order })
         void logPurchase(order)
       } else if (order.paymentStatus === 'FAILED') emit({ status: 'error', orderData: order })

@@ -39,21 +39,16 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
       title={t('marketplacePaymentProcessingPage.title')}
       buttons={
         takesLong && (
-          <>
-            <Text kind="subheadline" color="textSoft" centred>
-              {t('marketplacePaymentProcessingPage.takeSomeTimeWarningMessage')}
-            </Text>
-            <Button
-              label={t('marketplacePaymentProcessingPage.laterButton')}
-              kind="outlined"
-              onPress={() => void askToLeave()}
-            />
-          </>
+          <Button
+            label={t('marketplacePaymentProcessingPage.laterButton')}
+            kind="outlined"
+            onPress={() => void askToLeave()}
+          />
         )
       }
     >
       <Text color="textSoft" centred>
-        {t('marketplacePaymentProcessingPage.description')}
+        {t(`marketplacePaymentProcessingPage.${takesLong ? 'takeSomeTimeWarningMessage' : 'description'}`)}
       </Text>
     </MessagePage>
   )

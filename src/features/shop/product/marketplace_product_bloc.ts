@@ -18,7 +18,7 @@ export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc,
 export interface MarketplaceProductState {
   readonly status: ApiStatus
   /** Why the servers refused the last call. */
-  readonly errorMessage: string
+  readonly errorMessage: string | null
   readonly product: ProductData | null
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly addToCartStatus: ApiStatus

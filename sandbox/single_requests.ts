@@ -1,0 +1,84 @@
+import { attemptsInProgress, openRequests } from '../src/api/single_request'
+import { untilIdle, type useSandbox } from './for_tests'
+import type { Fault } from './levers'
+
+/** What the app tells the customer after an attempt. */
+type Told = 'done' | 'pending' | 'refused' | 'unclear'
+
+interface SingleRequestCase {
+  /** Path of the request that must take effect once. */
+  readonly call: string
+  /** Path of the request that tells what became of it. */
+  readonly lookup: string
+  /** Somebody signs in and gets ready. */
+  readonly start: () => Promise<unknown>
+  /** Opens the page, as after a restart, and taps the button this often. */
+  readonly send: (taps: number) => Promise<Told>
+  /** How many orders, payments or registrations the servers have. */
+  readonly count: () => number | Promise<number>
+  /** Of payments: lets the bank take its time. */
+  readonly delayPayment?: () => void
+}
+
+const done = { loseAnswer: true, times: 1 }
+const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonly Told[]][] = [
+  ['without a mishap', { times: 1 }, ['done']],
+  ['whose response is lost', done, ['done']],
+  ['whose response is empty', { ...done, body: { status: 'success' } }, ['done']],
+  ['that is done although the gateway reports a timeout', { ...done, status: 504 }, ['done']],
+  ['that is refused without a message', { body: { status: 'error' }, times: 1 }, ['refused', 'done']],
+  ['that never arrives', { drop: true, times: 1 }, ['unclear', 'done']],
+]
+
+/** Tests that a request takes effect once, and that the app never says otherwise, whatever happens on the way. */
+export function testSingleRequest(
+  name: string,
+  sandbox: ReturnType<typeof useSandbox>,
+  { call, lookup, start, send, count, delayPayment }: SingleRequestCase,
+): void {
+  let before: number
+  beforeEach(async () => {
+    await start()
+    before = await count()
+  })
+  const made = async () => (await count()) - before
+
+  describe(name, () => {
+    test.each(mishaps)('%s', async (_, fault, told) => {
+      sandbox.faults({ path: call, ...fault })
+      for (const expected of told) {
+        expect(await send(2)).toBe(expected)
+        expect(await made()).toBe(expected === 'done' ? 1 : 0)
+      }
+    })
+
+    test('whose response is lost, as is what became of it', async () => {
+      sandbox.faults({ path: call, ...done })
+      const sending = send(1)
+      while (sandbox.requests(call).length === 0) await new Promise(setImmediate)
+      sandbox.faults({ path: lookup, drop: true })
+      expect(await sending).toBe('unclear')
+      sandbox.clearFaults()
+      expect(await send(1)).toBe('done')
+      expect(await made()).toBe(1)
+    })
+
+    test('that is done while the app is killed', async () => {
+      sandbox.faults({ path: call, ...done, hang: true })
+      void send(1)
+      while ((await made()) === 0) await untilIdle()
+      attemptsInProgress.clear()
+      await openRequests.init()
+      expect(await send(1)).toBe('done')
+      expect(await made()).toBe(1)
+    })
+
+    if (!delayPayment) return
+    test('that is pending at the bank', async () => {
+      delayPayment()
+      expect(await send(1)).toBe('pending')
+      expect(await send(1)).toBe('pending')
+      expect(await made()).toBe(1)
+    })
+  })
+}

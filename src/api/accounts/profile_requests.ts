@@ -1,0 +1,46 @@
+import { dayText } from '../../core/server_date'
+import { accepted } from '../load_and_send'
+import type { Reply } from '../reply'
+import { SingleRequest, type Trace } from '../single_request'
+import type { Account } from './account'
+import type { AccountRepository, ProfileDetails } from './account_repository'
+
+type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
+
+/** Adds this person to the family. */
+export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
+  new SingleRequest('person', async () =>
+    accepted(await accounts.getProfiles()).map((record) => traceOf(record, isSamePerson(record, person))),
+  )
+
+/** Gives this kit to somebody in the family, who may be new. */
+export const kitRequest = (accounts: AccountRepository, kitCode: string): SingleRequest<Account> =>
+  new SingleRequest(`kit ${kitCode.trim()}`, async () =>
+    accepted(await accounts.getProfiles())
+      .filter((record) => record.kitCode !== null)
+      .map((record) => ({ ...traceOf(record, record.kitCode === kitCode.trim()), id: record.kitCode })),
+  )
+
+/** Resolves to the profile that was added, or has the kit now. */
+export async function runForProfile(
+  request: SingleRequest<Account>,
+  send: () => Promise<Reply<Account | null>>,
+): Promise<Account> {
+  const { result } = await request.run(async () => {
+    const record = accepted(await send())
+    if (record?.profileId == null) throw new Error('The response does not say who was added')
+    return traceOf(record)
+  })
+  return result
+}
+
+const traceOf = (result: Account, isWanted = true): Trace<Account> => ({
+  id: result.profileId,
+  outcome: isWanted ? 'done' : null,
+  result,
+})
+
+const isSamePerson = (record: Account, { firstName, lastName, birthDate }: Person): boolean =>
+  record.firstName === firstName?.trim() &&
+  record.lastName === lastName?.trim() &&
+  (record.birthDate && dayText(record.birthDate)) === (birthDate && dayText(birthDate))

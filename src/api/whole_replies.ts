@@ -1,0 +1,32 @@
+import type { Field } from './fields'
+import { readBody } from './reply'
+
+/** What the app calls the keys that differ by more than their letter case, as `{ EN: 'en' }`. */
+type Names = Readonly<Record<string, string>>
+
+const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
+
+/**
+ * For tests: where in the reply a value stands that the app does not have after reading, such as `card.bank`. Numbers
+ * and booleans must be the same; give booleans other values than their defaults.
+ *
+ *   expect(fieldsLost(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
+ */
+export function fieldsLost(field: Field, reply: unknown, names: Names = {}): string[] {
+  return lostIn(readBody(field)(reply), reply, { ...languages, ...names }, [])
+}
+
+function lostIn(read: unknown, sent: unknown, names: Names, path: readonly string[]): string[] {
+  if (typeof sent === 'object' && sent !== null && typeof read === 'object' && read !== null) {
+    return Object.entries(sent).flatMap(([key, value]) => lostIn(find(read, key, names), value, names, [...path, key]))
+  }
+  const isThere = typeof sent === 'string' ? read !== null && read !== undefined : read === sent
+  return isThere ? [] : [path.join('.')]
+}
+
+function find(read: object, key: string, names: Names): unknown {
+  if (read instanceof Map) return read.get(key)
+  const camelCase = key.toLowerCase().replace(/_(.)/g, (_, letter) => letter.toUpperCase())
+  const name = [names[key], key, camelCase].find((one) => one !== undefined && one in read)
+  return name === undefined ? undefined : read[name as keyof typeof read]
+}

@@ -1,0 +1,34 @@
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { signInAs } from '../../../../sandbox/visitors'
+import {
+  TutorialDialogBloc,
+  TutorialDialogLoaded,
+  type TutorialDialogState,
+  ViewTutorial,
+} from './tutorial_dialog_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+beforeEach(() => signInAs('care@velmor.example'))
+const isDone = ({ status }: TutorialDialogState) => status === 'success' || status === 'failure'
+
+test('the tutorial is shown until it was read to its end, and whenever somebody asks for it', async () => {
+  const bloc = new TutorialDialogBloc()
+  const first = await stateAfter(bloc, new TutorialDialogLoaded(), isDone)
+  expect(first).toMatchObject({ status: 'success', canViewTutorial: true, alreadyViewTutorial: false })
+  expect(first.pages).toHaveLength(3)
+
+  sandbox.faults({ path: '/api/care/tutorial/view', status: 500, times: 1 })
+  expect(await stateAfter(bloc, new ViewTutorial(), isDone)).toMatchObject({
+    status: 'failure',
+    alreadyViewTutorial: false,
+  })
+  expect(await stateAfter(bloc, new ViewTutorial(), isDone)).toMatchObject({
+    status: 'success',
+    alreadyViewTutorial: true,
+  })
+
+  const again = (mode?: { openFromHeaderButton: boolean }) =>
+    stateAfter(new TutorialDialogBloc(), new TutorialDialogLoaded(mode), isDone)
+  expect(await again()).toMatchObject({ status: 'success', canViewTutorial: false, pages: [] })
+  expect(await again({ openFromHeaderButton: true })).toMatchObject({ canViewTutorial: null, pages: first.pages })
+})

@@ -1,0 +1,26 @@
+import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../sandbox/single_requests'
+import { signInAs } from '../../../sandbox/visitors'
+import { spendingsOf } from '../../../sandbox/world/coins'
+import { GetRewardById, RedeemReward, RewardBloc } from './reward/reward_bloc'
+
+const sandbox = useSandbox()
+
+testSingleRequest('an exchange of coins', sandbox, {
+  call: '/api/rewards/redeem',
+  lookup: '/api/coins/history/spending',
+  start: () => signInAs('member@velmor.example'),
+  count: () => spendingsOf(1001).length,
+  send: async (taps) => {
+    const bloc = new RewardBloc(801, false)
+    await stateAfter(bloc, new GetRewardById(), ({ status }) => status !== 'inProgress')
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RedeemReward())
+    const { rewardStatus, isUnclear } = await stateAfter(
+      bloc,
+      new RedeemReward(),
+      (now) => now.rewardStatus !== 'inProgress',
+    )
+    bloc.close()
+    return rewardStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+  },
+})

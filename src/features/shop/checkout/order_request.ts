@@ -1,0 +1,35 @@
+import { accepted, Refusal } from '../../../api/load_and_send'
+import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
+import { SingleRequest, type Trace } from '../../../api/single_request'
+
+/** Orders the cart. There is one cart, so that any earlier order that nobody knows of counts as the same request. */
+export class OrderRequest extends SingleRequest<PlaceOrderData> {
+  constructor(private readonly shop: MarketplaceRepository) {
+    super('order', async () => {
+      const orders = accepted(await shop.getOrders())
+      return orders.map((order) =>
+        traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
+      )
+    })
+  }
+
+  place(coins: number) {
+    return this.run(async () => {
+      const placed = accepted(await this.shop.placeOrder(coins || null))
+      if (!placed) throw new Error('The response does not contain the order')
+      if (outcomeOf(placed.paymentStatus) === 'refused')
+        throw new PaymentRefused({ message: placed.message, code: null })
+      return traceOf(placed)
+    })
+  }
+}
+
+/** The shop has taken the order, but the bank has turned down the payment. */
+export class PaymentRefused extends Refusal {}
+
+const traceOf = (result: PlaceOrderData): Trace<PlaceOrderData> => ({
+  id: result.order?.orderHash ?? null,
+  outcome: outcomeOf(result.paymentStatus),
+  result,
+})

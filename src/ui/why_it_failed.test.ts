@@ -1,0 +1,36 @@
+import { useSandbox } from '../../sandbox/for_tests'
+import type { Fault } from '../../sandbox/levers'
+import { DioVelmorClient } from '../api/client'
+import { accepted, reasonOf } from '../api/load_and_send'
+import { readOutcome } from '../api/reply'
+import { showLanguage } from './texts'
+import { whyItFailed } from './why_it_failed'
+
+const sandbox = useSandbox()
+beforeAll(() => showLanguage('en'))
+
+const noConnection = 'Please check your connection and try again.'
+const noReason = 'Something went wrong'
+
+test.each<[string, Omit<Fault, 'path'>, string]>([
+  ['lost request', { drop: true }, noConnection],
+  ['lost response', { loseAnswer: true }, noConnection],
+  ['refusal with a reason', { body: { status: 'error', message: 'It is sold out.' } }, 'It is sold out.'],
+  ['refusal without a reason', { body: { status: 'error' } }, noReason],
+  ['HTTP 400 with a reason', { status: 400, body: { message: 'It is sold out.' } }, 'It is sold out.'],
+  ['HTTP 500', { status: 500, body: { message: 'TypeError: x is undefined' } }, noReason],
+  ['HTTP 504 of a proxy', { status: 504, body: '<html>Gateway timeout</html>' }, noReason],
+  ['refused session', { status: 401 }, noReason],
+  ['page instead of JSON', { body: '<html>Welcome to this café</html>' }, noReason],
+  ['reply of another shape', { body: { status: 7 } }, noReason],
+])('a %s is explained to the user', async (_, fault, text) => {
+  sandbox.faults({ path: '/api/users/account', ...fault })
+  const request = new DioVelmorClient().post('users/account', {}).then(readOutcome).then(accepted)
+  const error = await request.catch((failure) => failure)
+  expect(whyItFailed(reasonOf(error))).toBe(text)
+})
+
+test('a fault of the app is no connection problem, and a page can name what failed', () => {
+  expect(whyItFailed(reasonOf(new Error('no photo')))).toBe(noReason)
+  expect(whyItFailed(reasonOf(new Error('no photo')), 'The photo was not sent.')).toBe('The photo was not sent.')
+})
