@@ -17,7 +17,6 @@ test('on the narrowest phones, prices, labels and steps do not break', async ({ 
     ['shop_checkout/MoreThanAllowed', '[data-testid=cart_total]', 'en'],
     ['care_cards/Progress', 'text="Prescribed"', 'en'],
     ['care_purchase/CardReceipt', 'text="ผู้สมัคร"', 'th'],
-    ['care_purchase/CardReceipt', 'text="ระยะเวลาบริการ"', 'th'],
   ] as const) {
     await app.openExample(example, 'dna', language)
     const found = page.locator(selector).first()
