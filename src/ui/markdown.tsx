@@ -13,6 +13,8 @@ interface MarkdownProps {
   readonly text: string
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
+  /** Of what stands out between `**`. */
+  readonly strongColor?: keyof typeof colors
   readonly centred?: boolean
   /** What targets such as "#privacy" open. */
   readonly anchors?: Readonly<Record<string, () => void>>
@@ -21,10 +23,18 @@ interface MarkdownProps {
 }
 
 /** A text that the server sends in Markdown. HTML in it is left out. */
-export function Markdown({ text, kind = 'body', color = 'text', centred, anchors, onLink }: MarkdownProps) {
+export function Markdown({
+  text,
+  kind = 'body',
+  color = 'text',
+  strongColor = color === 'textSoft' ? 'text' : color,
+  centred,
+  anchors,
+  onLink,
+}: MarkdownProps) {
   const language = currentLanguage()
   const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
-  const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
+  const styles = useMemo(() => stylesFor(kind, color, strongColor, language), [kind, color, strongColor, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
 
@@ -92,16 +102,26 @@ function Picture({ url, label }: { readonly url: string; readonly label?: string
   )
 }
 
-function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
+function stylesFor(
+  kind: keyof typeof textStyles,
+  color: keyof typeof colors,
+  strongColor: keyof typeof colors,
+  language: string,
+): MarkedStyles {
   const look = { ...textStyles[kind], color: colors[color] }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
-  const strong = colors[color === 'textSoft' ? 'text' : color]
-  const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
+  const bold = {
+    ...look,
+    color: colors[strongColor],
+    fontFamily: fontFamily(language, true),
+    fontWeight: '600',
+  } as const
   const heading = { ...bold, borderBottomWidth: 0, marginVertical: 0, paddingBottom: 0 }
   return {
     text,
     em: text,
     strong: bold,
+    strikethrough: text,
     li: text,
     paragraph: { paddingVertical: 0 },
     h1: { ...heading, ...textStyles.title_2 },

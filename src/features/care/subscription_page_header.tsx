@@ -28,6 +28,13 @@ export function SubscriptionPageHeader() {
 }
 
 const styles = StyleSheet.create({
-  profile: { ...column, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.m },
+  profile: {
+    ...column,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: space.m,
+    paddingVertical: space.xs,
+  },
   name: { flex: 1 },
 })

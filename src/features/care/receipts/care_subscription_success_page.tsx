@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
-import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
+import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
 import { Line } from '../../../ui/line'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -48,7 +48,7 @@ export function CareSubscriptionSuccessPage({
         />
       )}
       {start && end && (
-        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodText(start, end)} />
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
       )}
       <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
       <ValueRow

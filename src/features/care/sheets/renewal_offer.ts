@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { numberFormat } from '../../../core/number_format'
 import type { ServerDate } from '../../../core/server_date'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { showRenewConfirmationModal } from './renew_confirmation_modal'
 
@@ -32,7 +32,7 @@ export function showRenewalOffer({
     description: t('careSubscriptionPage.subscribeDes'),
     yourPlan: getSubscriptionPeriod(cycle),
     packagePrice: priceForMonths({ cycle, totalAmount }),
-    nextBillingDate: nextBillingDate ? formatDateTimeWithBuddhist(nextBillingDate) : undefined,
+    nextBillingDate: nextBillingDate ? dateInFull(nextBillingDate) : undefined,
     isRecurring,
     textButton,
     onPressed,
