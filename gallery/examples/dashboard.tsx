@@ -66,7 +66,7 @@ export const AnnouncementWithPicture = () => <Opened by={openPicture} />
 const openPicture = () =>
   showAnnouncementWith({
     type: 'image',
-    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
+    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report-en.svg`),
     button: { text: inAllLanguages('อ่านเลย · Read it now') },
   })
 

@@ -58,10 +58,13 @@ export const calls = new Hono()
     return success(c)
   })
   .get('/api/app-announcement', (c) => {
-    const fcmToken = c.req.query('fcmToken') ?? ''
+    const caller = callerOf(c)
+    const family = caller.kind === 'member' ? familyOf(caller.member) : []
+    const hasReports = family.some(({ kitCode }) => kitWith(kitCode)?.status === 'READY')
+    const seen = seenOn(c.req.query('fcmToken') ?? '')
     return success(
       c,
-      announcements.filter(({ id }) => !seenOn(fcmToken).includes(id)),
+      announcements.filter(({ id, key }) => !seen.includes(id) && key !== (hasReports ? 'first-kit' : 'sleep-report')),
     )
   })
   .post('/api/app-announcement/history', async (c) => {

@@ -13,10 +13,11 @@ import { couponWith, give } from '../world/shop_coupons'
 export const calls = new Hono()
   .get('/api/users/korva-qr-content', (c) => {
     memberOf(c)
+    const say = speaker(c)
     return success(c, {
-      bannerUrl: '/cdn/partners/korva-banner.svg',
+      bannerUrl: `/cdn/partners/korva-banner${say(localized('', '-th', '-zh'))}.svg`,
       logoUrl: '/cdn/partners/korva-logo.svg',
-      description: speaker(c)(texts.cafe),
+      description: say(texts.cafe),
       branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
     })
   })

@@ -160,7 +160,7 @@ function record({ buyer, payment, price, items, createdAt, ...order }: Order, { 
 const thanks = {
   en: { title: 'Thank you!', text: 'You can go back to the app now.' },
   th: { title: 'ขอบคุณค่ะ', text: 'กลับไปที่แอปได้เลย' },
-  'zh-HK': { title: '多謝！', text: '你可以返回程式了。' },
+  'zh-HK': { title: '多謝！', text: '你可以返回應用程式了。' },
 }
 
 const latestOrder = (): Order => existing(orders.all[0], 'order')

@@ -35,7 +35,7 @@ export const messages: readonly Message[] = [
     39,
     { type: 'UPGRADE_PACKAGE' },
     ['There is more in your DNA', 'DNA ของคุณยังมีเรื่องเล่าอีกเยอะ', '你的 DNA 還有更多故事'],
-    ['Open all reports with Premium.', 'อัปเกรดเป็น Premium เพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
+    ['Open all reports with Premium.', 'อัปเกรดเป็นพรีเมียมเพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
   ),
   message(
     38,
@@ -93,28 +93,30 @@ export const announcements = [
       ),
     },
   },
-  {
-    id: 62,
+  poster(62, 'sleep-report', '/report/sleep', localized('Read it now', 'อ่านเลย', '立即閱讀')),
+  poster(63, 'first-kit', '/dashboard/3', localized('See the DNA tests', 'ดูชุดตรวจ DNA', '查看 DNA 檢測')),
+]
+
+function poster(id: number, key: string, route: string, text: Localized) {
+  const url = (language: string) => `/cdn/announcements/${key}-${language}.svg`
+  return {
+    id,
     location: 'dashboard',
-    destination: 'report',
+    destination: null,
     ...shownAlways,
-    key: 'sleep_report',
+    key,
     type: 'dialog',
     action: {
       type: 'image',
       icon: null,
       backgroundColor: null,
-      imageUrl: localized(
-        '/cdn/announcements/sleep-report.svg',
-        '/cdn/announcements/sleep-report-th.svg',
-        '/cdn/announcements/sleep-report-hk.svg',
-      ),
+      imageUrl: localized(url('en'), url('th'), url('zh')),
       button: {
         type: 'navigate',
-        route: localized('/report/sleep', '/report/sleep', '/report/sleep'),
-        text: localized('Read it now', 'อ่านเลย', '立即閱讀'),
+        route: localized(route, route, route),
+        text,
         style: { textColor: '4294967295', fontSize: 16, buttonColors: ['4278939241', '4279992711'] },
       },
     },
-  },
-]
+  }
+}

@@ -52,7 +52,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
     ...when,
     name: 'midday',
     percent: 25,
-    text: localized('Flash sale', 'แฟลชเซลล์', '限時優惠'),
+    text: localized('Flash sale', 'แฟลชเซล', '限時優惠'),
     shares: new Map([
       [5, { total: 60, sold: 21 }],
       [11, { total: 100, sold: 87 }],

@@ -14,6 +14,8 @@ interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>
   /** Payments and uploads may take longer. */
   readonly isSlow?: boolean
+  /** Ends the call when nobody waits for it any more. */
+  readonly signal?: AbortSignal
   /** A refusal is meant for the password that is sent, and not for the session. */
   readonly isPasswordCheck?: boolean
 }
@@ -64,6 +66,7 @@ export class DioVelmorClient {
         url,
         data,
         headers: headersFor(url, data, options, this),
+        signal: options.signal,
         timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
         // Kept from other hosts after a redirect, where the app and not the platform follows it.
         sensitiveHeaders: ['x-access-token', 'profile-id'],

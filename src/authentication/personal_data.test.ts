@@ -21,6 +21,8 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
+  // As the signal that ends a call.
+  aborted: false,
 }
 /** Fits as any argument: as text it is the name, as object each field holds it, and each method answers the same. */
 const person: unknown = new Proxy(() => {}, {

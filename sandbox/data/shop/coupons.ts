@@ -49,7 +49,7 @@ const orange = 'F6851F'
 
 type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'days' | 'claimed'>
 
-const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '程式內') }
+const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '應用程式內') }
 
 function atCounter(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
   const text = localized('At the counter', 'ใช้ที่ร้าน', '門市使用')
@@ -138,12 +138,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'PREMIUM1000',
     'premium',
     [
-      ['฿ 1,000 off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', '尊尚 DNA 檢測減 1,000 泰銖'],
+      ['฿ 1,000 off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', 'Premium DNA 檢測減 1,000 泰銖'],
       ['For the whole picture', 'รู้จักตัวเองให้ครบทุกมุม', '看清全貌'],
       [
         'Takes ฿ 1,000 off one Premium DNA Test.',
         'ลด 1,000 บาทสำหรับชุดตรวจ DNA พรีเมียมหนึ่งชุด',
-        '購買一套尊尚 DNA 檢測可減 1,000 泰銖。',
+        '購買一套 Premium DNA 檢測可減 1,000 泰銖。',
       ],
       oneForEachOrder,
     ],
@@ -154,7 +154,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       hoursAfterClaim: 48,
       discount: {
         baht: 1_000,
-        only: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', '尊尚 DNA 檢測') },
+        only: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', 'Premium DNA 檢測') },
       },
     },
   ),

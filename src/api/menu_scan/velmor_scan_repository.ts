@@ -61,9 +61,9 @@ export class VelmorScanRepository {
   }
 
   /** Has the photo of a menu read. The job that does it takes a while. */
-  async velmorScanProcess(photo: LocalFile): Promise<Reply<ScanJob | null>> {
+  async velmorScanProcess(photo: LocalFile, signal?: AbortSignal): Promise<Reply<ScanJob | null>> {
     return this.client
-      .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true })
+      .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true, signal })
       .then(readReply(scanJob))
   }
 

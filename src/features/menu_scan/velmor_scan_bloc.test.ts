@@ -1,4 +1,4 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
@@ -12,6 +12,7 @@ import {
   SetImageEvent,
   SetProcessInitial,
   SwitchProfileEvent,
+  UploadGivenUp,
   UploadImageEvent,
   usableScans,
   VelmorScanBloc,
@@ -130,6 +131,19 @@ describe('a photo that gets no answer', () => {
     expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
     expect(uploads()).toBe(1)
     expect(await upload()).toMatchObject({ uploadStatus: 'success' })
+  })
+
+  test('is given up at once; the next try first finds out what became of it', async () => {
+    const release = sandbox.hold(uploadCall)
+    bloc.add(new UploadImageEvent())
+    await until(() => uploads() === 1)
+    bloc.add(new UploadGivenUp())
+    expect(bloc.state.uploadStatus).toBe('givenUp')
+    release()
+    await untilIdle()
+    expect(bloc.state.uploadStatus).toBe('givenUp')
+    expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
+    expect(uploads()).toBe(1)
   })
 })
 

@@ -11,6 +11,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 
 /** For whom the advice is, and the way to that for somebody else in the family. */
 export function HorizontalProfileWidget() {
@@ -35,7 +36,7 @@ export function HorizontalProfileWidget() {
       <ProfileImage {...photo} size={52} />
       <View style={styles.person}>
         <Text kind="headline" lines={2} testID="scan_person">
-          {name}
+          {unbroken(name)}
         </Text>
         {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
       </View>
