@@ -7,6 +7,7 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { continueAs } from '../continue_as'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
@@ -67,7 +68,7 @@ export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>)
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const noAnswer = t('error.loadFailedDescription')
+  const noAnswer = whyItFailed(reason)
   const why = { refused: reason, unanswered: noAnswer, unclear: noAnswer }[kind as string]
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
