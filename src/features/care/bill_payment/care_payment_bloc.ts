@@ -59,6 +59,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
+  private subscription: CareSubscriptionData | null = null
+  private checkedBill: CareBillingData | null = null
   private stopChecking = () => {}
 
   constructor(
@@ -96,30 +98,31 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCarePaymentLoaded(_: CarePaymentLoaded, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
-      const [paid, loaded] = await Promise.all([this.findPaid(), this.loadBill()])
+      const paid = await this.findPaid()
       if (paid) return paid
-      if (loaded.currentBilling.paymentType !== 'qrCode') return loaded
-      return isCodeGood(loaded.currentBilling) ? this.waitForPayment(loaded) : this.orderCode(loaded.currentBilling)
+      const { currentBilling } = this.loaded
+      if (currentBilling.paymentType !== 'qrCode') return this.loaded
+      return isCodeGood(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
     })
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
     // What fails is asked again soon.
-    const paid = await this.findPaid().catch(() => null)
+    const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
 
   private onRegenerateQRCode(_: RegenerateQRCode, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
       await wait(1000)
-      return (await this.findPaid()) ?? this.orderCode(this.state.currentBilling)
+      return this.renewCode(this.state.currentBilling)
     })
   }
 
   private async onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ cancelStatus: 'inProgress' })
     try {
-      const paid = await this.findPaid()
+      const paid = await this.checkCode(this.state.currentBilling)
       if (paid) return emit({ ...paid, cancelStatus: 'initial' })
       await cancelSubscription(this.subscriptions, this.careMemberId)
       await wait(500)
@@ -169,33 +172,36 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   /** The new card pays from now on. Answers the bill that it has to pay first. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
-    let subscription: CareSubscriptionData | null
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
       // A token pays once; after that, the card is on file.
       if (isSuccess) this.cardToken = null
       await wait(300)
-      subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
+      await this.loadSubscription()
     } catch (error) {
       void logError(error)
       return this.state.currentBilling
     }
-    const bill = this.billOf(subscription)
-    if (!bill) throw new Refusal({ message: null, code: null })
-    return bill
+    if (!this.openBill) throw new Refusal({ message: null, code: null })
+    return this.openBill
   }
 
-  private async loadBill(): Promise<Pick<CarePaymentState, 'careMember' | 'currentBilling'>> {
+  private async loadSubscription(): Promise<CareSubscriptionData> {
     const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-    const { careMember, currentBilling } = this.state
-    return {
-      careMember: subscription?.careMember ?? careMember,
-      currentBilling: this.billOf(subscription) ?? currentBilling,
-    }
+    if (!subscription) throw new Error('The response does not say whether the bill is paid')
+    this.subscription = subscription
+    return subscription
   }
 
-  private billOf(subscription: CareSubscriptionData | null): CareBillingData | null | undefined {
-    return this.isUpgrade ? subscription?.upgradeBill : subscription?.currentBilling
+  private get openBill(): CareBillingData | null {
+    return (this.isUpgrade ? this.subscription?.upgradeBill : this.subscription?.currentBilling) ?? null
+  }
+
+  private get loaded(): Pick<CarePaymentState, 'careMember' | 'currentBilling'> {
+    return {
+      careMember: this.subscription?.careMember ?? this.state.careMember,
+      currentBilling: this.openBill ?? this.state.currentBilling,
+    }
   }
 
   /** Whoever has paid the bill, and by whatever means. Null while it is open. */
@@ -205,14 +211,17 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
   }
 
+  /** The same after the servers have asked the bank about the code of this bill. */
+  private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
+    this.checkedBill = (await this.subscriptions.checkQrBilling(idOf(bill))).data
+    return this.findPaid()
+  }
+
   /** Each QR code has a bill of its own, and the bank may confirm one that was replaced. */
   private async findPayments(): Promise<Trace<CareBillingData>[]> {
     const bill = this.state.currentBilling
-    const checked = bill.paymentType === 'qrCode' ? await this.subscriptions.checkQrBilling(idOf(bill)) : null
-    const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-    if (!subscription) throw new Error('The response does not say whether the bill is paid')
-    const { currentBilling, successBilling, upgradeBill } = subscription
-    return [checked?.data, currentBilling, successBilling, upgradeBill]
+    const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
+    return [this.checkedBill, currentBilling, successBilling, upgradeBill]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
       .map((result) => ({ id: result.billingId, outcome: this.outcomeOf(result), result }))
@@ -224,16 +233,19 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return billingStatus === 'PENDING' && paymentType === 'creditCard' && this.payment.isUnclear ? 'pending' : null
   }
 
-  /** A new code takes the place of the old one. */
-  private async orderCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
+  /** Unless somebody has paid, a new code takes the place of the old one. */
+  private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
+    const paid = await this.checkCode(bill)
+    if (paid) return paid
     accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
-    return this.waitForPayment(await this.loadBill())
+    await this.loadSubscription()
+    return this.waitForPayment()
   }
 
-  private waitForPayment<Loaded>(loaded: Loaded): Loaded {
+  private waitForPayment(): Partial<CarePaymentState> {
     this.stopChecking()
     if (!this.isClosed) this.stopChecking = countDown(CHECKS, () => this.add(new CarePaymentChecked()), CHECK_EVERY)
-    return loaded
+    return this.loaded
   }
 
   /** The app goes on with whoever the bill was for. */
@@ -242,7 +254,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     hasTried: boolean,
   ): Promise<Partial<CarePaymentState>> {
     this.stopChecking()
-    const { careMember } = await this.loadBill().catch(() => this.state)
+    if (!isEarlier) await this.loadSubscription().catch(logError)
+    const { careMember } = this.loaded
     if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
     const earlierPaymentAt = isEarlier && hasTried ? startedAt : null
     return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt }
