@@ -94,8 +94,8 @@ export const changes = {
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /** The bank confirms the QR codes of these bills, even if newer codes have replaced them. */
-  paidQrBills: change(v.array(v.number()), (billingIds) => {
+  /** The bank confirms these payments: cards that were charged, and QR codes, even if newer ones have replaced them. */
+  confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
       for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) settle(careMember, bill)
     }

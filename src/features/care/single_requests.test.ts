@@ -7,6 +7,9 @@ import { consultations } from '../../../sandbox/world/care_consultations'
 import { care } from '../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../api/payments/omise_card_input'
+import type { Bloc, EventOf } from '../../core/bloc'
+import type { FormStatus } from '../../ui/inputs/input'
+import { AddressInput } from '../../ui/inputs/inputs'
 import { CarePaymentBloc, CarePaymentLoaded, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
 import {
   CareConsultPaymentBloc,
@@ -15,11 +18,36 @@ import {
 } from './consultation_payment/care_consult_payment_bloc'
 import { CareBloc, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
 import { CareCancelButtonSubmitted, CareRenewButtonSubmitted, CareSettingBloc } from './subscription/care_setting_bloc'
+import { CreditCardSubmitted as CardChanged, ChangePaymentMethodBloc } from './subscription/change_payment_method_bloc'
+import {
+  CareSettingEditShippingAddressLoaded,
+  CareShippingAddressChanged,
+  CareShippingAddressUpdateButtonPressed,
+  EditShippingAddressBloc,
+} from './subscription/edit_shipping_address_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
 const lookup = '/api/care/subscriptions/4001'
 const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
+
+function cardWith(cardNumber: string): OmiseCardInput {
+  const holder = { firstName: 'Siriporn', lastName: 'Maneerat' }
+  const expiry = { expirationMonth: '11', expirationYear: '47' }
+  return new OmiseCardInput({ cardNumber, cardType: null, securityCode: '123', ...expiry, ...holder })
+}
+
+/** Of a form. */
+async function submit<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
+  bloc: Bloc<State> & Controller,
+  makeEvent: () => EventOf<Controller>,
+  taps: number,
+) {
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
+  const { status, errorMessage } = await stateAfter(bloc, makeEvent(), (now) => /Success|Failure/.test(now.status))
+  bloc.close()
+  return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+}
 
 testSingleRequest('a bill that is paid by card', sandbox, {
   call: '/api/care/payments/charge',
@@ -92,15 +120,7 @@ testSingleRequest('a consultation', sandbox, {
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
     const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isOver(status))
     if (isPaid) return 'done'
-    const holder = { firstName: 'Kanya', lastName: 'Wongsakul' }
-    const expiry = { expirationMonth: '11', expirationYear: '47' }
-    const card = new OmiseCardInput({
-      cardNumber: testCards.visa,
-      cardType: 'visa',
-      securityCode: '123',
-      ...expiry,
-      ...holder,
-    })
+    const card = cardWith(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
     const { submitStatus, errorMessage } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
       isOver(now.submitStatus),
@@ -144,4 +164,28 @@ testSingleRequest('a follow-up call that is skipped', sandbox, {
     bloc.close()
     return skipConsultStatus === 'success' ? 'done' : skipFailure === null ? 'unclear' : 'refused'
   },
+})
+
+testSingleRequest('a changed address', sandbox, {
+  call: '/api/care/subscriptions/changeAddress',
+  lookup,
+  start: () => signInAs(siriporn),
+  count: () => care.members.filter(({ address }) => address.address === '99/9 Soi Ari 5').length,
+  send: async (taps) => {
+    const bloc = new EditShippingAddressBloc()
+    const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })
+    await stateAfter(bloc, loaded, ({ pageStatus }) => isOver(pageStatus))
+    const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
+    bloc.add(new CareShippingAddressChanged({ form }))
+    return submit(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
+  },
+})
+
+testSingleRequest('a changed card', sandbox, {
+  call: '/api/care/payments/changetoken',
+  lookup,
+  start: () => signInAs(siriporn),
+  count: () => care.members.filter((member) => member.card?.lastDigits === '4444').length,
+  send: (taps) =>
+    submit(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
 })

@@ -134,7 +134,7 @@ describe('a QR code', () => {
     expect(currentBilling.billingId).not.toBe(billingId)
     bloc.close()
     await openBill(4001)
-    sandbox.state({ paidQrBills: [billingId ?? 0] })
+    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
     expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
     expect(charges()).toHaveLength(1)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
