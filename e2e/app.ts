@@ -50,8 +50,9 @@ export class AppInBrowser {
   }
 
   /** Opens an example of the gallery: `app.openExample('dialogs/Questions')`. */
-  async openExample(example: string, app: AppName = 'dna'): Promise<void> {
-    await this.page.goto(`${this.#origin}/gallery/${example}?pace=0&app=${app}`)
+  async openExample(example: string, app: AppName = 'dna', language?: string): Promise<void> {
+    const query = new URLSearchParams({ pace: '0', app, ...(language && { language }) })
+    await this.page.goto(`${this.#origin}/gallery/${example}?${query}`)
   }
 
   /** Signs somebody in at the servers, and leaves in the browser what the app keeps of that. */

@@ -105,7 +105,7 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   // Somebody scans it.
   answer()
   await app.expectScreen('care_subscription_success_page')
-  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
+  await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
   expect(sandbox.levers.requests(registerCall)).toHaveLength(1)
 })
 
@@ -154,7 +154,7 @@ test('a voucher needs no payment, and its receipt names who has got it', async (
   )
   await page.getByTestId('care_subscription_redeem').dblclick()
   await expect(page.getByText('Thank you! You’re all set.')).toBeVisible()
-  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
+  await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
 test('a prepared checkout begins with the payment, and ends where it came from', async ({ app, page }) => {

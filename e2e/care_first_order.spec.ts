@@ -13,7 +13,7 @@ test('somebody new finds a package, makes an account, pays, and is asked to meet
   await page.getByRole('button', { name: 'Skip' }).first().click()
   await page.getByRole('button', { name: 'Get started' }).click()
   await page.getByTestId('join_now').click()
-  await page.getByRole('button', { name: 'Find my package' }).click()
+  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByRole('button', { name: 'Take the quiz' }).click()
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: 'Not yet' }).click()

@@ -44,6 +44,6 @@ test('whoever leaves the packages right after the quiz is asked first', async ({
 test('guests are led to the quiz that finds their package', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
-  await page.getByRole('button', { name: 'Find my package' }).click()
+  await page.getByRole('button', { name: 'Find my blend' }).click()
   await app.expectScreen('quiz_start_page')
 })

@@ -14,7 +14,7 @@ async function startQuiz(app: AppInBrowser): Promise<void> {
   const { page, sandbox } = app
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
-  await page.getByRole('button', { name: 'Find my package' }).click()
+  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByTestId('careQuizStartPage.getStartedButton').click()
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: /^No/ }).click()

@@ -5,7 +5,7 @@ import { type AppInBrowser, expect, test } from './app'
 async function startAsGuest(app: AppInBrowser): Promise<void> {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
-  await app.page.getByRole('button', { name: 'Find my package' }).click()
+  await app.page.getByRole('button', { name: 'Find my blend' }).click()
   await app.expectScreen('quiz_start_page')
   await app.page.getByRole('button', { name: 'Take the quiz' }).click()
 }

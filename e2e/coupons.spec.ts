@@ -22,6 +22,11 @@ test('a member gets something at the counter, once', async ({ app, page, sandbox
   await app.phone((phone) => phone.back())
   await button('Show QR code').click()
   await expect(page.getByTestId('usage_code')).toHaveText(usageCode)
+  // Nothing lies over the code on a low screen.
+  await page.setViewportSize({ width: 320, height: 568 })
+  const code = await page.getByRole('img', { name: 'QR code of the coupon' }).boundingBox()
+  const confirm = await button('Confirm use').boundingBox()
+  expect(confirm?.y).toBeGreaterThan((code?.y ?? 0) + (code?.height ?? 0))
 
   sandbox.levers.faults({ path: '/api/coupons/v2/7001/complete', loseAnswer: true, times: 1 })
   await button('Confirm use').dblclick()

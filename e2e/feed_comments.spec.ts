@@ -28,6 +28,9 @@ test('a member comments with a picture, although the line is bad, and the feed c
   sandbox.levers.faults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
   await send(page).dblclick()
   await expect(page.getByTestId('notice')).toContainText('Your comment was not sent.')
+  const notice = await page.getByTestId('notice').boundingBox()
+  const pictureAbove = await picture.boundingBox()
+  expect((notice?.y ?? 0) + (notice?.height ?? 0)).toBeLessThan(pictureAbove?.y ?? 0)
   await expect(field(page)).toHaveValue('Seen in Chiang Mai')
   await expect(picture).toBeVisible()
 

@@ -44,6 +44,7 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   expect(await photo.evaluate(differenceFrom, framed.toString('base64'))).toBeLessThan(6)
 
   await button(page, 'Find my dishes').dblclick()
+  await expect(page.getByRole('heading', { name: 'Your dishes are ready' })).toBeVisible()
   await button(page, 'See my dishes').click()
   const fish = page.getByTestId('dish').first()
   await expect(fish).toContainText('Steamed sea bass with lime')
@@ -59,7 +60,7 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   }
   await switchTo('พลอยไพลิน')
   await button(page, 'See my dishes').click()
-  await expect(page.getByTestId('scan_person')).toHaveText('พลอยไพลิน ศรีสุวรรณ')
+  await expect(page.getByTestId('scan_person')).toHaveAccessibleName('พลอยไพลิน ศรีสุวรรณ')
   await expect(fish).toContainText('Good for you')
   expect(uploads(sandbox)).toBe(2)
 
@@ -145,6 +146,27 @@ inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sa
 })
 
 inRestaurant(
+  'whoever does not want to wait for a slow connection gets back to the photo',
+  async ({ phone, sandbox }) => {
+    await phone.page.setViewportSize({ width: 320, height: 568 })
+    const page = await openCamera(phone)
+    const framed = await page.getByTestId('scan_window').boundingBox()
+    const scansLeft = await page.getByTestId('scan_credits').boundingBox()
+    expect(scansLeft?.y).toBeGreaterThan((framed?.y ?? 0) + (framed?.height ?? 0))
+
+    await page.getByTestId('scan_shutter').click()
+    const release = sandbox.levers.hold(uploadCall)
+    await button(page, 'Find my dishes').click()
+    await expect(page.getByTestId('progress_dialog')).toBeVisible()
+    await phone.phone((phone) => phone.back())
+    await expect(page.getByTestId('progress_dialog')).toHaveCount(0)
+    release()
+    await phone.phone((phone) => phone.back())
+    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+  },
+)
+
+inRestaurant(
   'a link leads to the packages, and out to the dashboard; nobody is forced to allow the camera',
   async ({ phone }) => {
     const { page } = phone
@@ -188,3 +210,11 @@ async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): 
   ])
   return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
 }
+
+test('a guest can sign in where members change the profile', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.openExample('menu_scan/Dishes')
+  await expect(page.getByTestId('scan_person')).toHaveText('Guest')
+  await button(page, 'Sign in').click()
+  await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible()
+})

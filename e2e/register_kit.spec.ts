@@ -76,7 +76,7 @@ test('the kit of a mother is scanned, and becomes hers with all that the app sho
   await expect(form(phone, 'firstNameInput')).toBeInViewport()
   await fillInMother(phone, (field) => `registerKitPage_${field}`)
   await form(phone, 'submitButton').click()
-  await expect(phone.getByTestId('registerKitSuccessPage_owner')).toHaveText('มาลัย วงศ์สกุล')
+  await expect(phone.getByTestId('registerKitSuccessPage_owner')).toHaveAccessibleName('มาลัย วงศ์สกุล')
   expect(await person(app)).toMatchObject({
     firstName: 'มาลัย',
     shortName: 'มว',

@@ -99,6 +99,18 @@ test('what the bank has not confirmed yet goes on there, or waits', async ({ app
   await app.expectScreen('marketplace/processing_page')
 })
 
+test('a price that has changed is charged only once the buyer agrees to it', async ({ app, page }) => {
+  await startWithCard(app)
+  await openCheckout(app)
+  await expect(total(page)).toHaveText('829.50 THB')
+  changeCart(napat, { lines: [{ productId: 8, quantity: 3 }] })
+  await button(page, 'Place order').dblclick()
+  await expect(page.getByTestId('price_changed')).toContainText('now costs 1,219.50 THB instead of 829.50 THB')
+  expect(ordersSent(app)).toHaveLength(0)
+  await button(page, 'Order for 1,219.50 THB').click()
+  await app.expectScreen('marketplace/payment_complete_page')
+})
+
 test('what is sold out meanwhile is said, and nothing is lost', async ({ app, page, sandbox }) => {
   await startWithCard(app)
   await openCheckout(app)

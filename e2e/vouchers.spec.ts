@@ -10,7 +10,7 @@ test('a guest pastes a code as the shop has printed it, and signs up with it', a
   page.on('console', (message) => traces.push(message.text()))
   await app.startAsGuest()
   await openPackages(app)
-  await page.getByRole('button', { name: 'Find my package' }).click()
+  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByRole('button', { name: 'I have a code' }).click()
   const field = codeOn(page)
   const apply = page.getByRole('button', { name: 'Check code' })

@@ -46,7 +46,7 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Skip').click()
     sandbox.levers.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
     await button(page, 'Get started').click()
-    await expect(page.getByText('That did not work.')).toBeVisible()
+    await expect(page.getByText('Something went wrong')).toBeVisible()
     await button(page, 'Get started').click()
     if (flavour === 'care') {
       await app.expectScreen('care_landing_page')

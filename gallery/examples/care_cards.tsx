@@ -32,7 +32,7 @@ export const Normal = () => (
     cards={[
       {
         imageUrl: picture('walk'),
-        title: '# Walk **20 minutes** today',
+        title: '# Walk __20 minutes__ *today*',
         description: 'Vitamin D likes the morning sun.',
         label: { text: 'Tip', textColor: 0xff7a5200, backgroundColor: 0xfffff1cf },
         hasCloseButton: true,
@@ -121,7 +121,7 @@ export const Consultations = () => (
   />
 )
 
-const steps = ['Planned', 'Prescribed', 'Packed', 'On its way', 'Delivered']
+const steps = ['Planned', 'Prescribed', 'Mixed', 'Checked', 'Packed', 'On its way', 'Delivered']
 const thaiSteps = ['รอจัดสูตร', 'แพทย์สั่งจัดวิตามิน', 'กำลังแพ็กลงกล่อง', 'อยู่ระหว่างจัดส่ง', 'จัดส่งเรียบร้อยแล้ว']
 
 export const Progress = () => (

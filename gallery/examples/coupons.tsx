@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
-import type { CouponData, CouponStatus } from '../../src/api/shop/coupon'
+import { readBody } from '../../src/api/reply'
+import { type CouponStatus, couponData } from '../../src/api/shop/coupon'
 import { CouponContent } from '../../src/features/shop/coupon/coupon_content'
 import {
   confirmRedeem,
@@ -18,36 +19,25 @@ import { Opened } from '../opened'
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
 
-const inTime = (left: number) => ({ moment: Date.now() + left, clock: 'device' }) as const
+const inTime = (left: number) => new Date(Date.now() + left).toISOString()
 
 const pictureOf = (name: string) => new URL(`/cdn/coupons/${name}.svg`, build().VIDEO_PICTURES_URL).href
 
-const latte: CouponData = {
+/** As the servers send it. */
+const latte = {
   couponType: 'DEFAULT',
   couponId: 1,
   memberProfileCouponId: 1,
   couponCode: 'LATTE',
-  discountCode: null,
-  usageCode: null,
   detail: {
-    highlightName: null,
     shortName: 'A free latte ลาเต้ฟรี 免費咖啡',
-    fullName: null,
     shortDescription: 'Any latte on the menu, hot or iced, the way your DNA likes it best. ร้อนหรือเย็นเลือกได้ตามใจคุณ',
-    description: null,
-    discountDescription: null,
-    conditions: [],
-    images: [],
     thumbnail: pictureOf('coffee-small'),
-    partnerBranch: null,
     label: { color: '29BCB2', text: 'At the counter ที่ร้าน' },
   },
   status: 'CLAIMED',
-  unAvailableReasons: null,
   couponExpiredAt: inTime(90 * 24 * HOUR),
-  profileCouponExpiredAt: null,
-  metadata: { claim: null, redeem: { expiredInMins: 15 } },
-  user: { completedAt: null },
+  metadata: { redeem: { expiredInMins: 15 } },
 }
 
 const List = ({ children }: { readonly children: ReactNode }) => (
@@ -56,8 +46,8 @@ const List = ({ children }: { readonly children: ReactNode }) => (
 
 const noop = () => {}
 
-function Items({ changes }: { readonly changes: readonly (() => Partial<CouponData>)[] }) {
-  const [coupons] = useState(() => changes.map((change, couponId) => ({ ...latte, couponId, ...change() })))
+function Items({ changes }: { readonly changes: readonly (() => object)[] }) {
+  const [coupons] = useState(() => changes.map((change, couponId) => readCoupon({ ...latte, couponId, ...change() })))
   return (
     <List>
       {coupons.map((coupon) => (
@@ -66,6 +56,8 @@ function Items({ changes }: { readonly changes: readonly (() => Partial<CouponDa
     </List>
   )
 }
+
+const readCoupon = readBody(couponData)
 
 const withStatus = (status: CouponStatus) => () => ({ status })
 
@@ -79,7 +71,7 @@ export const Coupons = () => (
       () => ({ status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }),
       () => ({
         couponType: 'DISCOUNT_CODE',
-        detail: latte.detail && { ...latte.detail, label: null, thumbnail: null },
+        detail: { ...latte.detail, label: null, thumbnail: null },
       }),
     ]}
   />
@@ -109,11 +101,11 @@ export const Labels = () => (
 )
 
 /** Nobody keeps the texts of coupons short. */
-const wordy: CouponData = {
+const wordy = readCoupon({
   ...latte,
   status: 'REDEEMED',
   profileCouponExpiredAt: inTime(100 * HOUR),
-  detail: latte.detail && {
+  detail: {
     ...latte.detail,
     fullName: 'One large latte, cappuccino or flat white of your choice for you and a friend ลาเต้แก้วใหญ่ 免費鮮奶咖啡',
     images: [pictureOf('coffee'), pictureOf('coffee-in-use')],
@@ -125,11 +117,11 @@ const wordy: CouponData = {
       '每人限用一次，不可與其他優惠同時使用，亦不可兌換現金。',
     ],
   },
-}
+})
 
 export const Details = () => <CouponContent coupon={wordy} onCountDownEnd={noop} />
 
-export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(latte)} />
+export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(readCoupon(latte))} />
 export const CouponAdded = () => <Opened by={showCouponAddedSuccessfully} />
 export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488')} />
 
@@ -139,7 +131,7 @@ export function Discounts() {
   const discount = { memberProfileCouponId: 1, discount: 120, discountCode: 'LATTE', expiredAt: null, currency: 'THB' }
   const reason = 'Add products for 110 THB more. ซื้อเพิ่มอีก 110 บาท 再購買 110 泰銖即可使用。'
   const warning = { en: reason, th: reason, hk: reason }
-  const detail = latte.detail && { ...latte.detail, discountDescription: '-฿ 1,250' }
+  const detail = { ...latte.detail, discountDescription: '-฿ 1,250' }
   return (
     <List>
       {[true, true, false, false].map((isValid, place) => (
@@ -147,7 +139,7 @@ export function Discounts() {
           // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
           key={place}
           bloc={bloc}
-          coupon={{ ...latte, detail, couponExpiredAt: inTime((place + 1) * 13 * HOUR) }}
+          coupon={readCoupon({ ...latte, detail, couponExpiredAt: inTime((place + 1) * 13 * HOUR) })}
           discount={{ ...discount, isValid, warningMessage: place === 2 ? warning : null }}
         />
       ))}

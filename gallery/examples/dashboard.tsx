@@ -1,5 +1,6 @@
 import { View } from 'react-native'
-import type { Announcement } from '../../src/api/notifications/announcement'
+import { announcement } from '../../src/api/notifications/announcement'
+import { readBody } from '../../src/api/reply'
 import { AnnouncementBannerWidget } from '../../src/app/dashboard/announcement_banner'
 import { ScanButton, ScanPicture } from '../../src/app/dashboard/scan_button'
 import { TabBar } from '../../src/app/dashboard/tab_bar'
@@ -54,21 +55,19 @@ export const PaymentFailed = () => <Opened by={openPaymentFailed} />
 const openPaymentFailed = () => paymentDialogs().then((file) => file.showPaymentFailedDialog())
 const paymentDialogs = () => import('../../src/app/dashboard/upgrade_payment_dialogs')
 
-const inAllLanguages = (text: string) => ({ en: text, th: text, hk: text })
-type Action = NonNullable<Announcement['action']>
+const inAllLanguages = (text: string) => ({ EN: text, TH: text, zh_HK: text })
 
-async function showAnnouncementWith(action: Partial<Action>) {
-  const nothingElse = { type: null, url: null, imageUrl: null, title: null, description: null, button: null }
+async function showAnnouncementWith(action: object) {
   const { showAnnouncementDialog } = await import('../../src/app/dashboard/announcement_dialog')
-  return showAnnouncementDialog({ id: 1, key: null, type: 'dialog', action: { ...nothingElse, ...action } }, () => {})
+  return showAnnouncementDialog(readBody(announcement)({ id: 1, type: 'dialog', action }), () => {})
 }
 
 export const AnnouncementWithPicture = () => <Opened by={openPicture} />
 const openPicture = () =>
   showAnnouncementWith({
     type: 'image',
-    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report.svg`),
-    button: { type: null, route: null, text: inAllLanguages('อ่านเลย · Read it now'), style: null },
+    imageUrl: inAllLanguages(`${build().CDN_URL}/announcements/sleep-report-en.svg`),
+    button: { text: inAllLanguages('อ่านเลย · Read it now') },
   })
 
 export const AnnouncementWithPage = () => <Opened by={openPage} />
@@ -76,9 +75,7 @@ const openPage = () =>
   showAnnouncementWith({
     url: `${build().BASE_URL}/terms-of-service`,
     button: {
-      type: null,
-      route: null,
       text: inAllLanguages('OK'),
-      style: { textColor: null, fontSize: 16, buttonColors: ['0xFF0A827A', '0xFF14A89D', 'blue'] },
+      style: { fontSize: 16, buttonColors: ['0xFF0A827A', '0xFF14A89D', 'blue'] },
     },
   })

@@ -5,6 +5,7 @@ import { readBody } from '../../src/api/reply'
 import { EmojiPanel } from '../../src/features/feed/comments/emoji_panel'
 import { commentsFromData } from '../../src/features/feed/comments/feed_comment'
 import { FeedCommentReplyExpandWidget, FeedCommentWidget } from '../../src/features/feed/comments/feed_comment_widget'
+import type { SurveyFormSettings } from '../../src/features/feed/survey/feed_survey_bloc'
 import { SurveyQuestion } from '../../src/features/feed/survey/survey_question'
 import { build } from '../../src/session/build_settings'
 import { push } from '../../src/ui/navigation/navigation'
@@ -39,6 +40,7 @@ const { comments, surveyForm } = readBody(feedData)({
     { key: 'secret', type: 'Password', label: 'What does nobody know?', value: 'Nothing' },
     { key: 'date', type: 'Date', label: 'When did you last cook?', value: '2026-12-31' },
     { key: 'unknown', type: 'Stars', label: 'How do you like it?' },
+    { key: 'bare', type: 'TextArea', label: 'Anything else?', hiddenLabel: true },
   ],
 })
 
@@ -58,6 +60,13 @@ export const Replies = () => (
 )
 export const CommentPage = () => <Opened by={() => push('/feed-comment', { id: '139' })} />
 export const Emoji = () => <EmojiPanel onPicked={nothing} />
+export const QuestionOfForm = () => (
+  <View style={styles.questions}>
+    {surveyForm.slice(0, 1).map((question) => (
+      <Question key={question.key} first={question} form={{ title: 'Your kitchen', description: 'Six questions' }} />
+    ))}
+  </View>
+)
 export const Questions = () => (
   <View style={styles.questions}>
     {surveyForm.map((question) => (
@@ -66,9 +75,14 @@ export const Questions = () => (
   </View>
 )
 
-function Question({ first }: { readonly first: (typeof surveyForm)[number] }) {
+interface QuestionProps {
+  readonly first: (typeof surveyForm)[number]
+  readonly form?: SurveyFormSettings
+}
+
+function Question({ first, form }: QuestionProps) {
   const [question, setQuestion] = useState(first)
-  return <SurveyQuestion question={question} refusal={null} onChange={setQuestion} onSubmit={nothing} />
+  return <SurveyQuestion form={form} question={question} refusal={null} onChange={setQuestion} onSubmit={nothing} />
 }
 
 function nothing(): void {}

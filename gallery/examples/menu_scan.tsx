@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import type { ScanDish } from '../../src/api/menu_scan/scan_dish'
-import type { VelmorScanPackage } from '../../src/api/menu_scan/scan_package'
+import { velmorScanHistory, velmorScanPackage } from '../../src/api/menu_scan/scan_package'
+import { readBody } from '../../src/api/reply'
 import { VelmorScanPackageWidget } from '../../src/features/menu_scan/packages/velmor_scan_package_widget'
 import { ProgressRing } from '../../src/features/menu_scan/progress/progress_ring'
 import { push } from '../../src/ui/navigation/navigation'
@@ -11,6 +12,7 @@ const dish: ScanDish = {
   foodName: 'Grilled river prawns with garlic, pepper and a very spicy dip of the house',
   foodNameTranslated: 'กุ้งแม่น้ำเผากระเทียมพริกไทย เสิร์ฟพร้อมน้ำจิ้มซีฟู้ดสูตรเด็ดของร้าน',
   reason: 'Full of protein.',
+  reasonTranslated: null,
   consumptionScore: null,
   isFood: true,
   text: null,
@@ -21,7 +23,7 @@ const dishes = [5, 4, 3, 2, 1, 0, null].map((consumptionScore) => ({ ...dish, co
 
 export const Dishes = () => <Opened by={() => push('/personalized-menu', { result: dishes })} />
 
-const scans: VelmorScanPackage = {
+const scans = readBody(velmorScanPackage)({
   id: 1,
   key: 'scans',
   price: 12_490,
@@ -34,7 +36,7 @@ const scans: VelmorScanPackage = {
     colors: [0xffc2410c, 0xff0a7870],
     isRecommend: true,
   },
-}
+})
 
 export const Packages = () => (
   <View role="radiogroup" style={{ padding: space.m, gap: space.m }}>
@@ -47,16 +49,14 @@ export const Packages = () => (
   </View>
 )
 
-const paymentOrder = {
+const paymentOrder = readBody(velmorScanHistory)({
   orderHash: 'VS7C7BF410',
   paymentStatus: 'SUCCESSFUL',
   packageKey: 'scans',
   amount: 12_490,
   lastDigits: '0123',
-  createdAt: { moment: Date.UTC(2027, 0, 5, 7, 30), clock: 'utc' },
-  expirationDate: null,
-  packageDetail: null,
-} as const
+  createdAt: '2027-01-05T07:30:00Z',
+})
 
 export const Receipt = () => (
   <Opened by={() => push('/velmor-scan-payment-complete-page', { paymentOrder, package: scans })} />

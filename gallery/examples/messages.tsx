@@ -6,6 +6,7 @@ import { NotificationItemWidget } from '../../src/features/notifications/notific
 const message: Notification = {
   id: 1,
   notificationId: 1,
+  kitId: null,
   isRead: false,
   scheduledTime: { moment: Date.UTC(2027, 0, 5, 9, 30), clock: 'utc' },
   title: 'Your sleep report is ready รายงานการนอนของคุณพร้อมแล้ว 你的睡眠報告已準備好',

@@ -64,6 +64,7 @@ export const Choices = () => (
       paymentInfo={{
         method: 'INSTALLMENT',
         creditCardSuffix: null,
+        installmentSourceType: null,
         installmentTermsLength: 10,
         logo: null,
         cardName: {

@@ -34,6 +34,8 @@ export const Offers = () => {
 
 export const Loading = () => <ShopSkeleton />
 
+export const LoadingCoupons = () => <MarketplaceCouponBar coupons={[]} />
+
 export const Categories = () => <Opened by={() => push('/categories-page')} />
 
 export const MyCoupons = () => <Opened by={() => push('/marketplace/my-coupons')} />

@@ -1,5 +1,6 @@
+import { readBody } from '../../src/api/reply'
 import { MarketplaceRepository } from '../../src/api/shop/marketplace_repository'
-import type { OrderData } from '../../src/api/shop/order'
+import { orderData } from '../../src/api/shop/order'
 import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
@@ -37,7 +38,7 @@ const openPaidInInstallments = () =>
 export const PaymentFailed = () => <Opened by={openFailed} />
 const openFailed = () => push('/marketplace/payment-failed', {})
 
-const order: OrderData = {
+const order = readBody(orderData)({
   orderHash: 'VS1048576',
   paymentStatus: 'SUCCESSFUL',
   paymentMethod: 'CREDIT_CARD',
@@ -45,19 +46,17 @@ const order: OrderData = {
     method: 'CREDIT_CARD',
     creditCardSuffix: '4242',
     installmentTermsLength: 10,
-    logo: null,
-    cardName: { en: 'Krungthep Thonburi Platinum Rewards', th: 'กรุงเทพธนบุรี แพลทินัม รีวอร์ด', hk: '曼谷吞武里白金獎賞卡' },
+    cardName: {
+      EN: 'Krungthep Thonburi Platinum Rewards',
+      TH: 'กรุงเทพธนบุรี แพลทินัม รีวอร์ด',
+      zh_HK: '曼谷吞武里白金獎賞卡',
+    },
   },
   totalAmount: 13_239.5,
   subtotal: 13_190,
   shippingFee: 49.5,
   currency: 'THB',
-  orderDetail: [],
-  discountDetail: null,
-  coinDiscountDetail: null,
   coinbackAmount: 131,
   orderStatus: 'PREPARING',
-  shippingCompany: null,
-  trackingCode: null,
-  createdAt: { moment: Date.UTC(2027, 0, 14, 9, 5), clock: 'device' },
-}
+  createdAt: '2027-01-14T09:05:00Z',
+})

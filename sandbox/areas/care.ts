@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import { careExplanation } from '../data/care_explanation'
 import { packagesIn } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
+import { textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountOf } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
@@ -23,6 +24,10 @@ export const calls = new Hono()
     if (kitStatus !== 'READY') throw new RefusedCall('KIT_NOT_READY', 'Kit not ready')
     return success(
       c,
-      dnaSummary.map((report) => ({ ...report, canAccess: isPremium || !premiumReports.includes(report.name) })),
+      dnaSummary.map(({ key, name, ...report }) => ({
+        ...report,
+        name: textIn(c.req.header('language'), name),
+        canAccess: isPremium || !premiumReports.includes(key),
+      })),
     )
   })

@@ -37,7 +37,7 @@ const desk = partOfWorld(() => ({
   /** The newest first. */
   orders: [] as Order[],
   /** Whose menu a job reads, and what it has yet to answer. */
-  jobs: new Map<number, { readonly profileId: number; readonly answers: JobAnswer[] }>(),
+  jobs: new Map<number, { readonly profileId: number; readonly answers: JobAnswer[]; readonly createdAt: string }>(),
   /** What the next jobs answer, in order; the last one stays. */
   answers: ['QUEUED', 'QUEUED', 'READY'] as readonly JobAnswer[],
   /** How the bank answers those who pay. */
@@ -68,7 +68,7 @@ export const calls = new Hono()
   .get('/api/ai/food-suggest/current-package', (c) => {
     const scans = scansOf(c)
     if (!scans) return success(c, null, { code: 'NO_PACKAGE' })
-    return success(c, { status: scans.status })
+    return success(c, ownedPackage(scans))
   })
   .get('/api/ai/food-suggest/packages', (c) => {
     callerOf(c)
@@ -77,7 +77,16 @@ export const calls = new Hono()
       scanPackages.map(({ id, key, price, ...detail }) => ({
         id,
         key,
+        packageType: 'SCAN',
+        productKey: 'menu-scan',
+        paymentPlanType: 'ONE_TIME',
+        packagePlan: key.toUpperCase(),
+        duration: detail.expiredInDays,
+        name: read(c, detail.name),
         price,
+        isActive: true,
+        createdAt: firstDay,
+        updatedAt: firstDay,
         packageDetail: {
           ...detailOf(c, detail),
           label: read(c, detail.label),
@@ -94,7 +103,7 @@ export const calls = new Hono()
     if (!scans?.balance || scans.status !== 'ACTIVE') throw new RefusedCall('NO_CREDIT')
     scans.balance -= 1
     const id = newId()
-    desk.jobs.set(id, { profileId, answers: [...desk.answers] })
+    desk.jobs.set(id, { profileId, answers: [...desk.answers], createdAt: new Date().toISOString() })
     return success(c, { id, status: 'QUEUED' })
   })
   .post('/api/ai/food-suggest/result', async (c) => {
@@ -104,7 +113,13 @@ export const calls = new Hono()
     if (!job) throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
     const [answer = 'READY'] = job.answers
     if (job.answers.length > 1) job.answers.shift()
-    return success(c, { id: jobId, ...answerOf(answer, linesFor(job.profileId, c.req.query('language'))) })
+    const times = { createdAt: job.createdAt, updatedAt: new Date().toISOString() }
+    return success(c, {
+      id: jobId,
+      note: null,
+      ...times,
+      ...answerOf(answer, linesFor(job.profileId, c.req.query('language'))),
+    })
   })
   .get('/api/ai/food-suggest/payment/history', (c) => {
     const profileId = profileOf(c)
@@ -130,7 +145,10 @@ export const calls = new Hono()
     desk.orders.unshift(order)
     if (order.paymentStatus === 'SUCCESSFUL') handOut(order)
     const message = failureMessage ? read(c, failureMessage) : undefined
-    return success(c, { paymentOrder: recordOf(c, order) }, { message })
+    const scans = order.paymentStatus === 'SUCCESSFUL' ? desk.scans.get(order.profileId) : undefined
+    const times = { createdAt: order.createdAt.toISOString(), updatedAt: order.createdAt.toISOString() }
+    const userPackageResult = scans && { ...ownedPackage(scans), profileId: order.profileId, ...times }
+    return success(c, { paymentOrder: recordOf(c, order), userPackageResult }, { message })
   })
 
 export const changes = {
@@ -162,6 +180,17 @@ function profileOf(c: Context): number {
   return ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId
 }
 
+const firstDay = '2024-06-01T03:00:00.000Z'
+
+const ownedPackage = ({ status }: Scans) => ({
+  id: 6001,
+  packageId: 61,
+  packageType: 'SCAN',
+  status,
+  startDate: firstDay,
+  endDate: '2030-06-01T03:00:00.000Z',
+})
+
 const scansOf = (c: Context): Scans | undefined => desk.scans.get(profileOf(c))
 
 const read = (c: Context, text: Localized): string => textIn(c.req.header('language'), text)
@@ -176,9 +205,11 @@ function recordOf(c: Context, { package: bought, orderHash, lastDigits, createdA
   const { key, price, label, expiredInDays } = bought
   const isPaid = paymentStatus === 'SUCCESSFUL'
   return {
+    paymentMethodKey: 'CREDIT_CARD',
     packageKey: key,
     orderHash,
     amount: price,
+    currency: 'THB',
     paymentStatus,
     lastDigits,
     createdAt: createdAt.toISOString(),
@@ -212,9 +243,13 @@ function linesFor(profileId: number, language: string | undefined) {
       foodName: dish.name.TH,
       foodNameTranslated: textIn(language, dish.name),
       reason,
+      reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
-      ...(!advice && { text: textIn(language, notADish), textColor: 0xff5b6766, backgroundColor: 0xfff5f6f9 }),
+      // Where these are missing, the app has its own.
+      text: advice ? null : textIn(language, notADish),
+      textColor: advice ? null : 0xff5b6766,
+      backgroundColor: advice ? null : 0xfff5f6f9,
     }
   })
 }

@@ -44,8 +44,10 @@ export const calls = new Hono()
     return success(c)
   })
   .post('/api/newsfeeds/post/:id', async (c) => {
-    await readerOf(c, reader)
-    return success(c, wholePost(c, postWith(c.req.param('id'))))
+    const { memberId } = await readerOf(c, reader)
+    const post = postWith(c.req.param('id'))
+    post.readBy.add(memberId)
+    return success(c, wholePost(c, post))
   })
   .get('/api/guest/post/:id', (c) => {
     callerOf(c)
@@ -56,14 +58,14 @@ export const calls = new Hono()
     const { likedBy } = postWith(c.req.param('id'))
     const isTakenBack = likedBy.delete(memberId)
     if (!isTakenBack) likedBy.add(memberId)
-    return success(c, { id: newId(), createdAt: new Date().toISOString() })
+    return success(c, { id: newId(), action: isTakenBack ? 'unlike' : 'like', createdAt: new Date().toISOString() })
   })
   .post('/api/newsfeeds/post/:id/achieve', async (c) => {
     const { memberId } = await readerOf(c, reader)
     const { doneBy } = postWith(c.req.param('id'))
     const doneAt = doneBy.get(memberId) ?? new Date()
     doneBy.set(memberId, doneAt)
-    return success(c, { id: newId(), createdAt: doneAt.toISOString() })
+    return success(c, { id: newId(), action: 'achieve', createdAt: doneAt.toISOString() })
   })
   .post('/api/newsfeeds/post/:id/send-answer', async (c) => {
     const { memberId, answer: given } = await readerOf(c, v.object({ ...reader.entries, answer }))
@@ -86,7 +88,7 @@ export const calls = new Hono()
           one.id === Number(parentCommentId) ? { ...one, replies: [...(one.replies ?? []), written] } : one,
         )
       : [...post.comments, written]
-    return success(c, { id: written.id, createdAt: written.createdAt })
+    return success(c, { id: written.id, action: 'comment', createdAt: written.createdAt })
   })
   .get('/cdn/comments/:name', uploadAt)
 
@@ -123,9 +125,11 @@ function pair(c: Context, name: string, nameEN: string, text: Localized) {
 }
 
 function summaryOf(c: Context, post: Post) {
-  const { kind, topic, picture, film, button, others, likedBy, doneBy, answeredBy, publishedAt } = post
+  const { kind, topic, picture, film, button, others, readBy, likedBy, doneBy, answeredBy, publishedAt } = post
   const caller = callerOf(c)
   const memberId = caller.kind === 'member' ? caller.member.memberId : 0
+  const isOwn = ({ profileId }: Comment) => profileWith(profileId).memberId === memberId
+  const times = { publishedDate: publishedAt, createdAt: publishedAt, updatedAt: publishedAt }
   return {
     id: post.id,
     type: kind,
@@ -134,7 +138,10 @@ function summaryOf(c: Context, post: Post) {
     ...pair(c, 'shortDescription', 'shortDescriptionEN', post.teaser),
     disableLikes: post.disableLikes ?? false,
     disableComments: post.disableComments ?? false,
+    isPublished: true,
+    isRead: readBy.has(memberId),
     isLiked: likedBy.has(memberId),
+    isCommented: post.comments.some((comment) => [comment, ...(comment.replies ?? [])].some(isOwn)),
     isAchieved: doneBy.has(memberId),
     isAnswered: answeredBy.has(memberId),
     totalLikes: others.likes + likedBy.size,
@@ -142,9 +149,11 @@ function summaryOf(c: Context, post: Post) {
     totalComments: post.comments.reduce((sum, { replies = [] }) => sum + 1 + replies.length, 0),
     totalAchieves: kind === 'challenge' ? others.done + doneBy.size : 0,
     totalAnswers: kind === 'survey' ? others.done + answeredBy.size : 0,
-    publishedDate: publishedAt.toISOString(),
+    ...times,
     challengeDoneAt: doneBy.get(memberId)?.toISOString() ?? null,
     imageUrl: picture ? `/cdn/news/${picture}.svg` : null,
+    // The same in every language.
+    imageUrlEN: null,
     youtubeId: film ?? null,
     navigationButton: button && {
       navigateType: button.type,
@@ -160,10 +169,16 @@ function wholePost(c: Context, post: Post) {
   return {
     ...summaryOf(c, post),
     ...pair(c, 'body', 'contentEN', bodiesOf(c, post)),
-    comments: post.comments.map(shownComment),
+    comments: post.comments.map((comment) => shownComment(comment, post.id)),
     surveyForm:
       post.kind === 'survey'
         ? questions.map(({ title, label, description, placeholder, errorMessage, items = [], ...question }) => ({
+            value: null,
+            required: false,
+            imageUrl: null,
+            helpText: null,
+            hiddenLabel: false,
+            condition: [],
             ...question,
             title: inLanguage(title),
             label: inLanguage(label),
@@ -193,14 +208,16 @@ function bodiesOf(c: Context, { body, topic, button, kind, teaser }: Post): Loca
   return { EN: page('en'), TH: page('th'), zh_HK: page('zh-HK') }
 }
 
-function shownComment({ profileId, replies = [], ...words }: Comment): object {
+function shownComment({ profileId, replies = [], ...words }: Comment, postId: number): object {
   const profile = profileWith(profileId)
   return {
     ...words,
+    postId,
+    kitId: profile.kitCode,
     memberId: profile.memberId,
     fullname: fullNameOf(profile),
     shortname: shortNameOf(profile),
     profileImage: profile.profileImage,
-    replies: replies.map(shownComment),
+    replies: replies.map((reply) => ({ ...shownComment(reply, postId), parentCommentId: words.id })),
   }
 }

@@ -6,9 +6,10 @@ import { productWith } from '../data/reports'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
+import { kitWith } from '../world/kits'
 import { messagesOf, type Reader, readMessage, sendMessage, unreadOf } from '../world/messages'
 import { partOfWorld } from '../world/parts'
-import { familyOf, ownProfile } from '../world/profiles'
+import { familyOf, ownProfile, profileWith } from '../world/profiles'
 
 const number = v.nullable(v.number())
 
@@ -33,14 +34,12 @@ export const calls = new Hono()
   .post('/api/notifications/updateIsRead', async (c) => {
     const { notificationId } = await bodyOf(c, v.object({ notificationId: v.number() }))
     const isOwn = ({ profileId }: Reader) => messagesOf({ profileId }).some(({ id }) => id === notificationId)
-    const family = familyOf(memberOf(c))
-    readMessage(family.find(isOwn) ?? { profileId: -1 }, notificationId)
-    return success(c)
+    const profile = familyOf(memberOf(c)).find(isOwn)
+    return success(c, readEntry(profile ?? { profileId: -1 }, notificationId))
   })
   .post('/api/guest/notification-updateIsRead', async (c) => {
     const { notificationId } = await bodyOf(c, v.object({ notificationId: v.number() }))
-    readMessage(guestOf(c), notificationId)
-    return success(c)
+    return success(c, readEntry(guestOf(c), notificationId))
   })
   .post('/api/notifications/summary/', async (c) => {
     const member = memberOf(c)
@@ -59,10 +58,13 @@ export const calls = new Hono()
     return success(c)
   })
   .get('/api/app-announcement', (c) => {
-    const fcmToken = c.req.query('fcmToken') ?? ''
+    const caller = callerOf(c)
+    const family = caller.kind === 'member' ? familyOf(caller.member) : []
+    const hasReports = family.some(({ kitCode }) => kitWith(kitCode)?.status === 'READY')
+    const seen = seenOn(c.req.query('fcmToken') ?? '')
     return success(
       c,
-      announcements.filter(({ id }) => !seenOn(fcmToken).includes(id)),
+      announcements.filter(({ id, key }) => !seen.includes(id) && key !== (hasReports ? 'first-kit' : 'sleep-report')),
     )
   })
   .post('/api/app-announcement/history', async (c) => {
@@ -101,8 +103,20 @@ function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'
   }
 }
 
+function readEntry(reader: Reader, entryId: number) {
+  const { id, notificationId, isRead, sentAt } = readMessage(reader, entryId)
+  const createdAt = thaiTime(sentAt)
+  const updatedAt = thaiTime(Date.now())
+  return { id, kitId: kitOf(reader), notificationId, isRead, scheduledTime: createdAt, createdAt, updatedAt }
+}
+
+const kitOf = ({ profileId }: Reader): number | null =>
+  profileId === 0 ? null : (kitWith(profileWith(profileId).kitCode)?.kitId ?? null)
+
 const PAGE = 10
 const THAI_OFFSET = 7 * 3_600_000
+/** The clock of Thailand, whatever the sign at its end says. */
+const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, reader: Reader, page: number) {
   const all = messagesOf(reader)
@@ -112,8 +126,8 @@ function pageOf(c: Context, reader: Reader, page: number) {
     data: data && dataFor(c, data),
     title: say(title),
     body: say(body),
-    // The clock of Thailand, whatever the sign at its end says.
-    scheduledTime: new Date(sentAt + THAI_OFFSET).toISOString(),
+    kitId: kitOf(reader),
+    scheduledTime: thaiTime(sentAt),
   }))
   return success(c, shown, { pagination: { total: all.length, page, totalPage: Math.ceil(all.length / PAGE) } })
 }

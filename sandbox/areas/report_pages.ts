@@ -129,7 +129,7 @@ const texts: Readonly<Record<Language, Texts>> = {
     oneMoment: 'กรุณารอสักครู่…',
   },
   'zh-HK': {
-    sample: '報告樣本，並非你的結果',
+    sample: '報告範例，並非你的結果',
     inShort: (all, notable) => `共 ${all} 項，${notable} 項值得留意`,
     levels: { low: '低', normal: '正常', high: '高' },
     all: '所有報告',

@@ -5,6 +5,7 @@ import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
+import { mainProfileOf } from '../world/profiles'
 import { buyerOf } from '../world/shop_buyers'
 import { couponWith, give } from '../world/shop_coupons'
 
@@ -12,10 +13,11 @@ import { couponWith, give } from '../world/shop_coupons'
 export const calls = new Hono()
   .get('/api/users/korva-qr-content', (c) => {
     memberOf(c)
+    const say = speaker(c)
     return success(c, {
-      bannerUrl: '/cdn/partners/korva-banner.svg',
+      bannerUrl: `/cdn/partners/korva-banner${say(localized('', '-th', '-zh'))}.svg`,
       logoUrl: '/cdn/partners/korva-logo.svg',
-      description: speaker(c)(texts.cafe),
+      description: say(texts.cafe),
       branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
     })
   })
@@ -23,7 +25,7 @@ export const calls = new Hono()
     const { memberId } = memberOf(c)
     const say = speaker(c)
     const { couponCode, referralContent } = invitationOf(memberId, c.req.query('language') ?? c.req.header('language'))
-    const content = { details: texts.details.map(say) }
+    const content = { inviteYourFriends: say(texts.invite), details: texts.details.map(say) }
     return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
   })
   .get('/api/referral/history', (c) => {
@@ -31,7 +33,11 @@ export const calls = new Hono()
     return success(c, {
       totalInviteFriends: friends.length,
       coinAmount: friends.length * coinsPerFriend,
-      referralList: friends.map(({ memberId, ...friend }) => ({ ...friend, amount: coinsPerFriend })),
+      referralList: friends.map(({ memberId, ...friend }) => ({
+        ...friend,
+        refereeProfileId: 9000 + friend.id,
+        amount: coinsPerFriend,
+      })),
     })
   })
   .get('/api/rewards/all', (c) => success(c, rewards.map(recordFor(c))))
@@ -50,7 +56,14 @@ export const calls = new Hono()
       successDescription: speaker(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
       createdAt,
       orderHash,
-      redeemCheck: { toBeDeducted: reward.coin },
+      redeemCheck: {
+        type: reward.type,
+        canRedeem: true,
+        toBeDeducted: reward.coin,
+        rewardId,
+        couponId: reward.couponId ?? null,
+        message: null,
+      },
     })
   })
   .get('/api/coins/history/earning', (c) => {
@@ -58,7 +71,7 @@ export const calls = new Hono()
     const earnings = friendsOf(memberOf(c).memberId).map(({ id, date, name }) => ({
       transactionId: id,
       createdAt: date,
-      amount: coinsPerFriend,
+      ...movedCoins(c, 'EARNING', coinsPerFriend),
       title: `${title}: ${name}`,
     }))
     return success(c, newestFirst([...earnings, ...ordersIn(c, 'EARNING')]))
@@ -67,7 +80,7 @@ export const calls = new Hono()
     const spendings = spendingsOf(memberOf(c).memberId).map(({ memberId, rewardId, coin, ...spending }) => ({
       ...spending,
       coinReward: recordFor(c)(rewardWith(rewardId)),
-      amount: coin,
+      ...movedCoins(c, 'SPENDING', coin),
       shippingStatus: 'PREPARING',
     }))
     return success(c, newestFirst([...spendings, ...ordersIn(c, 'SPENDING')]))
@@ -76,11 +89,19 @@ export const calls = new Hono()
 const newestFirst = <Entry extends { readonly createdAt: string }>(entries: readonly Entry[]): Entry[] =>
   entries.toSorted((a, b) => b.createdAt.localeCompare(a.createdAt))
 
+const movedCoins = (c: Context, type: 'EARNING' | 'SPENDING', amount: number) => ({
+  type,
+  amount,
+  price: amount,
+  profileId: mainProfileOf(memberOf(c)).profileId,
+})
+
 /** What orders of the shop have brought or cost. */
 function ordersIn(c: Context, type: 'EARNING' | 'SPENDING') {
   const title = speaker(c)(texts.order)
   return orderCoinsOf(memberOf(c).memberId, type).map(({ memberId, ...entry }) => ({
     ...entry,
+    ...movedCoins(c, type, entry.amount),
     title: `${title} ${entry.orderHash}`,
   }))
 }
@@ -104,6 +125,8 @@ function recordFor(c: Context) {
     description: say(description),
     conditions: conditions.map(say),
     confirmDescriptions: [say(texts.noWayBack)],
+    alreadySoldCount: 40 + reward.id,
+    limit: 1000,
     price: reward.coin,
     canRedeem: coins >= reward.coin,
   })
@@ -120,6 +143,7 @@ const texts = {
     'แสดงโค้ดนี้ที่เคาน์เตอร์ แล้วรับเครื่องดื่มที่เข้ากับ DNA ของคุณ',
     '在櫃位出示此二維碼，即享配合你 DNA 的飲品。',
   ),
+  invite: localized('Invite your friends', 'ชวนเพื่อนของคุณ', '邀請朋友'),
   details: [
     localized(
       'Your friend pays 500 baht less for the first DNA test.',

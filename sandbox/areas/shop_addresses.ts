@@ -68,7 +68,7 @@ export const calls = new Hono()
     // Guests say 0.
     const buyer = buyerIn(c, profileId || null)
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
-    return success(c, saved)
+    return success(c, { ...saved, profileId: buyer.profileId, guestToken: buyer.guestToken })
   })
 
 function existingId(buyer: Buyer, id: number): number {

@@ -47,6 +47,6 @@ function pricedCart(buyer: Buyer, coins = 0) {
 }
 
 function cartChange(buyer: Buyer) {
-  const { products, totalAmount, discountDetail } = pricedCart(buyer)
-  return { totalAmount, items: products.length, discountDetail }
+  const { products, totalAmount, subtotal, discountDetail } = pricedCart(buyer)
+  return { totalAmount, subtotal, items: products.length, cartDetail: products, discountDetail }
 }

@@ -142,13 +142,25 @@ function record({ buyer, payment, price, items, createdAt, ...order }: Order, { 
     paymentInfo: paymentInfoOf(payment),
     coinbackAmount: coinbackValue,
     createdAt: new Date(createdAt).toISOString(),
+    updatedAt: new Date(createdAt).toISOString(),
+    profileId: buyer.profileId,
+    guestToken: buyer.guestToken,
+    chargeId: `chrg_${order.id}`,
+    shippingAddress: shippingAddress?.address ?? null,
+    shippingSubDistrict: shippingAddress?.subDistrict ?? null,
+    shippingDistrict: shippingAddress?.district ?? null,
+    shippingProvince: shippingAddress?.province ?? null,
+    shippingZipcode: shippingAddress?.zipCode ?? null,
+    email: shippingAddress?.email ?? null,
+    fullName: shippingAddress?.fullName ?? null,
+    phoneNo: shippingAddress?.phoneNumber ?? null,
   }
 }
 
 const thanks = {
   en: { title: 'Thank you!', text: 'You can go back to the app now.' },
   th: { title: 'ขอบคุณค่ะ', text: 'กลับไปที่แอปได้เลย' },
-  'zh-HK': { title: '多謝！', text: '你可以返回程式了。' },
+  'zh-HK': { title: '多謝！', text: '你可以返回應用程式了。' },
 }
 
 const latestOrder = (): Order => existing(orders.all[0], 'order')

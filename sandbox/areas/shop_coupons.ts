@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import { textIn } from '../data/localized'
 import { couponIsOver } from '../data/refusals'
 import { type ShopCoupon, shopCoupons } from '../data/shop/coupons'
+import { termsOfShop } from '../data/shop/currencies'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { changeEach, existing } from '../world/changes'
 import { type Buyer, buyerOf } from '../world/shop_buyers'
@@ -10,6 +11,7 @@ import { cartOf, changeCart, discountOnCart } from '../world/shop_carts'
 import {
   type Copy,
   claim,
+  claimedOf,
   complete,
   copiesOf,
   couponFor,
@@ -18,6 +20,8 @@ import {
   endOf,
   ownCopy,
   redeem,
+  redeemedOf,
+  startOf,
   statusOf,
 } from '../world/shop_coupons'
 
@@ -178,6 +182,7 @@ function record(buyer: Buyer, coupon: ShopCoupon, copy?: Copy) {
   const { couponId, couponCode, couponType, picture, hoursAfterClaim, minutesAfterRedeem } = coupon
   const pictureOf = (view: string) => `/cdn/coupons/${picture}${view}.svg`
   const { percent, baht } = coupon.discount ?? {}
+  const rules = { shouldShow: true, shouldUseOptimize: false, optimizeValue: null, limit: coupon.claimLimit }
   return {
     couponType,
     couponId,
@@ -195,18 +200,31 @@ function record(buyer: Buyer, coupon: ShopCoupon, copy?: Copy) {
       conditions: coupon.conditions.map(say),
       images: [pictureOf(''), pictureOf('-in-use')],
       thumbnail: pictureOf('-small'),
+      partnerName: coupon.partner,
       partnerBranch: say(coupon.branch),
       label: { color: coupon.label.color, text: say(coupon.label.text) },
     },
     status: statusOf(coupon, copy),
     unAvailableReasons: coupon.pause ? say(coupon.pause) : null,
+    badge: coupon.isHighlight ? 'HIGHLIGHT' : null,
+    label: say(coupon.label.text),
+    availableTimeSlots: coupon.discount ? [] : [{ start: '10:00', end: '20:00' }],
+    startedAt: dateOf(startOf(coupon)),
     couponExpiredAt: dateOf(endOf(coupon)),
+    claimedCount: claimedOf(coupon),
+    redeemedCount: redeemedOf(coupon),
+    currency: termsOfShop[buyer.location].currency,
     profileCouponExpiredAt: dateOf(copy?.expiresAt),
     metadata: {
-      claim: { expiredInHours: hoursAfterClaim ?? null, showCountdownAfterHours: 24 },
-      redeem: { expiredInMins: minutesAfterRedeem ?? null },
+      claim: { ...rules, expiredInHours: hoursAfterClaim ?? null, showCountdownAfterHours: 24 },
+      redeem: { ...rules, expiredInMins: minutesAfterRedeem ?? null },
     },
-    user: { completedAt: dateOf(copy?.completedAt) },
+    user: {
+      redeemedCount: copy?.redeemedAt ? 1 : 0,
+      profileRedeemLimit: 1,
+      claimedAt: dateOf(copy?.claimedAt),
+      completedAt: dateOf(copy?.completedAt),
+    },
   }
 }
 

@@ -125,7 +125,7 @@ const shop: Readonly<Record<Language, Readonly<Record<'title' | 'lead' | 'about'
   'zh-HK': {
     title: 'Velmor 商店',
     lead: '多一點了解自己。',
-    about: '一支試管、免費回郵，三星期後即可在程式內查看超過 500 項結果。',
-    order: '在程式內訂購',
+    about: '一支試管、免費回郵，三星期後即可在應用程式內查看超過 500 項結果。',
+    order: '在應用程式內訂購',
   },
 }

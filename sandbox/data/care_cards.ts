@@ -17,8 +17,8 @@ export const cardTexts = {
     localized('Planned', 'รอจัด', '已安排'),
     localized('Prescribed', 'แพทย์จัดสูตร', '已開方'),
     localized('Packed', 'แพ็กแล้ว', '已包裝'),
-    localized('On its way', 'กำลังส่ง', '運送中'),
-    localized('Delivered', 'ถึงแล้ว', '已送達'),
+    localized('On its way', 'กำลังจัดส่ง', '運送中'),
+    localized('Delivered', 'จัดส่งสำเร็จ', '已送達'),
   ],
 
   subscription: localized('Your subscription', 'แพ็กเกจของคุณ', '你的計劃'),
@@ -29,7 +29,7 @@ export const cardTexts = {
   startDetail: localized('Choose the day on which you begin.', 'เลือกวันที่อยากเริ่มทานได้เลย', '選擇開始服用的日子。'),
   chooseDay: localized('Choose a day', 'เลือกวัน', '選擇日子'),
 
-  bill: localized('Your bill is ready', 'บิลของคุณมาแล้ว', '你的賬單已備妥'),
+  bill: localized('Your bill is ready', 'บิลของคุณมาแล้ว', '你的帳單已備妥'),
   billFailed: localized('Your payment didn’t go through', 'ชำระเงินไม่สำเร็จ', '付款未能完成'),
   billDetail: localized(
     'Pay it, and your next box comes on time.',

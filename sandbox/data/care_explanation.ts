@@ -12,14 +12,14 @@ export const careExplanation = {
     },
     payment: {
       en: {
-        first: 'We charge your card at the start of each cycle.',
+        first: 'We charge your card at the start of each period.',
         second: 'You can cancel at any time before the next charge.',
       },
       th: {
-        first: 'เราจะตัดบัตรของคุณเมื่อเริ่มรอบใหม่แต่ละรอบ',
+        first: 'เราจะตัดบัตรของคุณเมื่อเริ่มระยะเวลาใหม่ทุกครั้ง',
         second: 'ยกเลิกได้ทุกเมื่อก่อนการตัดบัตรครั้งถัดไป',
       },
-      'zh-HK': { first: '我們會在每個週期開始時扣款。', second: '你可以在下次扣款前隨時取消。' },
+      'zh-HK': { first: '我們會在每段訂購期開始時扣款。', second: '你可以在下次扣款前隨時取消。' },
     },
   },
 }

@@ -32,7 +32,7 @@ export const kitConsents: readonly Consent[] = [
     text: localized(
       'The laboratory may read the DNA in the sample and **destroys the sample** afterwards.',
       'ยินยอมให้ห้องปฏิบัติการอ่าน DNA จากตัวอย่าง และ**ทำลายตัวอย่าง**เมื่อตรวจเสร็จ',
-      '實驗室可分析樣本中的 DNA，並會在完成後**銷毀樣本**。',
+      '化驗所可分析樣本中的 DNA，並會在完成後**銷毀樣本**。',
     ),
   },
 ]

@@ -35,7 +35,7 @@ export const messages: readonly Message[] = [
     39,
     { type: 'UPGRADE_PACKAGE' },
     ['There is more in your DNA', 'DNA ของคุณยังมีเรื่องเล่าอีกเยอะ', '你的 DNA 還有更多故事'],
-    ['Open all reports with Premium.', 'อัปเกรดเป็น Premium เพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
+    ['Open all reports with Premium.', 'อัปเกรดเป็นพรีเมียมเพื่อเปิดดูทุกรายงาน', '升級 Premium，解鎖全部報告。'],
   ),
   message(
     38,
@@ -69,13 +69,22 @@ function message(notificationId: number, data: Message['data'], title: Words, bo
   return { notificationId, data, title: localized(...title), body: localized(...body) }
 }
 
+const longAgo = '2024-06-01T03:00:00.000Z'
+const shownAlways = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
+
 /** What every phone gets to see once. */
 export const announcements = [
   {
     id: 61,
+    location: 'navigation_bar',
+    destination: 'velmor_scan',
+    ...shownAlways,
     key: 'navigation_bar_velmor_scan',
     type: 'tooltip',
     action: {
+      type: null,
+      icon: 59495,
+      backgroundColor: '4280925362',
       title: localized('Point at any menu', 'ส่องเมนูไหนก็ได้', '對準任何餐牌'),
       description: localized(
         'See which dishes suit your DNA.',
@@ -84,23 +93,30 @@ export const announcements = [
       ),
     },
   },
-  {
-    id: 62,
-    key: 'sleep_report',
+  poster(62, 'sleep-report', '/report/sleep', localized('Read it now', 'อ่านเลย', '立即閱讀')),
+  poster(63, 'first-kit', '/dashboard/3', localized('See the DNA tests', 'ดูชุดตรวจ DNA', '查看 DNA 檢測')),
+]
+
+function poster(id: number, key: string, route: string, text: Localized) {
+  const url = (language: string) => `/cdn/announcements/${key}-${language}.svg`
+  return {
+    id,
+    location: 'dashboard',
+    destination: null,
+    ...shownAlways,
+    key,
     type: 'dialog',
     action: {
       type: 'image',
-      imageUrl: localized(
-        '/cdn/announcements/sleep-report.svg',
-        '/cdn/announcements/sleep-report-th.svg',
-        '/cdn/announcements/sleep-report-hk.svg',
-      ),
+      icon: null,
+      backgroundColor: null,
+      imageUrl: localized(url('en'), url('th'), url('zh')),
       button: {
         type: 'navigate',
-        route: localized('/report/sleep', '/report/sleep', '/report/sleep'),
-        text: localized('Read it now', 'อ่านเลย', '立即閱讀'),
+        route: localized(route, route, route),
+        text,
         style: { textColor: '4294967295', fontSize: 16, buttonColors: ['4278939241', '4279992711'] },
       },
     },
-  },
-]
+  }
+}

@@ -21,7 +21,7 @@ export const onboardingPages = [
     previewAnimationLottie: '/cdn/animations/habits.json',
   },
   {
-    title: localized('The whole family in one place', 'ดูแลทั้งครอบครัวในแอปเดียว', '全家健康，一個 App 就夠'),
+    title: localized('The whole family in one place', 'ดูแลทั้งครอบครัวในแอปเดียว', '全家健康，一個應用程式就夠'),
     description: localized(
       'Add a profile for everyone you care about and follow each kit to its result.',
       'เพิ่มโปรไฟล์ให้คนที่คุณรัก แล้วติดตามชุดตรวจของแต่ละคนได้จนถึงวันรับผล',

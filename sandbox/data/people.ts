@@ -1,3 +1,5 @@
+import { type Localized, localized } from './localized'
+
 export interface Member {
   readonly memberId: number
   /** In lower case, as all addresses are kept. */
@@ -24,7 +26,7 @@ export interface Profile {
   profileImage: string | null
   kitCode: string | null
   /** Who has sold the kit, if not the operator. */
-  partner?: { readonly partnerName: string; readonly bannerUrl: string; readonly bannerBgUrl: string }
+  partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
   /** The quiz of Care. */
   isQuizDone: boolean
   updatedAt: string
@@ -87,7 +89,11 @@ export const profiles: Profile[] = [
     kitCode: 'VD25C20777',
     partner: {
       partnerName: 'Harbour Hospital',
-      bannerUrl: '/cdn/banners/harbour-hospital-en.svg',
+      bannerUrl: localized(
+        '/cdn/banners/harbour-hospital-en.svg',
+        '/cdn/banners/harbour-hospital-th.svg',
+        '/cdn/banners/harbour-hospital-zh.svg',
+      ),
       bannerBgUrl: '/cdn/banners/harbour-hospital.svg',
     },
   },

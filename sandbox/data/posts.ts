@@ -25,7 +25,7 @@ type Words = readonly [en: string, th: string, hk: string]
 /** What the operator has written, the newest first. */
 export const posts: readonly Post[] = [
   post(140, 'image', 'sleep', { picture: 'sleep' }, [
-    ['Early bird or night owl? Ask your genes', 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู', '早起鳥定夜貓子？問問你的基因'],
+    ['Early bird or night owl? Ask your genes', 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู', '早起型還是夜貓子？問問你的基因'],
     [
       'Some of us wake with the sun, others bloom at midnight. Here is how to live with the clock you were born with.',
       'บางคนตื่นพร้อมแสงแรก บางคนสดใสตอนเที่ยงคืน มาดูวิธีใช้ชีวิตให้เข้ากับนาฬิกาในตัวคุณ',
@@ -172,7 +172,7 @@ export const posts: readonly Post[] = [
     ],
   ]),
   post(124, 'video', 'science', { film: 'laboratory' }, [
-    ['A day in our laboratory', 'หนึ่งวันในห้องแล็บของเรา', '我們實驗室的一天'],
+    ['A day in our laboratory', 'หนึ่งวันในห้องแล็บของเรา', '我們化驗所的一天'],
     [
       'Follow a small tube from the post bag to the report on your phone.',
       'ตามหลอดเล็ก ๆ จากถุงไปรษณีย์จนถึงรายงานในมือถือคุณ',

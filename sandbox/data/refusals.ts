@@ -87,7 +87,7 @@ export const refusals = {
   PLAN_NOT_FOUND: localized(
     'This bank no longer offers this plan.',
     'ธนาคารนี้ไม่มีแผนผ่อนชำระนี้แล้ว',
-    '此銀行已不再提供這個分期計劃。',
+    '此銀行已不再提供這個分期期數。',
   ),
   TOO_MANY_COINS: localized(
     'You can’t pay so much of this order with coins.',

@@ -1,3 +1,5 @@
+import { lettering } from './lettering'
+
 const colours: Readonly<Record<string, readonly [light: string, dark: string]>> = {
   standard: ['#7FD3C8', '#2F9E94'],
   silver: ['#D9DEE6', '#8C97A8'],
@@ -52,7 +54,7 @@ function box(tier: string): string {
   <rect x="60" y="182" width="240" height="150" rx="10" fill="url(#${tier})"/>
   <rect x="92" y="206" width="176" height="102" rx="10" fill="#fff" opacity=".92"/>
   <path d="M180 222c14 8 14 22 0 32c-14-10-14-24 0-32z" fill="#ff7a59"/><path d="M180 250v-14" stroke="#fff" stroke-width="3" stroke-linecap="round"/>
-  <text x="180" y="284" text-anchor="middle" fill="#0b6e69" font-family="sans-serif" font-weight="700" font-size="24">CARE</text>`
+  ${lettering('CARE', { x: 180, y: 284, size: 24, fill: '#0b6e69', isBold: true, isCentered: true })}`
 }
 
 /** What is taken in one day. */

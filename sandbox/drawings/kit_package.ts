@@ -1,3 +1,5 @@
+import { lettering } from './lettering'
+
 /** The box in which a DNA kit comes, golden for the premium one. */
 export function drawKitPackage(isPremium: boolean): string {
   const [light, ground, dark, band] = isPremium
@@ -15,6 +17,6 @@ export function drawKitPackage(isPremium: boolean): string {
     <path d="M104 78c0 20 32 20 32 40s-32 20-32 40M136 78c0 20-32 20-32 40s32 20 32 40" stroke-width="5"/>
     <path d="M107 86h26M113 98h14M107 110h26M107 126h26M113 138h14M107 150h26" stroke-width="3" opacity=".8"/>
   </g>
-  <text x="120" y="194" text-anchor="middle" fill="#fff" font-family="sans-serif" font-weight="700" font-size="14" letter-spacing="3">${name}</text>
+  ${lettering(name, { x: 120, y: 194, size: 14, fill: '#fff', isBold: true, isCentered: true, spacing: 3 })}
 </svg>`
 }

@@ -1,3 +1,5 @@
+import { lettering } from './lettering'
+
 const cup = (colour: string) =>
   `<path d="M0 0h96v48a40 40 0 0 1-40 40H40A40 40 0 0 1 0 48z" fill="${colour}"/><path d="M96 14h10a21 21 0 0 1 0 42H92" fill="none" stroke="${colour}" stroke-width="11"/>
 <path d="M48 66C22 48 28 26 39 26c5 0 9 6 9 10 0-4 4-10 9-10 11 0 17 22-9 40z" fill="#ff7a59"/>`
@@ -15,17 +17,25 @@ const beans = [
   )
   .join('')
 
-const pictures: Readonly<Record<string, string>> = {
-  'korva-banner': `<svg xmlns="http://www.w3.org/2000/svg" width="720" height="340" viewBox="0 0 720 340">
+const korvaBanner = (
+  ...claim: readonly string[]
+): string => `<svg xmlns="http://www.w3.org/2000/svg" width="720" height="340" viewBox="0 0 720 340">
 <radialGradient id="g" cx=".7" cy=".4"><stop stop-color="#4d3527"/><stop offset="1" stop-color="#170f0b"/></radialGradient>
 <rect width="720" height="340" fill="url(#g)"/>${beans}
 <ellipse cx="520" cy="262" rx="130" ry="18" fill="#fff" opacity=".12"/>
 <g transform="translate(432 116) scale(1.6)">${cup('#f6ece4')}</g>
 <path d="M480 92c-16-20 14-30 0-54M520 92c-16-20 14-30 0-54" fill="none" stroke="#f6ece4" stroke-width="8" stroke-linecap="round" opacity=".7"/>
-<g fill="#f6ece4" font-family="sans-serif"><text x="56" y="150" font-size="58" font-weight="700" letter-spacing="8">KORVA</text><text x="58" y="196" font-size="27">Coffee that knows</text><text x="58" y="232" font-size="27">your DNA</text></g></svg>`,
+${lettering('KORVA', { x: 56, y: 150, size: 58, fill: '#f6ece4', isBold: true, spacing: 8 })}
+${claim.map((line, index) => lettering(line, { x: 58, y: 196 + 36 * index, size: 27, fill: '#f6ece4' })).join('')}</svg>`
+
+const pictures: Readonly<Record<string, string>> = {
+  'korva-banner': korvaBanner('Coffee that knows', 'your DNA'),
+  'korva-banner-th': korvaBanner('กาแฟที่รู้จัก', 'DNA ของคุณ'),
+  'korva-banner-zh': korvaBanner('懂你 DNA', '的咖啡'),
   'korva-logo': `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="120" viewBox="0 0 480 120">
 <g transform="translate(40 20) scale(.9)">${cup('#2a1b14')}</g>
-<g fill="#2a1b14" font-family="sans-serif"><text x="176" y="70" font-size="58" font-weight="700" letter-spacing="9">KORVA</text><text x="179" y="104" font-size="24" letter-spacing="15">CAFE</text></g></svg>`,
+${lettering('KORVA', { x: 176, y: 70, size: 58, fill: '#2a1b14', isBold: true, spacing: 9 })}
+${lettering('CAFE', { x: 179, y: 104, size: 24, fill: '#2a1b14', spacing: 15 })}</svg>`,
 }
 
 /** What partners show of themselves in the app. */

@@ -1,4 +1,5 @@
 import { qrCodeOf } from '../../src/core/qr_code'
+import { lettering } from './lettering'
 
 /** A calm card with the name of the picture, in colours of its own. */
 export function drawPicture(path: string): string {
@@ -12,8 +13,7 @@ export function drawPicture(path: string): string {
     <stop stop-color="hsl(${hue} 50% 58%)"/><stop offset="1" stop-color="hsl(${(hue + 40) % 360} 45% 40%)"/>
   </linearGradient>
   <rect width="100%" height="100%" rx="${isIcon ? 48 : 0}" fill="url(#g)"/>
-  <text x="50%" y="50%" text-anchor="middle" dominant-baseline="central" fill="#fff"
-    font-family="sans-serif" font-weight="600" font-size="${isIcon ? 44 : 40}">${label}</text>
+  ${lettering(label, { x: width / 2, y: height / 2 + 15, size: 42, fill: '#fff', isBold: true, isCentered: true, maxWidth: width - 32 })}
 </svg>`
 }
 
@@ -25,7 +25,7 @@ export function drawBanner(title: string): string {
   <circle cx="660" cy="20" r="110" fill="#ff7a59" opacity=".25"/><circle cx="600" cy="170" r="70" fill="#fff" opacity=".45"/>
   <path d="M570 82h100v72h-100zM562 62h116v24H562zM620 62c-40-8-40-42-18-40 12 2 18 20 18 40 0-20 6-38 18-40 22-2 22 32-18 40z" fill="#0b6e69"/>
   <path d="M612 62h16v92h-16z" fill="#ff7a59"/>
-  <text x="40" y="92" dominant-baseline="central" fill="#14211f" font-family="sans-serif" font-weight="700" font-size="34">${title}</text>
+  ${lettering(title, { x: 40, y: 104, size: 34, fill: '#14211f', isBold: true, maxWidth: 500 })}
 </svg>`
 }
 

@@ -1,3 +1,5 @@
+import { lettering } from './lettering'
+
 /*
  * Packs and things as they stand on a shelf, each in a square of 240, with its foot at 210.
  */
@@ -7,10 +9,12 @@ const fill = (colour: string): string => `fill="${colour}"`
 const light = (path: string): string => `<path d="${path}" fill="#fff" opacity=".22"/>`
 
 function words(text: string, x: number, y: number, size: number, colour = '#fff'): string {
-  const lines = text
+  return text
     .split('\n')
-    .map((line, index) => `<tspan x="${x}" dy="${index === 0 ? 0 : size * 1.15}">${line}</tspan>`)
-  return `<text x="${x}" y="${y}" text-anchor="middle" fill="${colour}" font-family="sans-serif" font-weight="700" font-size="${size}">${lines.join('')}</text>`
+    .map((line, index) =>
+      lettering(line, { x, y: y + index * size * 1.15, size, fill: colour, isBold: true, isCentered: true }),
+    )
+    .join('')
 }
 
 type Shape = (colour: string, text: string) => string

@@ -1,3 +1,4 @@
+import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
 const marks: Readonly<Record<string, readonly [colour: string, mark: string]>> = {
@@ -29,8 +30,8 @@ export function drawBankLogo(name: string): string | null {
 const flashSales: Readonly<Record<string, Readonly<Record<string, readonly [title: string, text: string]>>>> = {
   midday: {
     en: ['Flash sale', '25% off until tonight'],
-    th: ['แฟลชเซลล์', 'ลด 25% ถึงคืนนี้เท่านั้น'],
-    zh: ['限時優惠', '今晚前七五折'],
+    th: ['แฟลชเซล', 'ลด 25% ถึงคืนนี้เท่านั้น'],
+    zh: ['限時優惠', '七五折，今晚截止'],
   },
   weekend: {
     en: ['Weekend deal', 'Soon: DNA tests at 30% off'],
@@ -50,8 +51,8 @@ export function drawFlashSale(name: string): string | null {
   <rect width="390" height="190" fill="url(#g)"/><circle cx="330" cy="60" r="110" fill="#fff" opacity=".14"/><circle cx="20" cy="180" r="70" fill="#fff" opacity=".1"/>
   <g transform="translate(226 8) scale(.52)">${shapes.dropper('#d98b2b', 'VITAMIN\nC')}</g><g transform="translate(276 14) scale(.5)">${shapes.kit('#0f978d', 'DNA')}</g>
   <path d="M32 34l-12 20h10l-4 16 16-22H32z" fill="#fff"/>
-  <text x="52" y="60" fill="#fff" font-family="sans-serif" font-weight="700" font-size="25">${title}</text>
-  <text x="20" y="96" fill="#fff" font-family="sans-serif" font-size="16">${text}</text>
+  ${lettering(title, { x: 52, y: 60, size: 25, fill: '#fff', isBold: true, maxWidth: 204 })}
+  ${lettering(text, { x: 20, y: 96, size: 16, fill: '#fff', maxWidth: 236 })}
 </svg>`
 }
 
@@ -59,5 +60,5 @@ export function drawFlashSale(name: string): string | null {
 export const coinbackLabel = `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="60" viewBox="0 0 100 20">
   <path d="M0 0h66a10 10 0 010 20H0z" fill="#0a7870"/><circle cx="11" cy="10" r="7" fill="#ffc23d"/><circle cx="11" cy="10" r="5.200" fill="#f0a020"/>
   <path d="M8.600 8l2.400 4.600 2.400-4.600" fill="none" stroke="#fff" stroke-width="1.400" stroke-linecap="round" stroke-linejoin="round"/>
-  <text x="22" y="13.500" fill="#fff" font-family="sans-serif" font-weight="700" font-size="10">Coinback</text>
+  ${lettering('Coinback', { x: 22, y: 13.5, size: 9.5, fill: '#fff', isBold: true, maxWidth: 46 })}
 </svg>`

@@ -1,3 +1,5 @@
+import { lettering } from './lettering'
+
 interface Banner {
   readonly ground: readonly [left: string, right: string]
   readonly ink: string
@@ -65,8 +67,8 @@ export const drawTabBanner = (name: string): string | null =>
       title,
       text,
     ) => `<svg xmlns="http://www.w3.org/2000/svg" width="748" height="160" viewBox="0 0 748 160">
-  <text x="40" y="72" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="38">${title}</text>
-  <text x="40" y="118" fill="${ink}" font-family="sans-serif" font-size="28">${text}</text>
+  ${lettering(title, { x: 40, y: 72, size: 38, fill: ink, isBold: true, maxWidth: 500 })}
+  ${lettering(text, { x: 40, y: 118, size: 28, fill: ink, maxWidth: 500 })}
   <g transform="translate(560 0)">${motif}</g>
 </svg>`,
   )
@@ -82,8 +84,8 @@ export const drawShopBanner = (name: string): string | null =>
       text,
     ) => `<svg xmlns="http://www.w3.org/2000/svg" width="1170" height="570" viewBox="0 0 390 190">
   <circle cx="320" cy="76" r="92" fill="#fff" opacity=".35"/><g transform="translate(254 6) scale(.85)">${motif}</g>
-  <text x="24" y="70" fill="${ink}" font-family="sans-serif" font-weight="700" font-size="25">${title}</text>
-  <text x="24" y="102" fill="${ink}" font-family="sans-serif" font-size="16">${text}</text>
+  ${lettering(title, { x: 24, y: 70, size: 25, fill: ink, isBold: true, maxWidth: 226 })}
+  ${lettering(text, { x: 24, y: 102, size: 16, fill: ink, maxWidth: 226 })}
 </svg>`,
   )
 

@@ -1,17 +1,18 @@
 import { readFile } from 'node:fs/promises'
 import { Hono } from 'hono'
 
-const files: Readonly<Record<string, string>> = {
-  'questrial-400': 'questrial/400Regular/Questrial_400Regular.ttf',
-  'prompt-400': 'prompt/400Regular/Prompt_400Regular.ttf',
-  'prompt-600': 'prompt/600SemiBold/Prompt_600SemiBold.ttf',
+const folder = 'node_modules/@expo-google-fonts'
+export const fontPaths = {
+  'questrial-400': `${folder}/questrial/400Regular/Questrial_400Regular.ttf`,
+  'prompt-400': `${folder}/prompt/400Regular/Prompt_400Regular.ttf`,
+  'prompt-600': `${folder}/prompt/600SemiBold/Prompt_600SemiBold.ttf`,
 }
 
 export const fontFiles = new Hono().get('/cdn/fonts/:name', async (c) => {
-  const file = files[c.req.param('name')]
+  const file = new Map(Object.entries(fontPaths)).get(c.req.param('name'))
   if (!file) return c.notFound()
   const headers = { 'content-type': 'font/ttf', 'access-control-allow-origin': '*', 'cache-control': 'max-age=3600' }
-  return new Response(await readFile(`node_modules/@expo-google-fonts/${file}`), { headers })
+  return new Response(await readFile(file), { headers })
 })
 
 /** The letters of the app, for pages that stand in it; the operator's site has them. */

@@ -1,4 +1,5 @@
 import { ethnicitiesIn } from '../data/ethnicities'
+import { textIn } from '../data/localized'
 import type { Profile } from '../data/people'
 import { ownerOf } from './accounts'
 import { careMemberOfProfile, paidBillOf } from './care_members'
@@ -9,7 +10,7 @@ import { shortNameOf } from './profiles'
 
 /** The record as which the app sees a profile, with what all subjects know of it, for a reader of this language. */
 export function accountOf(profile: Profile, language?: string) {
-  const { kitCode, isMain, ...about } = profile
+  const { kitCode, isMain, partner, ...about } = profile
   const member = ownerOf(profile)
   const kit = kitWith(kitCode)
   const care = careMemberOfProfile(profile.profileId)
@@ -34,6 +35,7 @@ export function accountOf(profile: Profile, language?: string) {
     careMemberId: care?.careMemberId ?? null,
     carePackage: care && paidBillOf(care) ? care.packageName : null,
     personalizedToken: `velmor-${profile.memberId}-${profile.profileId}`,
+    partner: partner && { ...partner, bannerUrl: textIn(language, partner.bannerUrl) },
     partnerIds: [],
     notifications: { unread: unreadOf(profile) },
     coinAmount: coinsOf(profile.memberId),

@@ -42,10 +42,11 @@ export function messagesOf(reader: Reader) {
 export const unreadOf = (reader: Reader): number => messagesOf(reader).filter(({ isRead }) => !isRead).length
 
 /** The entry is named by its own id, not by that of the message. */
-export function readMessage(reader: Reader, id: number): void {
+export function readMessage(reader: Reader, id: number) {
   const entry = messagesOf(reader).find((one) => one.id === id)
   if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')
   sent.read.add(keyOf(reader, entry.notificationId))
+  return { ...entry, isRead: true }
 }
 
 /** Another message reaches everybody. */

@@ -16,7 +16,8 @@ interface PublishedPost extends Post {
   readonly publishedAt: Date
   /** What other readers have done, before anybody here came. */
   readonly others: { readonly likes: number; readonly views: number; readonly done: number }
-  /** Members who like it, who have done what it challenges to, and who have answered it. */
+  /** Members who have opened it, who like it, who have done what it challenges to, and who have answered it. */
+  readonly readBy: Set<number>
   readonly likedBy: Set<number>
   readonly doneBy: Map<number, Date>
   readonly answeredBy: Map<number, unknown>
@@ -61,6 +62,7 @@ function published(post: Post, hoursAgo: number): PublishedPost {
     ...post,
     publishedAt,
     others: { likes: 24 + mixed * 2, views: 900 + mixed * 13, done: 12 + mixed },
+    readBy: new Set(),
     likedBy: new Set(),
     doneBy: new Map(),
     answeredBy: new Map(),

@@ -52,7 +52,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
     ...when,
     name: 'midday',
     percent: 25,
-    text: localized('Flash sale', 'แฟลชเซลล์', '限時優惠'),
+    text: localized('Flash sale', 'แฟลชเซล', '限時優惠'),
     shares: new Map([
       [5, { total: 60, sold: 21 }],
       [11, { total: 100, sold: 87 }],
@@ -135,13 +135,18 @@ export function productRecord(product: Product, buyer: Buyer) {
     accreditation,
     images: { thumbnail: pictures[0], previewImage: pictures },
     ...priceOf(product, buyer),
+    // Both come with a coupon.
+    discountedPrice: null,
+    discountDetail: null,
     currency: termsOfShop[buyer.location].currency,
     isInstallmentAvailable: product.baht >= 3_000,
     noAlreadySold: product.sold + soldSince(product),
     flashSale: flashSaleRecord(product, sale),
+    productCompany: 'Velmor',
     productCategory: category,
+    productSubcategory: category.replace('Velmor ', ''),
     isCoinbackEligible: coinback > 0,
-    coinbackDetail: coinback > 0 ? { coinbackValue: coinbackOf(product) } : null,
+    coinbackDetail: coinback > 0 ? { coinbackValue: coinbackOf(product), coinbackPercentage: `${coinback}%` } : null,
   }
 }
 
@@ -149,5 +154,5 @@ function flashSaleRecord(product: Product, sale: ReturnType<typeof shareOf>) {
   if (!sale) return null
   const { total, sold } = sale.share
   const progressValue = stockOf(product) > 0 ? (sold / total) * 100 : 100
-  return { marketingText: sale.text, shouldShowProgressBar: true, progressValue }
+  return { marketingText: sale.text, totalAvailable: total, shouldShowProgressBar: true, progressValue }
 }

@@ -70,11 +70,15 @@ export function ownCopy(buyer: Buyer, wanted: number): Copy {
   return found(copiesOf(buyer).find(({ mpcId }) => mpcId === wanted))
 }
 
+export const startOf = ({ days: [first] }: ShopCoupon): number => coupons.firstDay + first * DAY
 export const endOf = ({ days: [, last] }: ShopCoupon): number => coupons.firstDay + last * DAY
 
 /** How many have been claimed by everybody. */
-const claimedOf = ({ couponId, claimed }: ShopCoupon): number =>
+export const claimedOf = ({ couponId, claimed }: ShopCoupon): number =>
   claimed + coupons.copies.filter((copy) => copy.couponId === couponId).length
+
+export const redeemedOf = ({ couponId }: ShopCoupon): number =>
+  coupons.copies.filter((copy) => copy.couponId === couponId && copy.redeemedAt !== null).length
 
 export function statusOf(coupon: ShopCoupon, copy?: Copy): string {
   const wanted = coupons.statuses.get(coupon.couponCode)

@@ -4,6 +4,7 @@ import { locationOfCountry } from '../data/locations'
 import { banks, leastForInstallments } from '../data/shop/banks'
 import { termsOfShop } from '../data/shop/currencies'
 import { formerOrders } from '../data/shop/orders'
+import { savedAddresses } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
 import { moveCoins } from './coins'
@@ -172,7 +173,7 @@ function ordersOfFirstDay(): Order[] {
         coinbackValue: Math.floor(subtotal / 100),
         currency,
         locationKey: 'TH',
-        shippingAddress: null,
+        shippingAddress: savedAddresses.get(buyer.id)?.[0] ?? null,
         discountDetail: null,
         coinDiscountDetail: null,
       },

@@ -305,6 +305,6 @@ test('what the server would refuse is not sent', async () => {
 })
 
 test('a value from outside stays one segment of the address', () => {
-  expect(path`users/confirm-email/${'../a?b#c'}/x`).toBe('users/confirm-email/..%2Fa%3Fb%23c/x')
+  expect(String(path`users/confirm-email/${'../a?b#c'}/x`)).toBe('users/confirm-email/..%2Fa%3Fb%23c/x')
   for (const value of ['', '.', '..']) expect(() => path`users/confirm-email/${value}`).toThrow()
 })

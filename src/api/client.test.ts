@@ -8,6 +8,7 @@ import { userRepository } from '../session/user_repository'
 import { attempt } from '../telemetry/error_log'
 import type { ApiError } from './api_error'
 import { DioVelmorClient } from './client'
+import { path } from './path'
 
 const sandbox = useSandbox()
 
@@ -156,37 +157,12 @@ describe('errors', () => {
 })
 
 describe('the log', () => {
-  test('holds the exchange and where it began, but no secret of either side', async () => {
-    const data = [{ accountToken: 'secret-1', card: { name: 'secret-2' }, id: 'tokn_secret' }]
-    answer({ status: 'error', code: 'TAKEN', data })
-    const body = {
-      info: { email: 'ann@velmor.example', password: 'secret-3' },
-      newPassword: 'secret-4',
-      orders: [{ omiseCardToken: 'secret-5', fcmToken: null }],
-    }
-    await new DioVelmorClient().patch('care/register-data/secret-6?token=secret-7&language=en', body)
-    expect(body.info.password).toBe('secret-3')
-
+  test('names the call, its outcome and where it began', async () => {
+    answer({ status: 'error', code: 'TAKEN', message: 'ann@velmor.example is taken' })
+    await new DioVelmorClient().patch(path`care/register-data/${'secret'}`, { name: 'Ann' }, { query: { token: 'x' } })
     const [report] = phone.crashReports
-    expect(report?.error).not.toContain('secret')
-    for (const kept of ['PATCH', 'care/register-data/********', 'language=en', 'ann@velmor.example', 'TAKEN']) {
-      expect(report?.error).toContain(kept)
-    }
+    expect(report?.error).toBe('Exception: PATCH care/register-data/*, response={"status":"error","code":"TAKEN"}')
     expect(report?.stackTrace).toContain('client.test.ts')
-  })
-
-  test.each([
-    'users/register-kit',
-    'users/addProfile',
-    'users/profile',
-    'api/marketplace/shipping/createShippingAddress',
-    'care/questionnaire/information/answer',
-    'care/appointments/submit',
-  ])('says of %s only how it ended', async (call) => {
-    answer({ status: 'error', code: 'TAKEN', data: { phone: '0812345678' } })
-    await new DioVelmorClient().patch(call, { firstName: 'Ann', kitCode: 'VD1' })
-    expect(phone.crashReports[0]?.error).toContain('"code":"TAKEN"')
-    expect(phone.crashReports[0]?.error).not.toMatch(/Ann|VD1|0812345678/)
   })
 
   test('tells once of a payment that failed, and not of a page that did not load or a missing network', async () => {
@@ -197,6 +173,6 @@ describe('the log', () => {
     await attempt(pay)
     sandbox.faults({ path: '/api/', drop: true })
     await attempt(pay)
-    expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST .*payments .*HTTP 500/) }])
+    expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST payments, HTTP 500/) }])
   })
 })

@@ -1,18 +1,21 @@
 import axios, { type AxiosResponse } from 'axios'
-import { initLogger } from '../core/console_log'
 import { preferredLocales } from '../platform/device'
 import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
+import { publicPartOf } from '../telemetry/public_address'
 import { ApiError, sessionEndOf } from './api_error'
-import { redactedJson, redactedUrl } from './redact'
+import { harmlessFields } from './harmless_fields'
+import type { Path } from './path'
 
 interface RequestOptions {
   readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>
   readonly headers?: Readonly<Record<string, string>>
   /** Payments and uploads may take longer. */
   readonly isSlow?: boolean
+  /** Ends the call when nobody waits for it any more. */
+  readonly signal?: AbortSignal
   /** A refusal is meant for the password that is sent, and not for the session. */
   readonly isPasswordCheck?: boolean
 }
@@ -22,8 +25,6 @@ type Method = 'GET' | 'POST' | 'PATCH'
 /** For the whole call: phones and browsers can't limit the connecting apart. */
 const TIME_LIMIT = 30_000
 const SLOW_TIME_LIMIT = 120_000
-
-const log = initLogger('DioVelmorClient')
 
 /**
  * Every call to the operator's servers. It answers with the JSON object of the reply, whatever its "status"
@@ -37,25 +38,24 @@ export class DioVelmorClient {
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
 
-  get(path: string, options?: RequestOptions): Promise<unknown> {
+  get(path: string | Path, options?: RequestOptions): Promise<unknown> {
     return this.#call('GET', path, undefined, options)
   }
 
-  post(path: string, data?: unknown, options?: RequestOptions): Promise<unknown> {
+  post(path: string | Path, data?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.#call('POST', path, data, options)
   }
 
-  patch(path: string, data: unknown, options?: RequestOptions): Promise<unknown> {
+  patch(path: string | Path, data: unknown, options?: RequestOptions): Promise<unknown> {
     return this.#call('PATCH', path, data, options)
   }
 
-  async #call(method: Method, path: string, data: unknown, options: RequestOptions = {}): Promise<unknown> {
-    const url = axios.getUri({ url: addressOf(this.baseUrl, path), params: options.query })
+  async #call(method: Method, path: string | Path, data: unknown, options: RequestOptions = {}): Promise<unknown> {
+    const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
+    const name = publicPartOf(typeof path === 'string' ? path : path.pattern)
     const start = new Error()
     const report = (outcome: string) => {
-      const line = `${method} ${redactedUrl(url)} body=${redactedJson(data, url)}, ${outcome}`
-      log.error(line)
-      void logError(line, start.stack?.split('\n').slice(2).join('\n'), redactedUrl(path))
+      void logError(`${method} ${name}, ${outcome}`, start.stack?.split('\n').slice(2).join('\n'), name)
     }
 
     const caller = this.token ? null : whoIsHere()
@@ -66,6 +66,7 @@ export class DioVelmorClient {
         url,
         data,
         headers: headersFor(url, data, options, this),
+        signal: options.signal,
         timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
         // Kept from other hosts after a redirect, where the app and not the platform follows it.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
@@ -74,14 +75,14 @@ export class DioVelmorClient {
     } catch (error) {
       const kind = axios.isAxiosError(error) && error.request ? 'connection' : 'other'
       const message = error instanceof Error ? error.message : String(error)
-      if (kind === 'other') report(`failed: ${message}`)
+      if (kind === 'other') report(`not sent: ${error instanceof Error ? error.name : typeof error}`)
       throw new ApiError(kind, message)
     }
 
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
-      if (method !== 'GET') report(`HTTP ${status}, response=${redactedJson(body, url)}`)
-      const message = `${method} ${redactedUrl(path)} was answered with HTTP ${status}`
+      if (method !== 'GET') report(`HTTP ${status}, response=${harmlessFields(body)}`)
+      const message = `${method} ${name} was answered with HTTP ${status}`
       const refusal = new ApiError('status', message, status, body)
       const end = options.isPasswordCheck ? null : sessionEndOf(refusal)
       if (end && isOperatorAddress(url) && caller && caller === whoIsHere()) sessionEndListeners.tell(end)
@@ -89,11 +90,11 @@ export class DioVelmorClient {
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {
-      report(`response=${redactedJson(body, url)}`)
+      report(`response=${harmlessFields(body)}`)
       throw new ApiError('format', 'Unable to process the data', status)
     }
     const isGood = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
-    if (!isGood) report(`response=${redactedJson(body, url)}`)
+    if (!isGood) report(`response=${harmlessFields(body)}`)
     return body
   }
 }

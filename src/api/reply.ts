@@ -1,10 +1,7 @@
 import * as v from 'valibot'
-import { initLogger } from '../core/console_log'
 import { logError } from '../telemetry/error_log'
 import { ApiError } from './api_error'
 import { type Field, model, nothing, required, text } from './fields'
-
-const log = initLogger('Reply')
 
 /** How far a request of a screen has come. */
 export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
@@ -43,7 +40,6 @@ export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> 
   return (body) => {
     const { value, fault } = tryToRead(field, body)
     if (value !== undefined) return value
-    log.error(fault, start.stack)
     void logError(fault, start.stack)
     throw new ApiError('format', fault)
   }

@@ -1,4 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
+import { beginScan } from '../features/menu_scan/scan_flow'
+import { VelmorScanBloc } from '../features/menu_scan/velmor_scan_bloc'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -121,4 +123,10 @@ test('opens the support chat and the store outside the app', () => {
   installBuildSettings(buildSettings(80, 'care'))
   lookUpPage('/update-app', undefined, 'app')
   expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL, CARE_APP_STORE_URL])
+})
+
+test('the photo of a menu counts under another name when the camera has not opened it', () => {
+  beginScan(new VelmorScanBloc(), false)
+  expect(lookUpPage('/preview-image', { isFromCamera: true }, 'app')?.screenName).toBe('preview_image_page')
+  expect(lookUpPage('/preview-image', {}, 'outside')?.screenName).toBe('velmor_scan_preview_image_page')
 })

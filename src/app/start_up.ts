@@ -25,10 +25,7 @@ export function prepare(): void {
   if (AppConfig.isStaging) switchConsoleLog(true)
   Bloc.observer = {
     onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),
-    onError: (error) => {
-      void logError(error)
-      controllers.error(`onError: ${error}`, error instanceof Error ? error.stack : undefined)
-    },
+    onError: (error) => void logError(error),
   }
   loadFonts()
   setPaceOfWaits(build().paceOfWaits)

@@ -2,8 +2,8 @@ import { AccountRepository } from '../api/accounts/account_repository'
 import { ApiError, isTokenRevoked, messageInBody, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
+import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { initLogger } from '../core/console_log'
 import { wait, withinTime } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
@@ -52,6 +52,8 @@ export type AuthenticationState = {
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
   /** Why the servers keep out a member whom the phone knows, in their words; empty when they give none. */
   readonly refusal: string | null
+  /** Why there is no guest account. */
+  readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
   /** The servers no longer let the user in, who is told so and signed out. */
@@ -65,12 +67,11 @@ const nobody: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
   refusal: null,
+  errorMessage: '',
   user: null,
   serverStatus: 'NORMAL',
   sessionEnd: null,
 }
-
-const log = initLogger('AuthenticationBloc')
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
   constructor(
@@ -183,7 +184,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)
-      emit({ createPublicAccountStatus: 'error' })
+      emit({ createPublicAccountStatus: 'error', errorMessage: reasonOf(error) })
     }
   }
 
@@ -277,8 +278,6 @@ function signedIn(): AuthenticationState {
 }
 
 function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
-  const text = `Server status: ServerStatus.${serverStatus}`
-  log.error(text)
-  void logError(text, new Error().stack)
+  void logError(`Server status: ServerStatus.${serverStatus}`, new Error().stack)
   return { ...nobody, serverStatus }
 }

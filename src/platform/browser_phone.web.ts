@@ -31,6 +31,14 @@ phone.on('changed', () => {
 
 window.phone = Object.assign(phone, { restart })
 cutOffWhenOffline()
+keepSizeOfIcons()
+
+/** A long text beside an icon does not make it smaller on phones, either. */
+function keepSizeOfIcons(): void {
+  const style = document.createElement('style')
+  style.textContent = 'svg { flex-shrink: 0 }'
+  document.head.append(style)
+}
 
 /** Browsers that block cookies have none. */
 function findStore(): Storage | null {

@@ -183,7 +183,7 @@ test('what the user has put away stays away', async () => {
   const bloc = await open()
   bloc.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: true }))
   bloc.add(new BannerClosed())
-  bloc.add(new CreateAnnouncementHistoryEvent({ announcementId: 62 }))
+  bloc.add(new CreateAnnouncementHistoryEvent({ announcementId: 63 }))
   await settled(bloc)
   expect(bloc.state.showAnnouncementBanner).toBe(false)
   const { state } = await open()

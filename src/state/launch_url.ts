@@ -1,8 +1,9 @@
 import { initLogger } from '../core/console_log'
 import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
-import { analyticsRepository, publicPartOf } from '../telemetry/analytics_repository'
+import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
+import { publicPartOf } from '../telemetry/public_address'
 
 const log = initLogger('launchUrl')
 

@@ -49,8 +49,10 @@ test.each<[string, object, () => Promise<void>]>([
 
 test.each([
   ['https://meet.example/room/7?name=Ann', 'https://meet.example'],
-  ['http://127.0.0.1:1/product/kit?code=1#token=1', 'http://127.0.0.1:1/product/kit'],
-  ['tel:021234567', 'tel:021234567'],
+  ['http://ann:secret@127.0.0.1:1/product/kit?code=1#token=1', 'http://127.0.0.1:1/product/kit'],
+  ['http://127.0.0.1:1/report/kit/VD123/ann@velmor.example', 'http://127.0.0.1:1/report/kit/*/*'],
+  ['tel:021234567', 'tel:'],
+  ['mailto:ann@velmor.example', 'mailto:'],
 ])('of the opened link %s it sends %s', async (link, url) => {
   expect(await recorded(() => analytics.logLaunchUrlEvent(link))).toEqual([
     { event: 'launch_url', parameters: { url } },

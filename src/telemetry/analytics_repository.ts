@@ -2,8 +2,8 @@ import { initLogger } from '../core/console_log'
 import { getDateWithoutTime } from '../core/date_format'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
-import { isOperatorSite } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
+import { publicPartOf } from './public_address'
 
 /** What analytics knows of a profile. */
 export interface AnalyticsInputModel {
@@ -22,6 +22,7 @@ export interface AnalyticsItem {
   readonly item_name: string
   readonly price: number
   readonly quantity: number
+  readonly currency?: string
 }
 
 export interface AnalyticsEventMarketplaceInput {
@@ -153,10 +154,15 @@ export const analyticsRepository = {
     await logEvent('add_to_cart', { items, value, currency })
   },
 
-  logAddPaymentInfoEvent: (
+  /** The detail, such as the bank of the card, only stands in the console log. */
+  logAddPaymentInfoEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
     payment: 'Credit Card' | 'Installment',
-  ) => logEvent('add_payment_info', { currency, payment_type: payment, value, items }),
+    detail?: string | null,
+  ): Promise<void> {
+    log.info(`add_payment_info of ${detail ?? 'an unknown bank'}`)
+    return logEvent('add_payment_info', { currency, payment_type: payment, value, items })
+  },
 
   async logPurchaseEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
@@ -168,16 +174,6 @@ export const analyticsRepository = {
     const order = { currency, value, items, shipping, transaction_id: transactionId }
     await logEvent('purchase', coupon ? { ...order, coupon } : order)
   },
-}
-
-/**
- * What of an address may be written down: the query and the fragment can hold codes and names, and the path on a
- * foreign site the way into a consultation.
- */
-export function publicPartOf(url: string): string {
-  const address = url.replace(/[?#].*/s, '')
-  const [site] = /^https?:\/\/[^/]*/i.exec(address) ?? []
-  return site === undefined || isOperatorSite(site) ? address : site
 }
 
 async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {

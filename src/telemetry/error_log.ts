@@ -41,6 +41,7 @@ export async function attempt<Result>(work: () => Promise<Result>): Promise<Resu
 
 /** Reports to the crash reporter alone what the operator's log has no need of. Never throws either. */
 export function reportCrash(text: string, trace = new Error().stack): void {
+  log.error(text, trace)
   const report = new Error(text)
   report.name = 'Exception'
   report.stack = `Exception: ${text}\n${trace}`

@@ -43,18 +43,22 @@ export function dateTimeFormat(
   )
 }
 
+/** 05 Jan 2024, 05 ม.ค. 2567: the day of a bill, whose year nobody should have to guess. */
+export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
+
 /** 14:30 today, otherwise 05 Mar 2024 14:30. The moment is in milliseconds. */
 export function momentText(moment: number): string {
   const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
   return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
 }
 
-/** 05 March 2024: what has to do with money has the year of the bank in every language. */
+/** 05 March 2024: on receipts and the way to them, every date has the year of the bank, in every language. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
-export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  `${gregorianDate(start, 'dd MMM yy')} - ${gregorianDate(end, 'dd MMM yy')}`
+/** 05 Jan 2024 - 03 Feb 2024. A line can break between the days, but not inside them. */
+export const gregorianPeriod = (...days: readonly [start: ServerDate, end: ServerDate]): string =>
+  days.map((day) => gregorianDate(day, 'dd MMM yyyy').replaceAll(' ', '\u00A0')).join(' - ')
 
 /** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
 export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`

@@ -7,11 +7,14 @@ import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
 import { currentLanguage } from './texts'
 import { colors, space, textStyles } from './theme'
+import { keepWordsWhole } from './whole_words'
 
 interface MarkdownProps {
   readonly text: string
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
+  /** Of what stands out between `**`. */
+  readonly strongColor?: keyof typeof colors
   readonly centred?: boolean
   /** What targets such as "#privacy" open. */
   readonly anchors?: Readonly<Record<string, () => void>>
@@ -20,10 +23,18 @@ interface MarkdownProps {
 }
 
 /** A text that the server sends in Markdown. HTML in it is left out. */
-export function Markdown({ text, kind = 'body', color = 'text', centred, anchors, onLink }: MarkdownProps) {
+export function Markdown({
+  text,
+  kind = 'body',
+  color = 'text',
+  strongColor = color === 'textSoft' ? 'text' : color,
+  centred,
+  anchors,
+  onLink,
+}: MarkdownProps) {
   const language = currentLanguage()
   const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
-  const styles = useMemo(() => stylesFor(kind, color, language), [kind, color, language])
+  const styles = useMemo(() => stylesFor(kind, color, strongColor, language), [kind, color, strongColor, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
 
@@ -39,7 +50,8 @@ class SafeRenderer extends Renderer {
 
   /** A whole paragraph comes in parts: plain words, links, bold ones. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
-    if (!this.centred || typeof text === 'string') return super.text(text, style)
+    if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
+    if (!this.centred) return super.text(text, style)
     return (
       <Text key={this.getKey()} kind={this.kind} centred>
         {text}
@@ -90,16 +102,26 @@ function Picture({ url, label }: { readonly url: string; readonly label?: string
   )
 }
 
-function stylesFor(kind: keyof typeof textStyles, color: keyof typeof colors, language: string): MarkedStyles {
+function stylesFor(
+  kind: keyof typeof textStyles,
+  color: keyof typeof colors,
+  strongColor: keyof typeof colors,
+  language: string,
+): MarkedStyles {
   const look = { ...textStyles[kind], color: colors[color] }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }
-  const strong = colors[color === 'textSoft' ? 'text' : color]
-  const bold = { ...look, color: strong, fontFamily: fontFamily(language, true), fontWeight: '600' } as const
+  const bold = {
+    ...look,
+    color: colors[strongColor],
+    fontFamily: fontFamily(language, true),
+    fontWeight: '600',
+  } as const
   const heading = { ...bold, borderBottomWidth: 0, marginVertical: 0, paddingBottom: 0 }
   return {
     text,
     em: text,
     strong: bold,
+    strikethrough: text,
     li: text,
     paragraph: { paddingVertical: 0 },
     h1: { ...heading, ...textStyles.title_2 },

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native'
 import { byKey } from './by_key'
 
 interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
@@ -13,6 +13,8 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
  * a dialog's `close` would take it for the answer.
  */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
+  // A disabled card around links must not make them count as disabled, too.
+  if (disabled && !role) return <View {...others} style={style} />
   // Browsers press buttons at the space bar by themselves.
   const isTicked = role === 'checkbox' || role === 'radio'
   return (

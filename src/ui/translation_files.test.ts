@@ -20,6 +20,33 @@ test('no two files share a section, since one would take the place of the other'
   expect(sections.filter((name, place) => sections.indexOf(name) !== place)).toEqual([])
 })
 
+describe('one word for each thing', () => {
+  const sandbox = join(__dirname, '../../sandbox')
+  const files = [folder, sandbox].flatMap((root) =>
+    readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)),
+  )
+  const texts = files.filter((file) => /\.(json|ts)$/.test(file)).map((file) => readFileSync(file, 'utf8'))
+
+  test.each([
+    ['แฟลชเซล', /แฟลชเซลล์/],
+    ['QR Code', /คิวอาร์|QR โค้ด/],
+    ['แพ็กเกจ, and ระยะเวลา for its months', /แพลน/],
+    ['จัดส่งสำเร็จ', /จัดส่งแล้ว|ได้รับแล้ว/],
+    ['化驗所', /化驗室|實驗室/],
+    ['應用程式', /(?<!應用)程式|\p{Script=Han} ?App(?![a-z])/u],
+    ['送貨地址', /收件地址/],
+    ['掃描次數', /套餐/],
+    ['帳', /賬/],
+    ['紀錄', /記錄/],
+    ['個人檔案', /個人資料/],
+    ['二維碼', /QR (code|碼)(?=[^"']*\p{Script=Han})|\p{Script=Han} ?QR/u],
+    ['報告範例', /報告樣本/],
+    ['Premium', /尊尚/],
+  ])('%s', (_, others) => {
+    expect(texts.flatMap((text) => text.match(others)?.[0] ?? [])).toEqual([])
+  })
+})
+
 function placeholdersByKey(language: string, file: string): Record<string, readonly string[]> {
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(

@@ -34,6 +34,7 @@ export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
-  label: { flexShrink: 1 },
+  // Where there is little room, the value breaks first.
+  label: { flexShrink: 0, maxWidth: '60%' },
   value: { flexShrink: 1, textAlign: 'right' },
 })

@@ -21,6 +21,8 @@ export interface ShopCoupon {
   readonly short: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
+  /** Where it is used. */
+  readonly partner: string
   readonly branch: Localized
   readonly label: { readonly color: string; readonly text: Localized }
   readonly discount?: Discount
@@ -47,7 +49,7 @@ const orange = 'F6851F'
 
 type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'days' | 'claimed'>
 
-const common = { claimLimit: 500, branch: localized('In the app', 'ในแอป', '程式內') }
+const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '應用程式內') }
 
 function atCounter(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
   const text = localized('At the counter', 'ใช้ที่ร้าน', '門市使用')
@@ -136,12 +138,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'PREMIUM1000',
     'premium',
     [
-      ['฿ 1,000 off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', '尊尚 DNA 檢測減 1,000 泰銖'],
+      ['฿ 1,000 off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', 'Premium DNA 檢測減 1,000 泰銖'],
       ['For the whole picture', 'รู้จักตัวเองให้ครบทุกมุม', '看清全貌'],
       [
         'Takes ฿ 1,000 off one Premium DNA Test.',
         'ลด 1,000 บาทสำหรับชุดตรวจ DNA พรีเมียมหนึ่งชุด',
-        '購買一套尊尚 DNA 檢測可減 1,000 泰銖。',
+        '購買一套 Premium DNA 檢測可減 1,000 泰銖。',
       ],
       oneForEachOrder,
     ],
@@ -152,7 +154,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       hoursAfterClaim: 48,
       discount: {
         baht: 1_000,
-        only: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', '尊尚 DNA 檢測') },
+        only: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', 'Premium DNA 檢測') },
       },
     },
   ),
@@ -175,6 +177,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-20, 40],
       claimed: 388,
       isHighlight: true,
+      partner: 'Korva',
       branch: korvaBranches,
       hoursAfterClaim: 72,
       minutesAfterRedeem: 15,
@@ -194,6 +197,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-5, 55],
       claimed: 72,
+      partner: 'Ground Floor Gym',
       branch: localized('Silom, 5th floor', 'สีลม ชั้น 5', '是隆店 5 樓'),
     },
   ),
@@ -214,6 +218,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
     {
       days: [-8, 30],
       claimed: 167,
+      partner: 'Green Counter',
       branch: localized('All branches in Bangkok', 'ทุกสาขาในกรุงเทพฯ', '曼谷全線分店'),
       hoursAfterClaim: 24 * 10,
       minutesAfterRedeem: 15,
@@ -233,6 +238,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       days: [-30, 15],
       claimLimit: 100,
       claimed: 100,
+      partner: 'Baan Sabai',
       branch: localized('Phrom Phong', 'พร้อมพงษ์', '鵬蓬'),
     },
   ),
@@ -330,7 +336,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ],
       showAtCounter,
     ],
-    { ...forCoins, branch: korvaBranches, minutesAfterRedeem: 15 },
+    { ...forCoins, partner: 'Korva', branch: korvaBranches, minutesAfterRedeem: 15 },
   ),
   inCart(
     514,

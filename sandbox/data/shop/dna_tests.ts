@@ -14,7 +14,7 @@ export const dnaTests = [
   dnaTest(
     1,
     'premium',
-    ['Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', '尊尚 DNA 檢測'],
+    ['Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', 'Premium DNA 檢測'],
     ['More than 500 results in 3 weeks', 'รู้ผลกว่า 500 รายการใน 3 สัปดาห์', '3 星期內取得逾 500 項結果'],
     [
       'Everything your genes can tell: health risks, nutrition, sport, skin, sleep and ancestry.\n\nIn the box: a tube, a guide and a parcel that brings the sample back to us, free of charge.',
@@ -43,7 +43,7 @@ export const dnaTests = [
     [
       'Four standard kits, for parents, children or grandparents. Each gets a report of its own, side by side in one app.',
       'ชุดตรวจสแตนดาร์ดสี่ชุด สำหรับพ่อแม่ ลูก หรือปู่ย่าตายาย แต่ละคนมีรายงานของตัวเอง ดูเทียบกันได้ในแอปเดียว',
-      '四套標準檢測，父母、子女或祖父母各有報告，在同一個程式內並排查看。',
+      '四套標準檢測，父母、子女或祖父母各有報告，在同一個應用程式內並排查看。',
     ],
     { baht: 19_600, bahtBefore: 23_600, stock: 60, sold: 2_310 },
   ),

@@ -54,8 +54,8 @@ test.each<[string, object]>([
   const found = { ...card, footer: { custom: { meetingLink } }, ...wrong }
   expect(await read(card, found, { ...card, id: 8 })).toMatchObject([{ id: 7 }, { id: 8 }])
   const { error } = phone.crashReports.at(-1) ?? {}
-  expect(error).toContain('"title":"Hello"')
-  expect(error).not.toContain(meetingLink)
+  expect(error).toContain('Card ID')
+  expect(error).not.toMatch(/Hello|https/)
 })
 
 test('a staging build shows what is wrong with a card', async () => {

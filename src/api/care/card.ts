@@ -19,7 +19,6 @@ import {
   withDefault,
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { redactedJson } from '../redact'
 import { tryToRead } from '../reply'
 import { careBillingData } from './billing'
 import { careSubscriptionMember } from './subscription'
@@ -159,16 +158,13 @@ function kindOf(type: unknown): Kind {
 }
 
 function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
-  const rawData = redactedJson(card)
-  const name = `Card ID: ${card.id} - ${card.type ?? null}`
-  const [title, description] =
-    card.id == null
-      ? ['Card ID is null', `Card ID is null\n\nrawData: ${rawData}`]
-      : [name, shortened(`${name} is not a valid CareCardData\n\nError:\n${fault}\n\nrawData:\n${rawData}`)]
-  log.error(description)
-  reportCrash(description)
+  const name = card.id == null ? 'Card ID is null' : `Card ID: ${card.id} - ${card.type ?? null}`
+  const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
+  reportCrash(report)
   if (!AppConfig.isStaging) return []
-  return readCards([{ id: 0, type: 'normal', title: `Error (${title})`, description, hasCloseButton: false }])
+  // The data is for the tester's eyes only, since it is about the user.
+  const description = shortened(`${report}\n\nrawData:\n${JSON.stringify(card)}`)
+  return readCards([{ id: 0, type: 'normal', title: `Error (${name})`, description, hasCloseButton: false }])
 }
 
 function shortened(description: string): string {

@@ -1,5 +1,5 @@
 import { bool, type Infer, int, model, text } from '../fields'
-import { readableOf } from '../readable_fields'
+import { eachIfReadable, readableOf } from '../readable_fields'
 
 const scanDish = model({
   /** As it stands on the menu. */
@@ -16,10 +16,16 @@ const scanDish = model({
   text,
   textColor: int,
   backgroundColor: int,
+  ...eachIfReadable({ reasonTranslated: text }),
 })
 /** A line of a menu, and how it suits the reader. */
 export type ScanDish = Infer<typeof scanDish>
 
 /** How far the reading of a menu is: "QUEUED", "COMPLETED", "FAILED". */
-export const scanJob = model({ id: int, status: text, result: readableOf(scanDish) })
+export const scanJob = model({
+  id: int,
+  status: text,
+  result: readableOf(scanDish),
+  ...eachIfReadable({ note: text, createdAt: text, updatedAt: text }),
+})
 export type ScanJob = Infer<typeof scanJob>

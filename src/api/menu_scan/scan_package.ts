@@ -2,27 +2,44 @@ import { bool, type Infer, int, lenientDate, model, text } from '../fields'
 import { eachIfReadable, readableOf } from '../readable_fields'
 import { paymentStatus } from '../shop/order'
 
+/** What packages in the catalogue and bought ones have in common. */
+const packageDetail = {
+  description: text,
+  discountLabel: text,
+  expiredInDays: int,
+  /** From left to right, each a number of alpha, red, green and blue. */
+  colors: readableOf(int),
+  isRecommend: bool,
+  /** How many scans it brings. */
+  ...eachIfReadable({ credit: int }),
+}
+
 export const velmorScanPackage = model({
   id: int,
   key: text,
   /** In baht. */
   price: int,
-  packageDetail: model({
-    description: text,
-    label: text,
-    pricePerScanLabel: text,
-    discountLabel: text,
-    expiredInDays: int,
-    /** From left to right, each a number of alpha, red, green and blue. */
-    colors: readableOf(int),
-    isRecommend: bool,
+  packageDetail: model({ ...packageDetail, label: text, pricePerScanLabel: text }),
+  ...eachIfReadable({
+    packageType: text,
+    productKey: text,
+    paymentPlanType: text,
+    packagePlan: text,
+    duration: int,
+    name: text,
+    isActive: bool,
+    createdAt: text,
+    updatedAt: text,
   }),
 })
 /** A number of scans for a price. */
 export type VelmorScanPackage = Infer<typeof velmorScanPackage>
 
 /** The package from which somebody scans. */
-export const velmorScanCurrentPackage = model({ status: text })
+export const velmorScanCurrentPackage = model({
+  status: text,
+  ...eachIfReadable({ id: int, packageId: int, packageType: text, startDate: text, endDate: text }),
+})
 export type VelmorScanCurrentPackage = Infer<typeof velmorScanCurrentPackage>
 
 /** A package that was bought, or is being paid. Whether it is paid must be known whatever else is wrong with the record. */
@@ -37,7 +54,30 @@ export const velmorScanHistory = model({
     createdAt: lenientDate,
     /** Until then its scans can be used. */
     expirationDate: lenientDate,
-    packageDetail: model({ description: text }),
+    packageDetail: model(eachIfReadable({ ...packageDetail, label: model({ en: text, th: text }) })),
+    paymentMethodKey: text,
+    currency: text,
   }),
 })
 export type VelmorScanHistory = Infer<typeof velmorScanHistory>
+
+/** What the member has after buying a package. */
+const userPackageResult = model(
+  eachIfReadable({
+    id: int,
+    profileId: int,
+    packageId: int,
+    packageType: text,
+    status: text,
+    startDate: text,
+    endDate: text,
+    createdAt: text,
+    updatedAt: text,
+  }),
+)
+
+export const velmorScanBuyPackage = model({
+  paymentOrder: velmorScanHistory,
+  ...eachIfReadable({ userPackageResult }),
+})
+export type VelmorScanBuyPackage = Infer<typeof velmorScanBuyPackage>

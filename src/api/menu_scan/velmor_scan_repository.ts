@@ -6,15 +6,17 @@ import { photoForm } from '../photo_form'
 import { type Reply, readReply } from '../reply'
 import { type ScanJob, scanJob } from './scan_dish'
 import {
+  type VelmorScanBuyPackage,
   type VelmorScanCurrentPackage,
   type VelmorScanHistory,
   type VelmorScanPackage,
+  velmorScanBuyPackage,
   velmorScanCurrentPackage,
   velmorScanHistory,
   velmorScanPackage,
 } from './scan_package'
 
-const velmorScanPrivacyData = model({
+export const velmorScanPrivacyData = model({
   velmorScanIcon: text,
   privacyImage: text,
   privacyTitle: text,
@@ -27,9 +29,6 @@ const velmorScanPrivacyData = model({
 })
 /** The words and pictures with which the scan of menus introduces itself. Colours are numbers in text form. */
 export type VelmorScanPrivacyData = Infer<typeof velmorScanPrivacyData>
-
-const velmorScanBuyPackage = model({ paymentOrder: velmorScanHistory })
-type VelmorScanBuyPackage = Infer<typeof velmorScanBuyPackage>
 
 interface PaymentDetail {
   /** Null: the saved card pays. */
@@ -62,9 +61,9 @@ export class VelmorScanRepository {
   }
 
   /** Has the photo of a menu read. The job that does it takes a while. */
-  async velmorScanProcess(photo: LocalFile): Promise<Reply<ScanJob | null>> {
+  async velmorScanProcess(photo: LocalFile, signal?: AbortSignal): Promise<Reply<ScanJob | null>> {
     return this.client
-      .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true })
+      .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true, signal })
       .then(readReply(scanJob))
   }
 

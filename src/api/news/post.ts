@@ -1,4 +1,6 @@
+import * as v from 'valibot'
 import { anything, bool, enumByName, type Infer, int, listOf, model, text, thaiDate, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 const no = withDefault(bool, false)
 const none = withDefault(int, 0)
@@ -14,9 +16,16 @@ const words = {
   shortname: text,
   profileImage: text,
   createdAt: thaiDate,
+  ...eachIfReadable({ kitId: text, postId: int }),
 }
 
-const commentReply = model(words)
+const { parentCommentId } = eachIfReadable({ parentCommentId: int })
+/** Checked, but not kept: the comment holds its replies. */
+const checkedParentId = v.pipe(
+  parentCommentId,
+  v.transform(() => null),
+)
+const commentReply = model({ ...words, parentCommentId: checkedParentId })
 export type FeedCommentReplyData = Infer<typeof commentReply>
 
 const comment = model({ ...words, replies: listOf(commentReply) })
@@ -49,6 +58,11 @@ const surveyForm = model({
   errorMessage: text,
   condition: listOf(surveyCondition),
   items: listOf(surveyItem),
+  /** Whether the question stands without its words and picture. Any value but false says so. */
+  hiddenLabel: v.pipe(
+    anything,
+    v.transform((found) => found !== null && found !== false),
+  ),
 })
 export type FeedSurveyFormData = Infer<typeof surveyForm>
 export type FeedSurveyFormItemData = FeedSurveyFormData['items'][number]
@@ -84,9 +98,17 @@ export const feedData = model({
   comments: listOf(comment),
   surveyForm: listOf(surveyForm),
   navigationButton,
+  ...eachIfReadable({
+    /** By this reader. */
+    isRead: no,
+    isCommented: no,
+    isPublished: no,
+    createdAt: thaiDate,
+    updatedAt: thaiDate,
+  }),
 })
 export type FeedData = Infer<typeof feedData>
 
 /** What became of a like, a challenge or a comment. */
-export const newsFeedAction = model({ id: int, createdAt: thaiDate })
+export const newsFeedAction = model({ id: int, createdAt: thaiDate, ...eachIfReadable({ action: text }) })
 export type NewsFeedActionData = Infer<typeof newsFeedAction>

@@ -1,5 +1,6 @@
 import { type Infer, int, listOf, model, orNull, text } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 /** News that the operator shows over the dashboard, or as a step of the feature tour. */
 export const announcement = model({
@@ -23,6 +24,15 @@ export const announcement = model({
       /** Colours are numbers in text form. */
       style: model({ textColor: text, fontSize: int, buttonColors: orNull(listOf(text)) }),
     }),
+    ...eachIfReadable({ icon: int, backgroundColor: text }),
+  }),
+  ...eachIfReadable({
+    location: text,
+    destination: text,
+    startDate: text,
+    endDate: text,
+    createdAt: text,
+    updatedAt: text,
   }),
 })
 export type Announcement = Infer<typeof announcement>

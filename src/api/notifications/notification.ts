@@ -1,4 +1,5 @@
 import { bool, type Infer, int, model, serverDate, text, withDefault } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** What a tap on a message opens. */
 const notificationPayload = model({
@@ -26,5 +27,20 @@ export const notificationData = model({
   title: text,
   body: text,
   data: notificationPayload,
+  ...eachIfReadable({ kitId: int }),
 })
 export type NotificationData = Infer<typeof notificationData>
+
+/** A person's entry after it was marked as read. */
+export const { updateRead } = eachIfReadable({
+  updateRead: model({
+    id: int,
+    kitId: int,
+    notificationId: int,
+    isRead: bool,
+    scheduledTime: serverDate,
+    createdAt: serverDate,
+    updatedAt: serverDate,
+  }),
+})
+export type UpdateRead = Infer<typeof updateRead>

@@ -4,10 +4,10 @@ import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type PageReply, readPage } from '../pagination'
 import { type Reply, readOutcome, readReply } from '../reply'
-import { type NotificationData, notificationData } from './notification'
+import { type NotificationData, notificationData, type UpdateRead, updateRead } from './notification'
 
 /** Numbers of unread notifications, in text form. */
-const summary = model({ accountNotifications: text, profileNotifications: text })
+export const summary = model({ accountNotifications: text, profileNotifications: text })
 type Summary = Infer<typeof summary>
 
 /** What the operator has sent to a member, or to a guest. */
@@ -24,12 +24,12 @@ export class NotificationRepository {
   }
 
   /** Takes the id of the person's own entry, not that of the message. */
-  updateIsRead(notificationId: number): Promise<Reply<null>> {
-    return this.client.post('notifications/updateIsRead', { notificationId }).then(readOutcome)
+  updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
   }
 
-  updateIsReadForGuest(notificationId: number): Promise<Reply<null>> {
-    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readOutcome)
+  updateIsReadForGuest(notificationId: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readReply(updateRead))
   }
 
   getNotificationSummary({

@@ -1,14 +1,11 @@
 import axios, { type AxiosResponse } from 'axios'
-import { initLogger } from '../../core/console_log'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
+import { harmlessFields } from '../harmless_fields'
 import { Refusal } from '../load_and_send'
-import { redactedJson } from '../redact'
 
 const TIME_LIMIT = 120_000
-
-const log = initLogger('DioClient')
 
 /**
  * Calls the payment gateway, which learns nothing of the app and its user. Where it says why it refuses a card, that is
@@ -35,9 +32,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   }
   // A token has no status; whatever has one is news to us.
   if (hasBadStatus(body)) {
-    const line = `POST ${url}, response=${redactedJson(body)}`
-    log.error(line)
-    reportCrash(line)
+    reportCrash(`The card vault answered ${harmlessFields(body)}`)
   }
   return body
 }

@@ -84,7 +84,7 @@ test('whatever goes wrong, nothing of the card is written down', async () => {
 
   const written = JSON.stringify([printed, phone.crashReports, phone.events(), error, { card }, `${card}`])
   const traces = written.replaceAll(sandbox.url, '') // its port can hold any digits
-  expect(traces).toContain('/vault/tokens, response=')
+  expect(traces).toContain('The card vault answered')
   expect(traces).toContain('OmiseCardInput(visa)')
   expect(traces).not.toMatch(/4242|987|"11"|47"|Napat/)
 })

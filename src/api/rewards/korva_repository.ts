@@ -3,7 +3,7 @@ import { type Infer, listOf, model, text } from '../fields'
 import { type Reply, readReply } from '../reply'
 
 /** The partner cafes in which a member shows the personal QR code. */
-const korvaData = model({ bannerUrl: text, logoUrl: text, description: text, branches: listOf(text) })
+export const korvaData = model({ bannerUrl: text, logoUrl: text, description: text, branches: listOf(text) })
 export type KorvaData = Infer<typeof korvaData>
 
 export class KorvaRepository {

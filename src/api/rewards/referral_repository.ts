@@ -1,7 +1,7 @@
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { listOf, orNull } from '../fields'
-import { path } from '../path'
+import { type Path, path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type PrivilegeInfo, privilegeInfo, type ReferralHistory, referralHistory } from './referral'
 import {
@@ -44,10 +44,10 @@ export class ReferralRepository {
   }
 
   getVelmorCoinsHistory(type: VelmorCoinsHistoryType): Promise<Reply<readonly VelmorCoinsHistoryData[] | null>> {
-    return this.#get(`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
+    return this.#get(path`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
   }
 
-  #get(call: string): Promise<unknown> {
+  #get(call: string | Path): Promise<unknown> {
     return this.client.get(call, { query: { language: userRepository.locale } })
   }
 }

@@ -1,4 +1,5 @@
 import { bool, deviceDate, type Infer, int, listOf, model, num, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 
 /** Something that members get for their coins. */
 export const reward = model({
@@ -20,6 +21,7 @@ export const reward = model({
   /** What the exchange costs. */
   coin: num,
   canRedeem: bool,
+  ...eachIfReadable({ alreadySoldCount: int, limit: int }),
 })
 export type Reward = Infer<typeof reward>
 
@@ -30,7 +32,10 @@ export const redeemData = model({
   successDescription: text,
   createdAt: deviceDate,
   orderHash: text,
-  redeemCheck: model({ toBeDeducted: int }),
+  redeemCheck: model({
+    toBeDeducted: int,
+    ...eachIfReadable({ type: text, canRedeem: bool, rewardId: int, couponId: int, message: text }),
+  }),
 })
 export type RedeemData = Infer<typeof redeemData>
 
@@ -45,6 +50,7 @@ export const velmorCoinsHistoryData = model({
   trackingNumber: text,
   amount: num,
   title: text,
+  ...eachIfReadable({ profileId: int, type: text, price: num }),
 })
 export type VelmorCoinsHistoryData = Infer<typeof velmorCoinsHistoryData>
 export type VelmorCoinsHistoryType = 'spending' | 'earning'

@@ -1,5 +1,6 @@
-import { bool, type Infer, int, model, required, text } from '../fields'
+import { bool, type Infer, int, model, num, required, text } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 /** How an order reaches the buyer. */
 export type ShippingAddressType = 'delivery' | 'inStorePickup'
@@ -49,6 +50,12 @@ export const pickupAddress = model({
   /** The branch on a map. */
   mapURL: text,
   mapLabelButton: localized,
+  ...eachIfReadable({
+    /** Where it is. */
+    GC: model({ lat: num, lng: num }),
+    /** Such as "TH". */
+    country: text,
+  }),
 })
 export type PickupAddress = Infer<typeof pickupAddress>
 
@@ -59,6 +66,17 @@ export const createPickupAddress = model({
   email: text,
   fullName: text,
   phoneNumber: text,
+  ...eachIfReadable({
+    profileId: int,
+    /** Of a guest's contact. */
+    guestToken: text,
+    subDistrict: text,
+    district: text,
+    province: text,
+    zipCode: text,
+    isDefault: bool,
+    addressType: text,
+  }),
 })
 export type CreatePickupAddress = Infer<typeof createPickupAddress>
 

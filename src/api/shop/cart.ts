@@ -1,5 +1,6 @@
 import type { AnalyticsEventMarketplaceInput, AnalyticsItem } from '../../telemetry/analytics_repository'
 import { bool, type Infer, int, listOf, model, num, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { marketplaceAddressData } from './address'
 import { cartDiscountDetail } from './discount'
 import { paymentInfoData } from './payment'
@@ -16,6 +17,11 @@ export const coinDiscountDetail = model({
   coinBalance: num,
   /** The most that may be spent here. */
   upperLimitAmount: num,
+  ...eachIfReadable({
+    /** Those that are spent. */
+    coinAmount: num,
+    warningMessage: text,
+  }),
 })
 
 /** The cart, with the prices and choices that the servers hold. */
@@ -43,6 +49,7 @@ export const updateCartData = model({
   /** The number on the cart's button. */
   items: int,
   discountDetail: cartDiscountDetail,
+  ...eachIfReadable({ subtotal: num, cartDetail: listOf(cartItem) }),
 })
 export type UpdateCartData = Infer<typeof updateCartData>
 

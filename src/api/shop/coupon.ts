@@ -1,5 +1,6 @@
 import type { Moment } from '../../core/server_date'
-import { deviceMoment, enumByName, type Infer, int, listOf, model, text } from '../fields'
+import { bool, deviceMoment, enumByName, type Infer, int, listOf, model, text } from '../fields'
+import { eachIfReadable } from '../readable_fields'
 import { cartDiscountDetail, hasPassed } from './discount'
 
 const couponStatus = enumByName([
@@ -28,8 +29,19 @@ const couponDetail = model({
   partnerBranch: text,
   /** The colour is six hexadecimal digits. */
   label: model({ color: text, text }),
+  ...eachIfReadable({ partnerName: text }),
 })
 export type CouponDetail = Infer<typeof couponDetail>
+
+export const hasLabel = ({ label }: CouponDetail): boolean => Boolean(label?.text)
+
+/** What claiming and redeeming have in common. Only the servers know what these mean. */
+const rules = eachIfReadable({
+  shouldShow: bool,
+  shouldUseOptimize: bool,
+  optimizeValue: model({ value: int, unit: text }),
+  limit: int,
+})
 
 /** A coupon as the member sees it. */
 export const couponData = model({
@@ -49,11 +61,23 @@ export const couponData = model({
   /** End of the member's own copy. */
   profileCouponExpiredAt: deviceMoment,
   metadata: model({
-    claim: model({ expiredInHours: int, showCountdownAfterHours: int }),
+    claim: model({ expiredInHours: int, showCountdownAfterHours: int, ...rules }),
     /** Who redeems it has so many minutes to use it. */
-    redeem: model({ expiredInMins: int }),
+    redeem: model({ expiredInMins: int, ...rules }),
   }),
-  user: model({ completedAt: deviceMoment }),
+  user: model({
+    completedAt: deviceMoment,
+    ...eachIfReadable({ claimedAt: deviceMoment, redeemedCount: int, profileRedeemLimit: int }),
+  }),
+  ...eachIfReadable({
+    badge: text,
+    label: text,
+    availableTimeSlots: listOf(model({ start: text, end: text })),
+    startedAt: deviceMoment,
+    claimedCount: int,
+    redeemedCount: int,
+    currency: text,
+  }),
 })
 export type CouponData = Infer<typeof couponData>
 

@@ -16,9 +16,11 @@ export type FlashSalesStatusData = Infer<typeof flashSalesStatusData>
 
 export const hasEnded = ({ status, endsAt }: FlashSalesStatusData): boolean => status === 'ENDED' || hasPassed(endsAt)
 
+export const hasStarted = ({ status, startsAt }: FlashSalesStatusData): boolean =>
+  status === 'LIVE' && hasPassed(startsAt)
+
 /** Whether there is an end to count down to. */
-export const isRunning = (sale: FlashSalesStatusData): boolean =>
-  sale.status === 'LIVE' && hasPassed(sale.startsAt) && !hasEnded(sale)
+export const isRunning = (sale: FlashSalesStatusData): boolean => hasStarted(sale) && !hasEnded(sale)
 
 export const shouldShowBanner = (sale: FlashSalesStatusData): boolean =>
   sale.isActive === true && sale.status !== null && sale.bannerUrl !== null && !hasEnded(sale)

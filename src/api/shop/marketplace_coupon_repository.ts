@@ -1,6 +1,6 @@
 import { DioVelmorClient } from '../client'
 import { type Infer, int, model, text } from '../fields'
-import { path } from '../path'
+import { type Path, path } from '../path'
 import { readableOf } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 import {
@@ -51,17 +51,17 @@ export class MarketplaceCouponRepository {
 
   /** From now on the coupon can be used at the counter, often for some minutes only. */
   redeemCoupon(coupon: CouponName): Promise<Reply<null>> {
-    return this.client.post(`${pathOf(coupon)}/redeem`).then(readOutcome)
+    return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
   /** Whether the coupon is still in the state that the app shows. */
   validateCoupon(coupon: CouponName, status: CouponStatus): Promise<Reply<null>> {
-    return this.client.get(`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
+    return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }
 
   /** The staff has given what the coupon is for. When this throws, nobody knows yet whether it is used up. */
   completeCoupon(coupon: CouponName): Promise<Reply<null>> {
-    return this.client.post(`${pathOf(coupon)}/complete`).then(readOutcome)
+    return this.client.post(path`${pathOf(coupon)}/complete`).then(readOutcome)
   }
 
   /** Puts a code from outside among the member's coupons. `metadata` stands beside it in the address of a printed one. */
@@ -94,5 +94,5 @@ export class MarketplaceCouponRepository {
   }
 }
 
-const pathOf = ({ couponCode, mpcId }: CouponName): string =>
+const pathOf = ({ couponCode, mpcId }: CouponName): Path =>
   mpcId == null ? path`coupons/${couponCode ?? ''}` : path`coupons/v2/${mpcId}`

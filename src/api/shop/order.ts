@@ -55,6 +55,20 @@ export const orderData = model({
     shippingCompany: text,
     trackingCode: text,
     createdAt: deviceDate,
+    id: int,
+    profileId: int,
+    guestToken: text,
+    /** By this the payment gateway knows the payment. */
+    chargeId: text,
+    shippingAddress: text,
+    shippingSubDistrict: text,
+    shippingDistrict: text,
+    shippingProvince: text,
+    shippingZipcode: text,
+    email: text,
+    fullName: text,
+    phoneNo: text,
+    updatedAt: deviceDate,
   }),
 })
 export type OrderData = Infer<typeof orderData>

@@ -1,5 +1,6 @@
 import { bool, enumByName, type Infer, int, listOf, model, text } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 
 /** The app offers the first two. */
 export const paymentOptionType = enumByName(['CREDIT_CARD', 'INSTALLMENT', 'QR_CODE'])
@@ -15,6 +16,10 @@ export const paymentInfoData = model({
   /** Of the bank. */
   logo: text,
   cardName: localized,
+  ...eachIfReadable({
+    /** By this the payment gateway knows the bank. */
+    installmentSourceType: text,
+  }),
 })
 export type PaymentInfoData = Infer<typeof paymentInfoData>
 

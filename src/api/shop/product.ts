@@ -1,5 +1,6 @@
 import { bool, fromKey, type Infer, int, listOf, model, num, required, text, withDefault } from '../fields'
 import { localized } from '../localized_text'
+import { eachIfReadable } from '../readable_fields'
 import { cartDiscountDetail } from './discount'
 
 /** What the shop sells, in the catalogue, on its own page and in the cart. */
@@ -27,13 +28,15 @@ export const productData = model({
     shouldShowProgressBar: withDefault(bool, false),
     /** How many of a hundred are sold; from 100 on, none is left. */
     progressValue: num,
+    ...eachIfReadable({ totalAvailable: int }),
   }),
   discountDetail: cartDiscountDetail,
   /** The name of its category. */
   productCategory: text,
   isCoinbackEligible: withDefault(bool, false),
   /** The coins that a buyer gets. */
-  coinbackDetail: model({ coinbackValue: num }),
+  coinbackDetail: model({ coinbackValue: num, ...eachIfReadable({ coinbackPercentage: text }) }),
+  ...eachIfReadable({ productCompany: text, productSubcategory: text }),
 })
 export type ProductData = Infer<typeof productData>
 export type ProductFlashSaleData = NonNullable<ProductData['flashSale']>

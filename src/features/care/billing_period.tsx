@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import type { CareBillingData } from '../../api/care/billing'
 import { plusDays } from '../../core/server_date'
 import { usePreferences } from '../../ui/bloc_hooks'
-import { periodText } from '../../ui/formats'
+import { gregorianPeriod } from '../../ui/formats'
 import { Text } from '../../ui/text'
 
 /** The days that a bill pays for, in small below the plan. */
@@ -13,7 +13,7 @@ export function BillingPeriod({ bill }: { readonly bill: CareBillingData }) {
   if (!start || !end) return null
   return (
     <Text kind="footnote" color="textSoft" style={styles.period}>
-      {periodText(start, end)}
+      {gregorianPeriod(start, end)}
     </Text>
   )
 }

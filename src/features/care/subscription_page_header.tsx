@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { useSession } from '../../ui/bloc_hooks'
@@ -5,6 +6,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../ui/pages/app_bar_act
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
+import { unbroken } from '../../ui/whole_words'
 
 /** Whose Care the page shows, and the way to the others. */
 export function SubscriptionPageHeader() {
@@ -13,11 +15,12 @@ export function SubscriptionPageHeader() {
       return { shortName, profileImage, isPremium, fullname, isGuest }
     },
   )
+  const { t } = useTranslation()
   return (
     <View style={styles.profile}>
       <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
       <Text kind="button" lines={2} style={styles.name}>
-        {fullname}
+        {isGuest ? t('greeting.nameOfGuest') : unbroken(fullname)}
       </Text>
       {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
     </View>
@@ -25,6 +28,13 @@ export function SubscriptionPageHeader() {
 }
 
 const styles = StyleSheet.create({
-  profile: { ...column, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: space.m },
+  profile: {
+    ...column,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: space.m,
+    paddingVertical: space.xs,
+  },
   name: { flex: 1 },
 })

@@ -20,7 +20,7 @@ export function Pill({ icon: Icon, label, ground, onPress, testID }: PillProps) 
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={[styles.pill, { backgroundColor: ground }]}>
       <Icon size={20} color={colors.onPrimary} aria-hidden />
-      <Text kind="subheadline" color="onPrimary" lines={1}>
+      <Text kind="subheadline" color="onPrimary" shrinks style={styles.label}>
         {label}
       </Text>
     </Tappable>
@@ -44,10 +44,12 @@ const styles = StyleSheet.create({
   pill: {
     minHeight: touchTarget,
     maxWidth: '100%',
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.s,
     paddingHorizontal: space.m,
     borderRadius: radius.round,
   },
+  label: { flexShrink: 1 },
 })

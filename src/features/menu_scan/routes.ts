@@ -12,7 +12,7 @@ declare module '../../ui/navigation/navigation' {
       readonly selectedPackage?: boolean
       readonly privacyData?: VelmorScanPrivacyData | null
     }
-    '/preview-image': object
+    '/preview-image': { readonly isFromCamera?: boolean }
     '/static-progress-page': object
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
@@ -42,7 +42,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
     fromOutside: { fromDeepLink: 'bool', selectedPackage: 'bool' },
   },
   '/preview-image': {
-    screenName: 'preview_image_page',
+    screenName: ({ isFromCamera }) => (isFromCamera ? 'preview_image_page' : 'velmor_scan_preview_image_page'),
     screen: () => import('./preview/preview_image_page').then((file) => file.PreviewImagePage),
     insteadNow,
   },

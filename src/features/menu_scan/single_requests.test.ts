@@ -1,7 +1,9 @@
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
 import { signInAs } from '../../../sandbox/visitors'
+import { velmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
+import { readBody } from '../../api/reply'
 import { ScanPaymentBloc, VelmorScanBuyPackageSubmitEvent } from './payment/scan_payment_bloc'
 
 const sandbox = useSandbox()
@@ -13,7 +15,7 @@ testSingleRequest('a package of scans', sandbox, {
   count: async () => (await new VelmorScanRepository().getVelmorScanHistory()).data.length,
   delayPayment: () => sandbox.state({ scanBank: 'PENDING' }),
   send: async (taps) => {
-    const bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null })
+    const bloc = new ScanPaymentBloc(readBody(velmorScanPackage)({ id: 61, key: 'scan-10', price: 99 }))
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new VelmorScanBuyPackageSubmitEvent())
     const { paymentStatus, earlierPayment } = await stateAfter(
       bloc,

@@ -1,5 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { signInAs } from '../../../sandbox/visitors'
+import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import {
   canScan,
@@ -11,6 +12,7 @@ import {
   SetImageEvent,
   SetProcessInitial,
   SwitchProfileEvent,
+  UploadGivenUp,
   UploadImageEvent,
   usableScans,
   VelmorScanBloc,
@@ -100,6 +102,15 @@ test('whoever leaves hears nothing of the old menu, also when the next one is un
   expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: id } }])
 })
 
+test.each([
+  ['th', 'th'],
+  ['en', 'en'],
+  ['zh-HK', 'en'],
+])('in an app in %s, menus are for readers of %s', async (locale, selectedLanguage) => {
+  await sharedPrefs.update({ locale })
+  expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
+})
+
 test('two taps send one photo', async () => {
   bloc.add(new UploadImageEvent())
   await upload()
@@ -120,6 +131,19 @@ describe('a photo that gets no answer', () => {
     expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
     expect(uploads()).toBe(1)
     expect(await upload()).toMatchObject({ uploadStatus: 'success' })
+  })
+
+  test('is given up at once; the next try first finds out what became of it', async () => {
+    const release = sandbox.hold(uploadCall)
+    bloc.add(new UploadImageEvent())
+    await until(() => uploads() === 1)
+    bloc.add(new UploadGivenUp())
+    expect(bloc.state.uploadStatus).toBe('givenUp')
+    release()
+    await untilIdle()
+    expect(bloc.state.uploadStatus).toBe('givenUp')
+    expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
+    expect(uploads()).toBe(1)
   })
 })
 

@@ -7,12 +7,18 @@ import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { countDown, wait, withinTime } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 
 /** How many scans are left? */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
-export class SetImageEvent extends EventOf<VelmorScanBloc, { croppedImage: LocalFile }> {}
+export class SetImageEvent extends EventOf<
+  VelmorScanBloc,
+  { croppedImage: LocalFile; selectedLanguage?: ScanLanguage }
+> {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
+/** The member does not want to wait until the photo is sent. */
+export class UploadGivenUp extends EventOf<VelmorScanBloc> {}
 /** Waits for the dishes; also goes on with that after the connection was lost. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc> {}
 /** The same photo is to be read for somebody else, who uses the app by now. */
@@ -26,17 +32,23 @@ export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 /**
  * `limitExceeded`: the servers have too much to do. Where no answer came, the scans that are left tell what became of
  * the photo: `notSent`, it never arrived; `spent`, it did, and has cost a scan; `unclear`, they can't be asked either.
+ * `givenUp`: the member has stopped waiting, and it may have arrived all the same.
  */
-export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent' | 'unclear'
+export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent' | 'unclear' | 'givenUp'
 
 /** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
+
+/** Menus are read for readers of these. */
+export type ScanLanguage = 'en' | 'th'
 
 export type VelmorScanState = {
   /** Of the scans that are left. */
   readonly status: ApiStatus
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
+  /** That of the app, or else English. */
+  readonly selectedLanguage: ScanLanguage
   /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
   readonly uploadStatus: UploadImageStatus
@@ -66,12 +78,14 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   /** Counts the waits for dishes: only the newest is heard. */
   private latestRun = 0
   private stopProgress = () => {}
+  private sending: AbortController | null = null
 
   constructor(private readonly scans = new VelmorScanRepository()) {
     super({
       status: 'initial',
       creditBalance: 0,
       currentPackage: null,
+      selectedLanguage: 'th',
       croppedImage: null,
       uploadStatus: 'initial',
       id: null,
@@ -87,14 +101,30 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     })
     this.onClose(() => this.stopProgress())
     this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
-    this.on(SetImageEvent, ({ croppedImage }, emit) => emit({ croppedImage, uploadStatus: 'initial', id: null }))
-    this.on(UploadImageEvent, async (_, emit) => void (await this.upload(emit)), 'droppable')
+    this.on(SetImageEvent, ({ croppedImage, selectedLanguage = this.state.selectedLanguage }, emit) =>
+      emit({ croppedImage, selectedLanguage, uploadStatus: 'initial', id: null }),
+    )
+    this.on(UploadImageEvent, this.onUploadImage, 'droppable')
+    this.on(UploadGivenUp, this.onUploadGivenUp)
     this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
     this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')
     this.on(SelectedScanPlanEvent, (event, emit) => emit({ selectedPackage: event.package }))
     this.on(GetVelmorScanHistory, this.onGetVelmorScanHistory, 'restartable')
+  }
+
+  private async onUploadImage(_: UploadImageEvent, emit: Emit<VelmorScanState>) {
+    const sending = new AbortController()
+    this.sending = sending
+    const { signal } = sending
+    const givenUp = new Promise((resolve) => signal.addEventListener('abort', resolve))
+    await Promise.race([this.upload((changes) => signal.aborted || emit(changes), signal), givenUp])
+  }
+
+  private onUploadGivenUp(_: UploadGivenUp, emit: Emit<VelmorScanState>) {
+    this.sending?.abort()
+    if (this.state.uploadStatus === 'inProgress') emit({ uploadStatus: 'givenUp' })
   }
 
   private onSetProcessInitial(_: SetProcessInitial, emit: Emit<VelmorScanState>) {
@@ -120,24 +150,30 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }))
   }
 
-  private async loadScansLeft(): Promise<Pick<VelmorScanState, 'creditBalance' | 'currentPackage'>> {
+  private async loadScansLeft(): Promise<
+    Pick<VelmorScanState, 'creditBalance' | 'currentPackage' | 'selectedLanguage'>
+  > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
     const creditBalance = accepted(credit)?.balance
     if (creditBalance == null) throw new Error('nobody knows how many scans are left')
-    return { creditBalance, currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current) }
+    return {
+      creditBalance,
+      currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
+      selectedLanguage: userRepository.locale === 'th' ? 'th' : 'en',
+    }
   }
 
   /** Sends the photo. Answers the job that reads it; null where there is none, and `uploadStatus` says why. */
-  private async upload(emit: Emit<VelmorScanState>): Promise<number | null> {
+  private async upload(emit: Emit<VelmorScanState>, signal?: AbortSignal): Promise<number | null> {
     const { croppedImage, uploadStatus } = this.state
     emit({ uploadStatus: 'inProgress', errorMessage: '' })
-    if (uploadStatus === 'unclear') {
+    if (uploadStatus === 'unclear' || uploadStatus === 'givenUp') {
       const truth = await this.findLostPhoto(emit)
       if (truth !== 'notSent') return failedWith(truth)
     }
     try {
       if (!croppedImage) throw new Error('there is no photo')
-      const id = accepted(await this.scans.velmorScanProcess(croppedImage))?.id ?? 0
+      const id = accepted(await this.scans.velmorScanProcess(croppedImage, signal))?.id ?? 0
       emit({ uploadStatus: 'success', id })
       return id
     } catch (error) {

@@ -10,6 +10,11 @@ export interface MarketplaceProductPageArguments {
   readonly productKey?: string | null
 }
 
+export interface MarketplaceProductPageResult {
+  /** Whether somebody has tried to put it into the cart. */
+  readonly isAddedToCart: boolean
+}
+
 export interface MarketplaceCouponPageArguments extends CouponName {
   readonly hideBottomAction?: boolean
 }

@@ -15,6 +15,7 @@ import type {
   MarketplacePaymentInstallmentPageResult,
   MarketplacePaymentProcessingPageArguments,
   MarketplaceProductPageArguments,
+  MarketplaceProductPageResult,
 } from './route_arguments'
 import { shopTexts } from './texts'
 
@@ -38,6 +39,7 @@ declare module '../../ui/navigation/navigation' {
     '/marketplace/payment_history': object
   }
   interface RouteResults {
+    '/marketplace/product': MarketplaceProductPageResult
     '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageResult
     '/marketplace/address-selection': MarketplaceAddressSelectionPageResult | 'noAddress'
     '/marketplace/payment-method/credit-card': MarketplacePaymentCreditCardPageResult

@@ -90,9 +90,9 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
       const branch = this.state.pickupAddresses.find((one) => one.pickupAddressId === pickupAddressId)
-      const isWanted = ({ address, fullName, email, phoneNumber }: CreatePickupAddress) =>
+      const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
         deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
-      const request = new SingleRequest<CreatePickupAddress>('pickupContact', async () =>
+      const request = new SingleRequest<SavedContact>('pickupContact', async () =>
         accepted(await this.marketplace.getPickupContacts()).map((kept) => ({
           id: kept.id,
           outcome: isWanted(kept) ? 'done' : null,
@@ -109,10 +109,12 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
   }
 }
 
+type SavedContact = Pick<CreatePickupAddress, 'id' | 'address' | 'fullName' | 'phoneNumber' | 'email'>
+
 const isAt = (branch: PickupAddress | undefined, address: string | null): boolean =>
   Boolean(branch?.addressName?.th) && address?.split(',')[0] === branch?.addressName?.th
 
-const destinationOf = ({ address, fullName, phoneNumber, email }: CreatePickupAddress) =>
+const destinationOf = ({ address, fullName, phoneNumber, email }: SavedContact) =>
   ({
     address: address ?? '',
     fullName: fullName ?? '',

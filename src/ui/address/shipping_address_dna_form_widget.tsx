@@ -114,14 +114,14 @@ export function ShippingAddressDNAFormWidget({
           <AddressLineFormWidget
             input={form.addressLine1}
             label={t('shippingForm.addressLine1')}
-            hint="Address Line 1"
+            hint={t('shippingForm.addressLine1')}
             kind="addressLine1"
             onChanged={(text) => change(() => ({ addressLine1: AddressLineInput.dirty(text) }))}
           />
           <AddressLineFormWidget
             input={form.addressLine2}
             label={t('shippingForm.addressLine2')}
-            hint="Address Line 2"
+            hint={t('shippingForm.addressLine2')}
             kind="addressLine2"
             isOptional
             onChanged={(text) => change(() => ({ addressLine2: AddressLineInput.dirty(text) }))}

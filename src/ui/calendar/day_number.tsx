@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { type PlainDay, readDate } from '../../core/server_date'
 import { Text } from '../text'
-import { colors, radius } from '../theme'
+import { colors, radius, touchTarget } from '../theme'
 
 interface DayNumberProps {
   readonly day: PlainDay
@@ -21,7 +21,15 @@ export function DayNumber({ day, isSelected, isToday }: DayNumberProps) {
 }
 
 const styles = StyleSheet.create({
-  disc: { width: 44, height: 44, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
+  // On narrow phones a column has less room.
+  disc: {
+    width: '100%',
+    maxWidth: touchTarget,
+    aspectRatio: 1,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   today: { borderWidth: 1.5, borderColor: colors.primary },
   selected: { backgroundColor: colors.primary },
 })

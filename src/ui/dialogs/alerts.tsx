@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { type ComponentProps, type ReactNode, useEffect } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from '../button'
@@ -41,19 +41,29 @@ export function showErrorAlert(message: string, title?: string, testID = 'error_
   return showAppAlertDialog({ title, content: message, isDismissible: true, testID })
 }
 
-/** Asks to wait, and can't be dismissed. Returns what closes it. What a notice said of the last try is over. */
-export function showProgressDialog(): () => void {
+/**
+ * Asks to wait. Returns what closes it. What a notice said of the last try is over. It can't be dismissed, unless
+ * `onGivenUp` says what then happens.
+ */
+export function showProgressDialog(onGivenUp?: () => void): () => void {
   hideNotice()
-  const { close } = openDialog<void>('dialog', () => <ProgressView />, {
-    isDismissible: false,
-    testID: 'progress_dialog',
-  })
-  return () => close()
+  const { answer, close } = openDialog<'done'>(
+    'dialog',
+    () => <ProgressView onGivenUp={onGivenUp && (() => close())} />,
+    {
+      isDismissible: onGivenUp ? 'byBackButton' : false,
+      testID: 'progress_dialog',
+    },
+  )
+  if (onGivenUp) void answer.then((end) => end ?? onGivenUp())
+  return () => close('done')
 }
 
 /** Asks to wait for as long as this is true. */
-export function useProgressDialog(isBusy: boolean): void {
-  useEffect(() => (isBusy ? showProgressDialog() : undefined), [isBusy])
+export function useProgressDialog(isBusy: boolean, onGivenUp?: () => void): void {
+  const latest = useRef(onGivenUp)
+  latest.current = onGivenUp
+  useEffect(() => (isBusy ? showProgressDialog(latest.current && (() => latest.current?.())) : undefined), [isBusy])
 }
 
 interface AlertViewProps<Answer> extends Alert<Answer> {
@@ -130,12 +140,16 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
   )
 }
 
-function ProgressView() {
+function ProgressView({ onGivenUp }: { readonly onGivenUp?: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.progress} accessibilityLiveRegion="polite">
       <ActivityIndicator color={colors.primary} aria-hidden />
       <Text>{t('dialog.pleaseWait')}</Text>
+      {/* Not every phone has a back button. */}
+      {onGivenUp && (
+        <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onGivenUp} style={styles.giveUp} />
+      )}
     </View>
   )
 }
@@ -153,5 +167,6 @@ const styles = StyleSheet.create({
     paddingTop: space.s,
   },
   button: { flexGrow: 1, minWidth: '40%' },
+  giveUp: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
 })

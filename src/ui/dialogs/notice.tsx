@@ -15,7 +15,8 @@ let notice: { readonly text: string; readonly action?: NoticeAction } | null = n
 const listeners = new Listeners()
 
 /**
- * Tells something in passing, at the lower edge of the screen. A new one takes the place of the last. `reason`: why, in
+ * Tells something in passing, at the upper edge of the screen: buttons and fields at the lower one are what most notices
+ * speak of, and the keyboard may be open. A new one takes the place of the last. `reason`: why, in
  * the words of the server, if it has any.
  */
 export function showNotice(text: string, reason?: string | null): void {
@@ -38,7 +39,7 @@ function setNotice(now: typeof notice): void {
 
 export function NoticeHost() {
   const shown = useSyncExternalStore(listeners.add, () => notice)
-  const { bottom } = useSafeAreaInsets()
+  const { top } = useSafeAreaInsets()
   useEffect(() => {
     if (!shown) return
     const timer = setTimeout(hideNotice, 4000)
@@ -46,7 +47,7 @@ export function NoticeHost() {
   }, [shown])
   // The empty frame stays, so that screen readers notice the text that comes into it.
   return (
-    <View style={[styles.place, { bottom: bottom + ABOVE_BARS }]} accessibilityLiveRegion="polite" role="status">
+    <View style={[styles.place, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
       {shown && (
         <View style={styles.notice} testID="notice">
           <Text kind="subheadline" color="onPrimary" style={styles.text}>
@@ -73,11 +74,11 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** The tabs and buttons at the lower edge stay free. */
-const ABOVE_BARS = 96
+/** The way back and the last button of the app's bar stay free. */
+const BESIDE = touchTarget + space.s
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
+  place: { position: 'absolute', left: BESIDE, right: BESIDE, alignItems: 'center', pointerEvents: 'box-none' },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',

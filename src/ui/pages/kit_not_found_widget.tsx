@@ -7,6 +7,7 @@ import { greeting } from '../formats'
 import { push } from '../navigation/navigation'
 import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
+import { unbroken } from '../whole_words'
 
 /** Stands where reports and posts would be, had the profile a kit. */
 export function KitNotFoundWidget() {
@@ -16,7 +17,7 @@ export function KitNotFoundWidget() {
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} />
       <Text kind="title_3" isHeader centred lines={1}>
-        {greeting(name)}
+        {unbroken(greeting(name))}
       </Text>
       <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} />
       <Text color="textSoft" centred>

@@ -69,7 +69,7 @@ function AppBar({ title, titleTestID, onBack, start, actions }: AppBarProps) {
       <View style={styles.side}>{onBack ? <BackButtonWidget onPress={onBack} /> : start}</View>
       <View style={styles.title}>
         {title && typeof title === 'string' ? (
-          <Text kind="title_3" isHeader centred lines={1} testID={titleTestID}>
+          <Text kind="title_3" isHeader centred shrinks testID={titleTestID}>
             {title}
           </Text>
         ) : (

@@ -29,6 +29,7 @@ export function RegisterPage(source: Routes['/register']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterBloc(source))
   const pageStatus = useBlocState(bloc, (state) => state.pageStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   useEffect(() => bloc.add(new RegisterPageLoaded()), [bloc])
 
   useSubmission(bloc, {
@@ -45,7 +46,11 @@ export function RegisterPage(source: Routes['/register']) {
 
   return (
     <FormPage title={t('registerPage.title')} titleTestID="registerPage_title" onBack={backToLogin}>
-      <LoadedContent status={pageStatus} onReload={() => bloc.add(new RegisterPageLoaded())}>
+      <LoadedContent
+        status={pageStatus}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new RegisterPageLoaded())}
+      >
         {() => <RegisterForm bloc={bloc} />}
       </LoadedContent>
     </FormPage>

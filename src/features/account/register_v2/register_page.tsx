@@ -32,6 +32,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
   const register = useBloc(() => new RegisterBloc(packageName))
   const login = useBloc(() => new RegisterLoginBloc(packageName))
   const pageStatus = useBlocState(register, (state) => state.pageStatus)
+  const errorMessage = useBlocState(register, (state) => state.errorMessage)
   const [tab, setTab] = useState<'register' | 'login'>('register')
 
   const tellOfMissingPackage = () => showErrorAlert(t('registerPageV2.requiredPackageData'))
@@ -76,7 +77,11 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       titleTestID="registerPage_title"
       onBack={backToLogin}
     >
-      <LoadedContent status={pageStatus} onReload={() => register.add(new RegisterPageLoaded())}>
+      <LoadedContent
+        status={pageStatus}
+        errorMessage={errorMessage}
+        onReload={() => register.add(new RegisterPageLoaded())}
+      >
         {() => (
           <>
             {packageName && cycleNo ? (

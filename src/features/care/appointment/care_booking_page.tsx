@@ -17,7 +17,6 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ThaiTimeNote } from '../thai_time_note'
 import {
   BookingDaySelected,
@@ -73,7 +72,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
     >
       <LoadedContent
         status={status}
-        errorMessage={whyItFailed(errorMessage, t('careAppointmentPage.calendarNotLoaded'))}
+        errorMessage={errorMessage || t('careAppointmentPage.calendarNotLoaded')}
         data={days}
         onReload={load}
       >

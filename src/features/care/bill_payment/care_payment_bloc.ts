@@ -204,14 +204,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  /** Whoever has paid the bill, and by whatever means. Null while it is open. */
+  /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const hasTried = this.payment.isUnclear
     const payment = await this.payment.findEarlier()
     return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
   }
 
-  /** The same after the servers have asked the bank about the code of this bill. */
+  /** The same after asking whether the QR code of this bill is paid. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     this.checkedBill = (await this.subscriptions.checkQrBilling(idOf(bill))).data
     return this.findPaid()

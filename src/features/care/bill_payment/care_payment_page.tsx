@@ -16,6 +16,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
+import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
@@ -98,7 +99,7 @@ function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.referenceId')} value={referenceId ?? `${billingId ?? ''}`} />
-      <ValueRow label={t('carePaymentPage.subscriber')} value={fullNameOf(firstName, lastName)} />
+      <ValueRow label={t('carePaymentPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
       <ValueRow label={t('carePaymentPage.packageName')} value={`CARE ${carePackageNameText(packageName)}`} />
       <ValueRow label={t('carePaymentPage.subscriptionPlan')} value={getSubscriptionPeriod(cycleNo)} />
       <ValueRow label={t('carePaymentPage.totalPrice')} value={bahtText(totalAmount ?? 0)} isTotal />

@@ -54,13 +54,13 @@ export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
   plan?.day ? i18next.t('careCalendar.day', { day: String(plan.day).padStart(2, '0') }) : ''
 
 const styles = StyleSheet.create({
-  day: { alignItems: 'center' },
+  day: { alignSelf: 'stretch', alignItems: 'center' },
   times: { flexDirection: 'row', height: 15, gap: 3 },
-  ring: { padding: 3, borderRadius: radius.round },
+  // On narrow phones a column has less room.
+  ring: { width: '100%', maxWidth: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
   selected: { backgroundColor: '#9FD9D1' },
   disc: {
-    width: 40,
-    height: 40,
+    flex: 1,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',

@@ -5,6 +5,7 @@ import { Badge } from '../../../ui/badge'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { lettersOn } from '../../../ui/contrast'
+import { Markdown } from '../../../ui/markdown'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { colourOnWhite } from '../../../ui/server_colour'
 import { Text } from '../../../ui/text'
@@ -69,23 +70,19 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
   )
 }
 
-/** "#" at the beginning says that words between ** stand out. */
+/** "#" at the beginning says that the title is Markdown. It never makes a heading. */
 function CardTitle({ title }: { readonly title: string }) {
-  const isMarked = title.startsWith('#')
-  const parts = isMarked ? title.replaceAll('#', '').trim().split('**') : [title]
+  if (!title.startsWith('#')) {
+    return (
+      <Text kind="headline" isHeader>
+        {title}
+      </Text>
+    )
+  }
   return (
-    <Text kind="headline" isHeader>
-      {parts.map((part, place) =>
-        place % 2 === 1 ? (
-          // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text
-          <Text key={place} kind="headline" color="accent">
-            {part}
-          </Text>
-        ) : (
-          part
-        ),
-      )}
-    </Text>
+    <View accessible role="heading">
+      <Markdown text={title.replaceAll('#', '').trim()} kind="headline" strongColor="accent" />
+    </View>
   )
 }
 

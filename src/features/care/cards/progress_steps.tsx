@@ -1,4 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { useRef } from 'react'
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import type { ProgressCardDataProgress } from '../../../api/care/card'
 import { Icon } from '../../../ui/icon'
 import { Text } from '../../../ui/text'
@@ -19,24 +20,55 @@ interface StepsProps {
   readonly steps: readonly { readonly label: string; readonly status: StepStatus }[]
 }
 
-/** From left to right, joined by a line. */
+/** From left to right, joined by a line. Those that find no room scroll, and the current one is in sight. */
 export function Steps({ steps }: StepsProps) {
+  const strip = useRef<ScrollView>(null)
   if (steps.length === 0) return null
   return (
-    <View style={styles.steps} role="list">
-      {steps.map(({ label, status }, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
-        <View key={place} style={styles.step} role="listitem">
-          <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centred>
-            {label}
-          </Text>
-          <View style={styles.track}>
-            <View style={[styles.line, place === 0 && styles.hidden]} />
-            <Dot status={status} />
-            <View style={[styles.line, place === steps.length - 1 && styles.hidden]} />
-          </View>
-        </View>
-      ))}
+    // Arrow keys scroll only what can have the focus.
+    <ScrollView
+      ref={strip}
+      horizontal
+      tabIndex={0}
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+      contentContainerStyle={styles.content}
+    >
+      <View role="list" style={styles.steps}>
+        {steps.map((step, place) => (
+          <Step
+            // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
+            key={place}
+            {...step}
+            isFirst={place === 0}
+            isLast={place === steps.length - 1}
+            onPlaced={(x) => step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * STEP, animated: false })}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  )
+}
+
+interface StepProps {
+  readonly label: string
+  readonly status: StepStatus
+  readonly isFirst: boolean
+  readonly isLast: boolean
+  readonly onPlaced: (x: number) => void
+}
+
+function Step({ label, status, isFirst, isLast, onPlaced }: StepProps) {
+  return (
+    <View role="listitem" onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.x)} style={styles.step}>
+      <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centred>
+        {label}
+      </Text>
+      <View style={styles.track}>
+        <View style={[styles.line, isFirst && styles.hidden]} />
+        <Dot status={status} />
+        <View style={[styles.line, isLast && styles.hidden]} />
+      </View>
     </View>
   )
 }
@@ -53,10 +85,14 @@ function Dot({ status }: { readonly status: StepStatus }) {
 }
 
 const DOT = 22
+/** A fifth of the card on most phones, and wide enough for any word. */
+const STEP = 65
 
 const styles = StyleSheet.create({
-  steps: { flexDirection: 'row', marginTop: space.m },
-  step: { flex: 1, justifyContent: 'flex-end', gap: space.xs },
+  strip: { marginTop: space.m },
+  content: { flexGrow: 1 },
+  steps: { flexGrow: 1, flexDirection: 'row' },
+  step: { flexGrow: 1, width: STEP, justifyContent: 'flex-end', gap: space.xs },
   track: { flexDirection: 'row', alignItems: 'center' },
   line: { flex: 1, height: 1, backgroundColor: colors.primary },
   hidden: { backgroundColor: 'transparent' },

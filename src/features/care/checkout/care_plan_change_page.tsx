@@ -5,7 +5,7 @@ import { plusDays } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { gregorianDate } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
 import { Line } from '../../../ui/line'
@@ -77,7 +77,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           {!isNow && billingEndDate && (
             <Text kind="subheadline" color="textSoft">
               {t('careSubscriptionPage.payment.nextBillingWillBePaid', {
-                nextBillingDate: formatDateTimeWithBuddhist(plusDays(billingEndDate, 1), { isShortFormat: false }),
+                nextBillingDate: gregorianDate(plusDays(billingEndDate, 1), 'dd MMMM yyyy'),
               })}
             </Text>
           )}

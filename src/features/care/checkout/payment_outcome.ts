@@ -5,6 +5,7 @@ import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import type { BoughtSubscription } from './single_purchase'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
@@ -44,7 +45,7 @@ export function leadOn({ careMember, bill, isPaid }: BoughtSubscription, isUpgra
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const noAnswer = t('error.loadFailedDescription')
+  const noAnswer = whyItFailed(reason)
   const why = { refused: reason, unanswered: noAnswer, unclear: noAnswer }[kind as string]
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))

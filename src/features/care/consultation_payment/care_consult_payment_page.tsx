@@ -16,6 +16,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
@@ -72,7 +73,7 @@ function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
       <View style={[styles.card, styles.payer]}>
         <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={44} />
         <Text kind="headline" lines={1} style={styles.name}>
-          {user.fullname}
+          {unbroken(user.fullname)}
         </Text>
       </View>
       <View>

@@ -7,7 +7,7 @@ import { PageTapped } from '../../../state/dashboard_bloc'
 import { launchUrl } from '../../../state/launch_url'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
@@ -108,7 +108,7 @@ function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
   const { startBillingCycle, endBillingCycle } = careMember ?? {}
   const carePackage = packageOf(careMember)
   const nextBill =
-    !endBillingCycle || hasEnded(endBillingCycle) ? t('careSubscriptionPage.expired') : dateTimeFormat(endBillingCycle)
+    !endBillingCycle || hasEnded(endBillingCycle) ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle)
   const label = careMember && endsWithoutBill(careMember) ? 'paidUntil' : 'nextBillingDate'
   return (
     <SubscriptionCardView

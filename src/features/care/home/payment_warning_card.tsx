@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { Image } from 'react-native'
 import { Button } from '../../../ui/button'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import type { PaymentWarning } from './payment_warning'
@@ -21,7 +21,7 @@ export function PaymentWarningCardWidget({ warning, onPressed }: PaymentWarningC
   const { t } = useTranslation()
   const { words, button, bill, careMember } = warning
   const values = {
-    date: bill.startBillingDate ? dateTimeFormat(bill.startBillingDate) : '',
+    date: bill.startBillingDate ? dateInFull(bill.startBillingDate) : '',
     cardNumber: `*${careMember.omiseTokenDetail?.lastDigits ?? ''}`,
   }
   const isFirst = words === 'first'

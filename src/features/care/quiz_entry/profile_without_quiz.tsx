@@ -3,6 +3,7 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 
 interface ProfileWithoutQuizProps {
   /** Stands before the name. */
@@ -23,7 +24,7 @@ export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
       <Text kind="headline" centred style={styles.welcome}>
         {welcome}{' '}
         <Text kind="headline" color="primary">
-          {user.name}
+          {unbroken(user.name)}
         </Text>
       </Text>
       <Text kind="subheadline" color="textSoft" centred>

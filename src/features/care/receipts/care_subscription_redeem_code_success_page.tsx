@@ -8,6 +8,7 @@ import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
+import { unbroken } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
@@ -25,7 +26,7 @@ export function CareSubscriptionRedeemCodeSuccessPage({
     <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />} home={goHome}>
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
       <Line />
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber} />
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber && unbroken(subscriber)} />
       {activationDetail.salesChannel && (
         <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel} />
       )}

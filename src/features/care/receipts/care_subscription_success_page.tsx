@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
-import { bahtText, gregorianDate, periodText } from '../../../ui/formats'
+import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
 import { Line } from '../../../ui/line'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -9,6 +9,7 @@ import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
+import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { BackToCare } from './back_to_care'
 
@@ -47,9 +48,9 @@ export function CareSubscriptionSuccessPage({
         />
       )}
       {start && end && (
-        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodText(start, end)} />
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
       )}
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={fullNameOf(firstName, lastName)} />
+      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
       <ValueRow
         label={t('careSubscriptionSuccessPage.packageName')}
         value={<CarePackageTitle carePackage={bill.packageName} />}

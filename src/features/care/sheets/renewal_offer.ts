@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { numberFormat } from '../../../core/number_format'
 import type { ServerDate } from '../../../core/server_date'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { showRenewConfirmationModal } from './renew_confirmation_modal'
 
@@ -32,14 +32,14 @@ export function showRenewalOffer({
     description: t('careSubscriptionPage.subscribeDes'),
     yourPlan: getSubscriptionPeriod(cycle),
     packagePrice: priceForMonths({ cycle, totalAmount }),
-    nextBillingDate: nextBillingDate ? formatDateTimeWithBuddhist(nextBillingDate) : undefined,
+    nextBillingDate: nextBillingDate ? dateInFull(nextBillingDate) : undefined,
     isRecurring,
     textButton,
     onPressed,
   })
 }
 
-/** "6,180 THB / 3 months", if both are known. */
+/** "฿ 6,180 / 3 months", if both are known. */
 export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {
   if (cycle === null || totalAmount === null) return undefined
   return i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
-import { formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
@@ -48,7 +48,7 @@ function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
       </View>
     )
   }
-  const nextBill = end ? formatDateTimeWithBuddhist(end) : '-'
+  const nextBill = end ? dateInFull(end) : '-'
   return (
     <View style={styles.plan}>
       <ValueRow

@@ -2,7 +2,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { daysBetween, plusDays, type ServerDate } from '../../../core/server_date'
 import { type CarePackage, carePackages } from '../../../session/care_package'
-import { gregorianPeriod, periodText } from '../../../ui/formats'
+import { gregorianPeriod } from '../../../ui/formats'
 
 interface Order {
   readonly package: CarePackage | null
@@ -22,7 +22,7 @@ export function servicePeriodText(
   if (isHigher && cycle === cycleNo && remainCycle !== 0 && cycleStartDate && cycleEndDate) {
     return gregorianPeriod(cycleStartDate, cycleEndDate)
   }
-  return periodText(...nextPeriod(billingEndDate, daysOfCycle * cycle))
+  return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
 /** The first and the last day of months that are bought now: they follow the paid ones, or begin today. */

@@ -9,6 +9,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, radius, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { Celebration } from './celebration'
 
 /** The kit has its owner, with whom the app goes on. */
@@ -36,7 +37,7 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
         <View style={styles.card}>
           <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
           <Text kind="title_3" centred testID="registerKitSuccessPage_owner">
-            {name}
+            {unbroken(name)}
           </Text>
           <Text centred>{packageName ?? (isPremium ? 'Premium' : 'Standard')}</Text>
           <Text kind="subheadline" color="textSoft" centred testID="registerKitSuccessPage_subtitle">

@@ -13,18 +13,26 @@ import { isLocked, isReady } from './report_rules'
 /** What lies on the cover of a report: that it is premium, new, or can be tried out. */
 export function CoverOverlay({ report }: { readonly report: ReportModel }) {
   const { t } = useTranslation()
-  const label = report.product.customObjects?.customLabel
+  const custom = report.product.customObjects?.customLabel
+  const label = custom?.text ? (
+    <Label text={custom.text} ground={hexColour(custom.bgColor)} letters={hexColour(custom.txtColor)} />
+  ) : (
+    report.product.isNew && <Label text={t('reportPage.newReport')} />
+  )
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
       {report.badge && <ReportBadge badge={report.badge} isLocked={isLocked(report)} />}
       {report.hasSample && !isReady(report) && (
         <View style={styles.sample}>
-          <View style={styles.invitation}>
-            <Eye size={12} color={colors.primary} aria-hidden />
-            <Text kind="badge" color="primary">
-              {t('reportPage.sampleDetail')}
-            </Text>
-          </View>
+          {/* With a label, too, they would hide half of the picture. */}
+          {!label && (
+            <View style={styles.invitation}>
+              <Eye size={12} color={colors.primary} aria-hidden />
+              <Text kind="badge" color="primary">
+                {t('reportPage.sampleDetail')}
+              </Text>
+            </View>
+          )}
           <View style={styles.band}>
             <Text kind="caption_bold" color="onPrimary" centred>
               {t('reportPage.sample')}
@@ -32,11 +40,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
           </View>
         </View>
       )}
-      {label?.text ? (
-        <Label text={label.text} ground={hexColour(label.bgColor)} letters={hexColour(label.txtColor)} />
-      ) : (
-        report.product.isNew && <Label text={t('reportPage.newReport')} />
-      )}
+      {label}
     </View>
   )
 }

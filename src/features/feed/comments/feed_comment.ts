@@ -3,7 +3,7 @@ import type { ServerDate } from '../../../core/server_date'
 import type { LocalFile } from '../../../platform/file_upload'
 import { AppConfig } from '../../../session/build_settings'
 
-export interface FeedCommentReply extends Omit<FeedCommentReplyData, 'id'> {
+export interface FeedCommentReply extends Omit<FeedCommentReplyData, 'id' | 'kitId' | 'postId' | 'parentCommentId'> {
   readonly id: number
   /** The picture as it lies on this phone, from which the comment was written. */
   readonly imageFile?: LocalFile | null
@@ -23,8 +23,9 @@ export function commentsFromData(comments: readonly FeedCommentData[]): readonly
 export const countWithReplies = (comments: readonly FeedComment[]): number =>
   comments.reduce((sum, { replies }) => sum + 1 + replies.length, 0)
 
-const hasId = <Data extends FeedCommentReplyData>(comment: Data): comment is Data & { readonly id: number } =>
-  comment.id !== null
+const hasId = <Data extends Pick<FeedCommentReplyData, 'id'>>(
+  comment: Data,
+): comment is Data & { readonly id: number } => comment.id !== null
 
 /** What others have written must not open files of this phone. */
 function withSafePicture<Comment extends FeedCommentReply>(comment: Comment): Comment {

@@ -7,6 +7,7 @@ import {
   FeedSurveyBloc,
   FeedSurveyNextPressed,
   FeedSurveyQuestionEdited,
+  withTurned,
 } from './feed_survey_bloc'
 
 const sandbox = useSandbox()
@@ -75,6 +76,7 @@ const question = (changes: Partial<FeedSurveyFormData>): FeedSurveyFormData => (
   errorMessage: null,
   condition: [],
   items: [],
+  hiddenLabel: false,
   ...changes,
 })
 
@@ -127,6 +129,32 @@ test.each<[Partial<FeedSurveyFormData>, unknown, 'empty' | 'email' | null]>([
   const survey = surveyOf(first)
   answer(survey, { value })
   expect(survey.state).toMatchObject({ fault, index: fault ? 0 : 1 })
+})
+
+test('a form can check answers while they are typed', () => {
+  const required = question({ required: true })
+  const survey = new FeedSurveyBloc([required], new FeedItemBloc({}), { autoValidated: true })
+  const typed = (value: string) => {
+    survey.add(new FeedSurveyQuestionEdited({ question: { ...required, value } }))
+    return survey.state.fault
+  }
+  expect([typed('Mali'), typed('')]).toEqual([null, 'empty'])
+})
+
+test('ticked boxes are named by their places, in the order in which they were ticked', () => {
+  const items = ['a', 'b', 'c'].map((key) => ({ key, label: key, value: key === 'b' }))
+  let asked = question({ type: 'Checkbox', items })
+  const values = [2, 0, 1].map((place) => {
+    const [item = null] = asked.items.slice(place)
+    if (item) asked = withTurned(asked, item)
+    return asked.value
+  })
+  expect(values).toEqual([
+    [1, 2],
+    [1, 2, 0],
+    [2, 0],
+  ])
+  expect(asked.items.map(({ value }) => value)).toEqual([true, false, true])
 })
 
 test('only the first question may ask in its own words', () => {

@@ -1,4 +1,4 @@
-import type { FeedSurveyFormConditionData, FeedSurveyFormData } from '../../../api/news/post'
+import type { FeedSurveyFormConditionData, FeedSurveyFormData, FeedSurveyFormItemData } from '../../../api/news/post'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FeedItemBloc, FeedItemSurveyAnswerChanged } from '../feed_item/feed_item_bloc'
 
@@ -6,6 +6,15 @@ import { type FeedItemBloc, FeedItemSurveyAnswerChanged } from '../feed_item/fee
 export class FeedSurveyQuestionEdited extends EventOf<FeedSurveyBloc, { question: FeedSurveyFormData }> {}
 export class FeedSurveyNextPressed extends EventOf<FeedSurveyBloc> {}
 export class FeedSurveyBackPressed extends EventOf<FeedSurveyBloc> {}
+
+/** What the questions of a form have in common. */
+export interface SurveyFormSettings {
+  /** Both stand above each question. */
+  readonly title?: string | null
+  readonly description?: string | null
+  /** Checks an answer while it is typed, not only when the reader goes on. */
+  readonly autoValidated?: boolean
+}
 
 export type FeedSurveyState = {
   /** Each with its answer, also those that the reader has gone back from. */
@@ -23,11 +32,15 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
   constructor(
     surveyForm: readonly FeedSurveyFormData[],
     private readonly post: FeedItemBloc,
+    readonly form: SurveyFormSettings = {},
   ) {
     super({ questions: questionsIn(surveyForm), index: 0, history: [], fault: null })
     this.on(FeedSurveyQuestionEdited, ({ question }, emit) => {
       const { questions, index } = this.state
-      emit({ questions: questions.map((other, place) => (place === index ? question : other)), fault: null })
+      emit({
+        questions: questions.map((other, place) => (place === index ? question : other)),
+        fault: form.autoValidated ? faultIn(question, index === 0) : null,
+      })
     })
     this.on(FeedSurveyNextPressed, this.onNext)
     this.on(FeedSurveyBackPressed, (_, emit) => {
@@ -50,6 +63,21 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
 /** Where one of several holds, it must be chosen. */
 export const canGoOn = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
+
+/** Ticks a box, or clears it. The answer names the ticked ones by their places, in the order in which they were ticked. */
+export function withTurned(question: FeedSurveyFormData, turned: FeedSurveyFormItemData): FeedSurveyFormData {
+  const { items, value } = question
+  const place = items.indexOf(turned)
+  const isTicked = turned.value !== true
+  const ticked: unknown[] = Array.isArray(value)
+    ? value
+    : items.flatMap((item, at) => (item.value === true ? [at] : []))
+  return {
+    ...question,
+    items: items.with(place, { ...turned, value: isTicked }),
+    value: isTicked ? [...ticked, place] : ticked.filter((other) => other !== place),
+  }
+}
 
 /** The last item closes the survey, and asks nothing. */
 export const closingOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>

@@ -102,6 +102,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
               </View>
               <SurveyQuestion
+                form={survey.form}
                 question={question}
                 refusal={
                   fault === 'empty'

@@ -15,11 +15,12 @@ import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import { ImageWidget } from '../post_media'
 import { showDayPicker } from './day_picker'
-import { isText } from './feed_survey_bloc'
+import { isText, type SurveyFormSettings, withTurned } from './feed_survey_bloc'
 
 interface QuestionProps {
   /** With the answer so far. */
   readonly question: FeedSurveyFormData
+  readonly form?: SurveyFormSettings
   /** Why the reader can't go on with it. */
   readonly refusal: string | null
   readonly onChange: (question: FeedSurveyFormData) => void
@@ -28,23 +29,40 @@ interface QuestionProps {
 
 /** One question, with one of the ways to answer. */
 export function SurveyQuestion(props: QuestionProps) {
-  const { label, description, imageUrl } = props.question
+  const { form, question } = props
+  const { label, description, imageUrl, type, hiddenLabel } = question
   const text = label ?? ''
+  // A switch without words says nothing.
+  const isWordless = hiddenLabel && type !== 'Switch'
   // Nothing else tells the screen reader of a phone that there is another question.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])
   return (
     <>
-      <ImageWidget url={imageUrl ?? ''} borderRadius={radius.m} />
-      <View style={styles.words}>
-        <Text kind="title_2" isHeader>
-          {text}
+      {form?.title && (
+        <Text kind="title_3" isHeader>
+          {form.title}
         </Text>
-        {description && (
-          <Text kind="subheadline" color="textSoft">
-            {description}
-          </Text>
-        )}
-      </View>
+      )}
+      {form?.description && (
+        <Text kind="subheadline" style={styles.formDescription}>
+          {form.description}
+        </Text>
+      )}
+      {!isWordless && (
+        <>
+          <ImageWidget url={imageUrl ?? ''} borderRadius={radius.m} />
+          <View style={styles.words}>
+            <Text kind="title_2" isHeader>
+              {text}
+            </Text>
+            {description && (
+              <Text kind="subheadline" color="textSoft">
+                {description}
+              </Text>
+            )}
+          </View>
+        </>
+      )}
       <Answer {...props} />
     </>
   )
@@ -101,12 +119,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
               role="checkbox"
               label={item.label ?? ''}
               isChosen={item.value === true}
-              onPress={() =>
-                onChange({
-                  ...question,
-                  items: items.map((other) => (other === item ? { ...item, value: item.value !== true } : other)),
-                })
-              }
+              onPress={() => onChange(withTurned(question, item))}
             />
           ))}
         </View>
@@ -167,4 +180,5 @@ function showChoices(
 const styles = StyleSheet.create({
   words: { gap: space.xs },
   choices: { gap: 12 },
+  formDescription: { fontStyle: 'italic' },
 })

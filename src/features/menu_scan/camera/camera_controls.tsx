@@ -1,17 +1,18 @@
 import Info from 'lucide-react-native/icons/info'
 import ScanText from 'lucide-react-native/icons/scan-text'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { CurrencyFormat } from '../../../ui/formats'
 import { IconButton } from '../../../ui/icon_button'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
-import { colors, radius, space } from '../../../ui/theme'
+import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { BuyScansPill, Pill } from '../pill'
 import { usableScans, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { closeCamera } from '../ways_out'
+import { scanWindow } from './scan_window'
 
 interface CameraControlsProps {
   readonly bloc: VelmorScanBloc
@@ -23,6 +24,10 @@ interface CameraControlsProps {
 export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps) {
   const { t } = useTranslation()
   const { top, bottom } = useSafeAreaInsets()
+  const { height } = useWindowDimensions()
+  const belowWindow = height * (1 - scanWindow.top - scanWindow.height)
+  const paddingBottom = Math.max(bottom, space.m) + space.m
+  const isLow = belowWindow < paddingBottom + SHUTTER + touchTarget + 2 * space.m
   return (
     <>
       <View style={[styles.bar, { top: Math.max(top, 32) + space.s }]}>
@@ -38,7 +43,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
           testID="scan_hint"
         />
       </View>
-      <View style={[styles.line, styles.below, { paddingBottom: Math.max(bottom, space.m) + space.m }]}>
+      <View style={[styles.line, styles.below, isLow && styles.sideBySide, { paddingBottom }]}>
         <ScansLeft bloc={bloc} />
         <Tappable
           role="button"
@@ -88,6 +93,8 @@ const styles = StyleSheet.create({
   },
   line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   below: { bottom: 0, gap: space.m },
+  /** The lowest screens have no room for both below the window. */
+  sideBySide: { flexDirection: 'row', justifyContent: 'center' },
   shutter: {
     width: SHUTTER,
     height: SHUTTER,

@@ -51,7 +51,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     } finally {
       isTaking.current = false
     }
-    tellRefusal(await push('/preview-image'))
+    tellRefusal(await push('/preview-image', { isFromCamera: true }))
   }
 
   return (

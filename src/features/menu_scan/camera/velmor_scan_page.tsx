@@ -8,6 +8,7 @@ import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { beginScan } from '../scan_flow'
 import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
 import { closeCamera } from '../ways_out'
@@ -28,7 +29,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(i18next.t('error.loadFailedDescription'), i18next.t('menuScan.loadFailed'))
+    void showErrorAlert(whyItFailed(now.errorMessage), i18next.t('menuScan.loadFailed'))
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {

@@ -7,7 +7,7 @@ import { inDeviceTime } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { bahtText, formatDateTimeWithBuddhist } from '../../../ui/formats'
+import { bahtText, dateInFull } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -74,7 +74,7 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
       <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
       <ValueRow label={formatDate(date, 'dd MMM yyyy, HH:mm', currentLanguage())} value={bahtText(amount ?? 0)} />
       {expirationDate && (
-        <ValueRow label={t('menuScan.expiresDate')} value={formatDateTimeWithBuddhist(inDeviceTime(expirationDate))} />
+        <ValueRow label={t('menuScan.expiresDate')} value={dateInFull(inDeviceTime(expirationDate))} />
       )}
     </View>
   )

@@ -5,6 +5,7 @@ const dish: ScanDish = {
   foodName: 'Tom yum',
   foodNameTranslated: null,
   reason: null,
+  reasonTranslated: null,
   consumptionScore: 3,
   isFood: true,
   text: null,

@@ -7,18 +7,20 @@ import { attempt } from '../../../telemetry/error_log'
 import { useSession } from '../../../ui/bloc_hooks'
 import { popWith, push } from '../../../ui/navigation/navigation'
 import { KitPackageBadge } from '../../../ui/packages/package_views'
-import { SwitchProfileBarWidget } from '../../../ui/pages/app_bar_actions'
+import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_actions'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 
 /** For whom the advice is, and the way to that for somebody else in the family. */
 export function HorizontalProfileWidget() {
-  const { name, isPremium, ...photo } = useSession(({ firstName, lastName, shortName, profileImage, isPremium }) => ({
-    name: fullNameOf(capitalize(firstName ?? 'Guest'), capitalize(lastName ?? '')),
-    shortName,
-    imageUrl: profileImage,
-    isPremium,
+  const { name, isPremium, isGuest, ...photo } = useSession((user) => ({
+    name: fullNameOf(capitalize(user.firstName ?? 'Guest'), capitalize(user.lastName ?? '')),
+    shortName: user.shortName,
+    imageUrl: user.profileImage,
+    isPremium: user.isPremium,
+    isGuest: user.isGuest,
   }))
   const [packageName, setPackageName] = useState<string | null>(null)
   useEffect(() => {
@@ -34,11 +36,15 @@ export function HorizontalProfileWidget() {
       <ProfileImage {...photo} size={52} />
       <View style={styles.person}>
         <Text kind="headline" lines={2} testID="scan_person">
-          {name}
+          {unbroken(name)}
         </Text>
         {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
       </View>
-      <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} onPress={() => void switchProfile()} />
+      {isGuest ? (
+        <SignInButton />
+      ) : (
+        <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} onPress={() => void switchProfile()} />
+      )}
     </View>
   )
 }

@@ -1,8 +1,10 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { velmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { readBody } from '../../../api/reply'
 import {
   BoughtAgain,
   GetDefaultCreditCardEvent,
@@ -19,10 +21,11 @@ const scansLeft = async () => (await new VelmorScanRepository().getCreditBalance
 
 const isAnswered = ({ paymentStatus }: ScanPaymentState) => paymentStatus !== 'inProgress'
 
+const scanPackage = readBody(velmorScanPackage)({ id: 61, key: 'scan-10', price: 99 })
 let bloc: ScanPaymentBloc
 beforeEach(async () => {
   await signInAs('member@velmor.example')
-  bloc = new ScanPaymentBloc({ id: 61, key: 'scan-10', price: 99, packageDetail: null })
+  bloc = new ScanPaymentBloc(scanPackage)
 })
 afterEach(() => bloc.close())
 

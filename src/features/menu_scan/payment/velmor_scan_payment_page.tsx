@@ -14,6 +14,7 @@ import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { PackageTitle } from '../packages/package_title'
 import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
@@ -113,7 +114,8 @@ function followPayment(
   } else if (paymentStatus === 'unclear') {
     void tellOfUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {
-    showNotice(t(errorText ? 'menuScan.paymentFailed.refused' : 'menuScan.paymentFailed.noAnswer'), errorText)
+    if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
+    else showNotice(whyItFailed(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
 }
 

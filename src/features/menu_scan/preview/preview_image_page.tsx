@@ -17,6 +17,7 @@ import { BuyScansPill } from '../pill'
 import {
   canScan,
   FetchEvent,
+  UploadGivenUp,
   UploadImageEvent,
   usableScans,
   type VelmorScanBloc,
@@ -38,7 +39,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, now) => {
     if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now, bloc)
   })
-  useProgressDialog(isInFront && isSending)
+  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadGivenUp()))
 
   return (
     <View style={styles.page}>
@@ -113,7 +114,9 @@ function follow({ uploadStatus, errorMessage: reason }: VelmorScanState, bloc: V
   if (uploadStatus === 'success') void push('/static-progress-page')
   else if (uploadStatus === 'limitExceeded') popWith('/preview-image', { isTooBusy: true, reason })
   else if (uploadStatus === 'failure') popWith('/preview-image', { isTooBusy: false, reason })
-  else if (uploadStatus !== 'initial' && uploadStatus !== 'inProgress') void offerToSendAgain(uploadStatus, bloc)
+  else if (uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear') {
+    void offerToSendAgain(uploadStatus, bloc)
+  }
 }
 
 async function offerToSendAgain(outcome: 'notSent' | 'spent' | 'unclear', bloc: VelmorScanBloc): Promise<void> {

@@ -26,6 +26,7 @@ import { ProgressRing } from './progress_ring'
 export function StaticProgressPage() {
   const { t } = useTranslation()
   const bloc = useScan()
+  const isReady = useBlocState(bloc, ({ processStatus }) => processStatus === 'success')
   useEffect(() => {
     bloc.add(new GetScanResultEvent())
     return () => bloc.add(new SetProcessInitial())
@@ -38,15 +39,17 @@ export function StaticProgressPage() {
     return true
   })
   return (
-    <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} />}>
+    <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} isReady={isReady} />}>
       <ScrollContent style={styles.content}>
         <Text kind="title_2" isHeader centred>
-          {t('menuScan.calculatingYourResults')}
+          {t(isReady ? 'menuScan.dishesReady' : 'menuScan.calculatingYourResults')}
         </Text>
         <Ring bloc={bloc} />
-        <Text color="textSoft" centred>
-          {t('menuScan.thisMayTakeUpToAMinute')}
-        </Text>
+        {!isReady && (
+          <Text color="textSoft" centred>
+            {t('menuScan.thisMayTakeUpToAMinute')}
+          </Text>
+        )}
         <Steps bloc={bloc} />
       </ScrollContent>
     </Page>
@@ -92,9 +95,8 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
   )
 }
 
-function ResultButton({ bloc }: { readonly bloc: VelmorScanBloc }) {
+function ResultButton({ bloc, isReady }: { readonly bloc: VelmorScanBloc; readonly isReady: boolean }) {
   const { t } = useTranslation()
-  const isReady = useBlocState(bloc, ({ processStatus }) => processStatus === 'success')
 
   async function openMenu(): Promise<void> {
     const isForSomebodyElse = await push('/personalized-menu', { result: bloc.state.menus })

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -21,6 +21,7 @@ export function DNAPreOnboardingPage() {
   const bloc = useBloc(() => new DnaPreOnboardingBloc())
   const { isEnabled, pages } = useBlocState(bloc, (state) => state)
   const [index, setIndex] = useState(0)
+  const { width } = useWindowDimensions()
   useEffect(() => bloc.add(new DnaPreOnboardingLoaded()), [bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.isEnabled !== now.isEnabled && now.isEnabled === false) replace(welcomePage)
@@ -67,7 +68,7 @@ export function DNAPreOnboardingPage() {
     <SafeAreaView style={styles.page}>
       <View style={styles.header}>
         <View style={styles.logo}>
-          <Logo app="dna" height={36} />
+          <Logo app="dna" height={width < 360 ? undefined : 36} />
         </View>
         <ChangeLanguageSwitch />
       </View>

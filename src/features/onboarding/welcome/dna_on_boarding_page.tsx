@@ -13,6 +13,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DNASplashView } from '../dna_splash_view'
 import { titleGradient } from '../title_gradient'
@@ -24,12 +25,12 @@ export function DNAOnBoardingPage() {
   useProgressDialog(
     useBlocState(authenticationBloc(), ({ createPublicAccountStatus }) => createPublicAccountStatus === 'creating'),
   )
-  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal }) => {
+  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
     // Nothing stays below: the way back from the dashboard leads out of the app.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
-    if (refusal === null) showNotice(t('dnaOnBoardingPage.errorCreatingAccount'))
+    if (refusal === null) showNotice(whyItFailed(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
     else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))
   })
 

@@ -12,6 +12,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { UploadPhotoButton } from '../photo/upload_photo_button'
 
 /** Whose profile this is, and the way to another one. */
@@ -30,7 +31,7 @@ export function ProfileHeader() {
       <UploadPhotoButton />
       {AppConfig.isCare && <CarePackageLabel carePackage={carePackage} />}
       <Text kind="title_3" isHeader centred testID="profilePage_name">
-        {(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
+        {unbroken(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
       </Text>
       {isMember ? <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} /> : <SignInButton />}
     </View>

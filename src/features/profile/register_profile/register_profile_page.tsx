@@ -17,6 +17,7 @@ export function RegisterProfilePage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterProfileBloc())
   const pageStatus = useBlocState(bloc, (state) => state.pageStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   useEffect(() => bloc.add(new RegisterProfileLoad()), [bloc])
   const fields = useFields()
   useSubmission(bloc, { onSuccess: () => replaceAll('/care/quiz-start', { from: 'switch-profile' }) })
@@ -31,7 +32,11 @@ export function RegisterProfilePage() {
       title={t('switchProfilePage.addNewProfile')}
       actions={<IconButton icon="close" label={t('dialog.closeButton')} onPress={goBack} testID="close_button" />}
     >
-      <LoadedContent status={pageStatus} onReload={() => bloc.add(new RegisterProfileLoad())}>
+      <LoadedContent
+        status={pageStatus}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new RegisterProfileLoad())}
+      >
         {() => (
           <>
             <PersonFormFields bloc={bloc} testIDOf={(field) => `registerProfilePage_${field}Input`} onSubmit={submit} />

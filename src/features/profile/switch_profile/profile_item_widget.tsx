@@ -9,6 +9,7 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { PackageTags } from './package_tags'
 import type { Profile } from './switch_profile_bloc'
 
@@ -47,7 +48,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
         <View style={styles.texts}>
           <View style={styles.nameLine}>
             <Text kind="headline" lines={2} style={styles.name} testID={`${testID}_fullname`}>
-              {fullNameOf(firstName, lastName)}
+              {unbroken(fullNameOf(firstName, lastName))}
             </Text>
             {isSelected && (
               <View style={styles.chip}>
@@ -61,7 +62,9 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
           {AppConfig.isCare ? (
             <PackageTags profile={profile} />
           ) : kitCode ? (
-            <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>{`Kit ID: ${kitCode}`}</Text>
+            <Text kind="subheadline" color="textSoft" testID={`${testID}_kitId`}>
+              {t('profilePage.kitId', { kitCode })}
+            </Text>
           ) : (
             <Text kind="subheadline" color="accent" testID={`${testID}_notRegisteredLabel`}>
               {t('switchProfilePage.noKitRegistered')}

@@ -7,6 +7,7 @@ import { type Close, showDialog } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
+import { unbroken } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
 /** Before the menu is shown for somebody else. True: this is the person. */
@@ -68,7 +69,7 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
         {t('switchProfilePage.switchTo')}
       </Text>
       <Text kind="headline" color="accent" centred>
-        {fullNameOf(firstName, lastName)}
+        {unbroken(fullNameOf(firstName, lastName))}
       </Text>
     </DialogContent>
   )

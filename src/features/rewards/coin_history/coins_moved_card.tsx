@@ -73,10 +73,10 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   )
 }
 
-/** One that the app does not know stands as the servers name it. */
+/** The servers may send a status that this version of the app does not know. */
 function statusText(status: string): string {
-  const key = `velmorCoinsHistoryPage.shippingStatus.${status}`
-  return i18next.exists(key) ? i18next.t(key as 'velmorCoinsHistoryPage.shippingStatus.SHIPPED') : status
+  const texts = 'velmorCoinsHistoryPage.shippingStatus'
+  return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])
 }
 
 const styles = StyleSheet.create({

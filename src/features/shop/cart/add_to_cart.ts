@@ -8,7 +8,9 @@ import { attempt } from '../../../telemetry/error_log'
 
 /** Puts one more of a product into the cart, and has its button say so. Fails where the servers refuse. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
-  void analyticsRepository.logAddToCartEvent(toAnalyticsEvent({ product, quantity: 1 }))
+  const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
+  const inCurrency = items.map((item) => ({ ...item, currency }))
+  void analyticsRepository.logAddToCartEvent({ items: inCurrency, currency, value })
   const before = cartTotalBloc().state.items
   try {
     const cart = accepted(await shop.addToCart(product.id ?? 0))

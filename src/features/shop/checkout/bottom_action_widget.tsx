@@ -50,7 +50,7 @@ export function BottomActionWidget(props: BottomActionWidgetProps) {
               <WaitingBar width={112} height={20} />
             </View>
           ) : (
-            <Text kind="title_3" testID="cart_total">
+            <Text kind="title_3" shrinks testID="cart_total">
               {priceText(totalAmount, currency ?? 'THB')}
             </Text>
           )}

@@ -41,8 +41,9 @@ export async function choosePaymentMethod(bloc: MarketplaceCheckoutBloc): Promis
 async function chooseCard(bloc: MarketplaceCheckoutBloc): Promise<void> {
   const { cardToken } = (await push('/marketplace/payment-method/credit-card')) ?? {}
   if (!cardToken?.id) return
-  const creditCardSuffix = cardToken.card?.lastDigits ?? ''
-  bloc.add(new MarketplaceCheckoutPaymentMethodCreditCardSelected({ creditCardSuffix, creditCardToken: cardToken.id }))
+  const { id: creditCardToken, card } = cardToken
+  const chosen = { creditCardSuffix: card?.lastDigits ?? '', creditCardToken, bank: card?.bank }
+  bloc.add(new MarketplaceCheckoutPaymentMethodCreditCardSelected(chosen))
 }
 
 async function choosePlan(bloc: MarketplaceCheckoutBloc): Promise<void> {

@@ -69,7 +69,7 @@ function CouponLine({ icon: Icon, color, text }: LineProps) {
   return (
     <View style={styles.line}>
       {Icon && <Icon size={12} color={color} style={styles.icon} aria-hidden />}
-      <Text kind="caption_2" lines={1} style={[styles.text, { color }]}>
+      <Text kind="caption_2" shrinks style={[styles.text, { color }]}>
         {text}
       </Text>
     </View>

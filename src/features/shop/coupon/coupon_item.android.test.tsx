@@ -1,16 +1,17 @@
 import { render, screen } from '@testing-library/react-native'
-import type { CouponData } from '../../../api/shop/coupon'
+import { readBody } from '../../../api/reply'
+import { couponData } from '../../../api/shop/coupon'
 import { loadTexts, showLanguage } from '../../../ui/texts'
 import { shopTexts } from '../texts'
 import { CouponItem } from './coupon_item'
 
 jest.mock('expo-image', () => ({ Image: () => null }))
-jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn() }))
+jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn(), LoggedError: Error }))
 
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
 const now = Date.UTC(2027, 0, 5, 10)
-const inTime = (left: number) => ({ moment: now + left, clock: 'device' }) as const
+const inTime = (left: number) => new Date(now + left).toISOString()
 
 beforeAll(async () => {
   await showLanguage('en')
@@ -18,27 +19,20 @@ beforeAll(async () => {
   jest.useFakeTimers({ now })
 })
 
-const coupon = (changes: Partial<CouponData>): CouponData => ({
-  couponType: 'DEFAULT',
-  couponId: 1,
-  memberProfileCouponId: 1,
-  couponCode: 'LATTE',
-  discountCode: null,
-  usageCode: null,
-  detail: null,
-  status: 'CLAIMED',
-  unAvailableReasons: null,
-  couponExpiredAt: inTime(30 * 24 * HOUR),
-  profileCouponExpiredAt: null,
-  metadata: { claim: null, redeem: { expiredInMins: 15 } },
-  user: { completedAt: inTime(-HOUR) },
-  ...changes,
-})
+const coupon = (changes: object) =>
+  readBody(couponData)({
+    couponType: 'DEFAULT',
+    status: 'CLAIMED',
+    couponExpiredAt: inTime(30 * 24 * HOUR),
+    metadata: { redeem: { expiredInMins: 15 } },
+    user: { completedAt: inTime(-HOUR) },
+    ...changes,
+  })
 
 const nextMonth = '04 Feb 2027'
 const past = inTime(-HOUR)
 
-test.each<[string, Partial<CouponData>, string[]]>([
+test.each<[string, object, string[]]>([
   ['it is to be had', { status: 'CLAIMABLE' }, [`Until ${nextMonth}`, 'Claim']],
   ['it is had', {}, [`Until ${nextMonth}`, 'Use']],
   ['the copy ends first', { profileCouponExpiredAt: inTime(48 * HOUR) }, ['Until 07 Jan 2027', 'Use']],

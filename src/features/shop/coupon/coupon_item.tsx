@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import {
   type CouponData,
   endOf,
+  hasLabel,
   isExpired,
   isProfileCouponExpired,
   shouldShowCountdown,
@@ -46,7 +47,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
             {shortName ?? ''}
           </Text>
         </Tappable>
-        <Text kind="caption" color="textSoft" lines={label?.text ? 2 : 3} style={letters}>
+        <Text kind="caption" color="textSoft" lines={coupon.detail && hasLabel(coupon.detail) ? 2 : 3} style={letters}>
           {shortDescription ?? ''}
         </Text>
         <CouponLabel label={isFaded && label ? { ...label, color: '29BCB2' } : (label ?? null)} />

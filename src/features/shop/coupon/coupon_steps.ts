@@ -6,7 +6,7 @@ import { sendOrFind } from '../../../api/single_request'
 
 export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))
-  if (!coupon || Object.values(coupon).every((value) => value === null)) throw new Error('there is no coupon')
+  if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('There is no coupon')
   return coupon
 }
 

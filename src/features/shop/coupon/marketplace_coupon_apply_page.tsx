@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { type CouponData, shouldShowCountdown } from '../../../api/shop/coupon'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -36,12 +36,11 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
     waitAfterFailure: 200,
   })
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
+  // On low screens a fixed button would lie over the code that the staff scans.
+  const isLow = useWindowDimensions().height < 740
+  const forStaff = coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />
   return (
-    <Page
-      title={t('marketplaceCouponApplyPage.title')}
-      home={openShop}
-      bottom={coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />}
-    >
+    <Page title={t('marketplaceCouponApplyPage.title')} home={openShop} bottom={!isLow && forStaff}>
       <LoadedContent
         status={status}
         errorMessage={errorMessage}
@@ -51,6 +50,7 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
         {(shown) => (
           <ScrollContent style={styles.content}>
             <Ticket coupon={shown} />
+            {isLow && forStaff}
           </ScrollContent>
         )}
       </LoadedContent>

@@ -108,7 +108,7 @@ function viewDetails(coupon: CouponData): void {
 }
 
 /** Pale, but still to be read. */
-const FADED = '#737F7D'
+const FADED = '#6B7674'
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden' },

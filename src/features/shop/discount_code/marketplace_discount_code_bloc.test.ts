@@ -88,7 +88,7 @@ test('a code that does not help says why, and the choice stays', async () => {
     { reason: 'notCompatible', warning: expect.objectContaining({ en: expect.stringMatching(/^Add products for/) }) },
     { reason: 'notCompatible', warning: null },
     { reason: 'invalid', message: 'This coupon does not exist.' },
-    { reason: 'unanswered', message: '' },
+    { reason: 'unanswered', message: null },
   ])
   expect(chosen(bloc.state)).toBe('FRIENDS15')
   bloc.add(new DiscountCodeChanged({ discountCode: 'T' }))

@@ -1,4 +1,12 @@
-import { accepted, load, Refusal } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  type LoadState,
+  load,
+  notLoaded,
+  Refusal,
+  reasonOf,
+} from '../../../api/load_and_send'
 import type { TextLocalizationData } from '../../../api/localized_text'
 import type { ApiStatus } from '../../../api/reply'
 import type { DiscountCouponData } from '../../../api/shop/coupon'
@@ -19,13 +27,11 @@ export class SelectDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { m
 
 /** Why a code brings nothing. The servers may have words for it. */
 export type CodeFault =
-  | { readonly reason: 'invalid' | 'unanswered'; readonly message: string }
+  | { readonly reason: 'invalid' | 'unanswered'; readonly message: FailureReason }
   /** The member has the coupon now, but it is not for this cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
-export interface MarketplaceDiscountCodeState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MarketplaceDiscountCodeState = LoadState & {
   /** Null until they have been there once. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null
@@ -48,8 +54,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       discountCoupons: null,
       selectedCouponId: null,
       discountCode: '',
@@ -114,7 +119,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
       return null
     } catch (error) {
       void logError(error)
-      if (!(error instanceof Refusal)) return { reason: 'unanswered', message: '' }
+      if (!(error instanceof Refusal)) return { reason: 'unanswered', message: reasonOf(error) }
       return { reason: 'invalid', message: error.message.replaceAll('Error: ', '') }
     }
   }

@@ -12,6 +12,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { currentLanguage } from '../../../ui/texts'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import type { MarketplaceDiscountCodePageArguments } from '../route_arguments'
 import { DiscountBottomAction } from './discount_bottom_action'
 import { DiscountCodeInput } from './discount_code_input'
@@ -69,7 +70,7 @@ function wordsOf(fault: CodeFault): string {
     case 'invalid':
       return fault.message || t('marketplacePage.couponError.INVALID_COUPON')
     case 'unanswered':
-      return t('error.loadFailedDescription')
+      return whyItFailed(fault.message)
   }
 }
 

@@ -46,9 +46,11 @@ test('coupons are asked for as soon as the servers say that there are some, and 
   sandbox.state({ features: { coupon: false } })
   const { bloc, dashboard } = await openShop()
   expect(calls('/api/coupons/search')).toBe(0)
+  expect(bloc.state.couponAPIStatus).toBe('inProgress')
   sandbox.state({ features: { coupon: true } })
   dashboard.add(new GetFeatureEnable())
   await stateAfter(bloc, new MarketplaceFetched(), ({ coupons }) => coupons.length > 0)
+  expect(bloc.state.couponAPIStatus).toBe('success')
 })
 
 test('what the shop can do without stays as it was where it does not come', async () => {
@@ -87,6 +89,9 @@ test('a second tap on “add to cart” adds nothing while the first is on its w
   bloc.add(new MarketplaceAddToCart({ product }))
   await added
   expect(calls('/api/marketplace/cart/addToCart')).toBe(1)
+  expect(phone.events().findLast((event) => 'event' in event && event.event === 'add_to_cart')).toMatchObject({
+    parameters: { currency: 'THB', items: [{ item_id: product.key, quantity: 1, currency: 'THB' }] },
+  })
   expect(cartTotalBloc().state.items).toBe(1)
   sandbox.state({ stock: { premium: 1 } })
   const refused = await stateAfter(

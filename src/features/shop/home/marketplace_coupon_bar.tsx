@@ -8,10 +8,11 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { WaitingBar } from '../../../ui/waiting_bar'
 import { NewCouponLabel } from '../coupon/coupon_label'
 import { SectionHeading } from './section_heading'
 
-/** The coupons that the operator recommends. */
+/** The coupons that the operator recommends; without any, the shape of some that are on their way. */
 export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly CouponData[] }) {
   const { t } = useTranslation()
   function openAll(): void {
@@ -25,6 +26,7 @@ export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly C
         link={{ label: t('marketplacePage.all'), onPress: openAll }}
       />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coupons}>
+        {coupons.length === 0 && [0, 1].map((place) => <WaitingCoupon key={place} />)}
         {coupons.map((coupon) => (
           <MarketplaceCouponItem key={coupon.couponId} coupon={coupon} />
         ))}
@@ -57,6 +59,16 @@ function MarketplaceCouponItem({ coupon }: { readonly coupon: CouponData }) {
     </Tappable>
   )
 }
+
+const WaitingCoupon = () => (
+  <View style={styles.coupon} aria-hidden testID="waiting_coupon">
+    <View style={styles.picture} />
+    <View style={styles.texts}>
+      <WaitingBar width="90%" height={18} />
+      <WaitingBar width="60%" height={14} />
+    </View>
+  </View>
+)
 
 function openCoupon({ couponCode, memberProfileCouponId: mpcId }: CouponData): void {
   if (couponCode === null) reportCrash('Coupon code is null')

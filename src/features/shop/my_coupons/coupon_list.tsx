@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
 import { FlatList, Image, StyleSheet } from 'react-native'
+import type { FailureReason } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { EmptyContent } from '../../../ui/pages/empty_content'
@@ -9,16 +10,17 @@ import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content
 import { space } from '../../../ui/theme'
 
 interface CouponListProps {
+  readonly errorMessage: FailureReason
   readonly status: ApiStatus
   readonly coupons: readonly CouponData[]
   readonly onReload: () => void
   readonly renderCoupon: (coupon: CouponData) => ReactElement
 }
 
-export function CouponList({ status, coupons, onReload, renderCoupon }: CouponListProps) {
+export function CouponList({ status, errorMessage, coupons, onReload, renderCoupon }: CouponListProps) {
   const refreshControl = useRefreshControl(onReload)
   return (
-    <LoadedContent status={status} onReload={onReload}>
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
       {() => (
         <FlatList
           data={coupons}

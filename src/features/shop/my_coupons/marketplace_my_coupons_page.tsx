@@ -59,6 +59,7 @@ interface TabViewProps {
 
 function MyCouponsTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.status)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
@@ -73,6 +74,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   return (
     <CouponList
       status={status}
+      errorMessage={errorMessage}
       coupons={coupons}
       onReload={load}
       renderCoupon={(coupon) => (
@@ -90,10 +92,12 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
 
 function CouponHistoryTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.historyCouponStatus)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const coupons = useBlocState(bloc, (state) => state.historyCoupons)
   return (
     <CouponList
       status={status}
+      errorMessage={errorMessage}
       coupons={coupons}
       onReload={() => bloc.add(new FetchHistoryCoupons())}
       renderCoupon={(coupon) => (

@@ -119,12 +119,10 @@ function Whereabouts({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** One that the app does not know stands as the shop names it. */
+/** The shop may send a status that this version of the app does not know. */
 function statusText(orderStatus: string | null): string {
-  const key = `marketplacePaymentHistoryPage.orderStatus.${orderStatus}`
-  return i18next.exists(key)
-    ? i18next.t(key as 'marketplacePaymentHistoryPage.orderStatus.SHIPPED')
-    : (orderStatus ?? '')
+  const texts = 'marketplacePaymentHistoryPage.orderStatus'
+  return orderStatus ? i18next.t([`${texts}.${orderStatus as 'SHIPPED'}`, `${texts}.other`]) : ''
 }
 
 function PaymentStatusBadge({ status }: { readonly status: NonNullable<PaymentStatus> }) {

@@ -182,8 +182,16 @@ const styles = StyleSheet.create({
   belowBadge: { top: 28 },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { gap: 8, paddingTop: 8 },
-  end: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4, marginVertical: -8 },
-  sold: { flex: 1, fontWeight: '400' },
+  // On narrow phones the button stands below the number.
+  end: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 4,
+    marginVertical: -8,
+  },
+  sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
   // The button looks smaller than the place that takes the tap.
   button: { minHeight: touchTarget, justifyContent: 'center' },
   buttonLook: {

@@ -57,7 +57,9 @@ function PlainPrice({ product, size }: PartProps) {
           {before}
         </Text>
       )}
-      <Text kind={size.price}>{priceText(price, currency)}</Text>
+      <Text kind={size.price} shrinks>
+        {priceText(price, currency)}
+      </Text>
     </View>
   )
 }
@@ -74,7 +76,9 @@ function WonPrice({ won, product: { price, currency }, size }: PartProps & { rea
   const { t } = useTranslation()
   return (
     <View>
-      <Text kind={size.price}>{CurrencyFormat.format(won, 'KRW')}</Text>
+      <Text kind={size.price} shrinks>
+        {CurrencyFormat.format(won, 'KRW')}
+      </Text>
       <Text kind="footnote" color="textSoft">
         {t('marketplacePage.equalTo', { price: priceText(price, currency) })}
       </Text>
@@ -107,7 +111,9 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
         <Text kind={size.before} color="textSoft" style={styles.before}>
           {amountText(originalPrice ?? price, currency)}
         </Text>
-        <Text kind={size.price}>{priceText(discountedPrice, currency)}</Text>
+        <Text kind={size.price} shrinks>
+          {priceText(discountedPrice, currency)}
+        </Text>
       </View>
     </View>
   )

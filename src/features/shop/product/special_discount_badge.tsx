@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CartDiscountDetail } from '../../../api/shop/discount'
 import { Text } from '../../../ui/text'
-import { colors } from '../../../ui/theme'
+import { colors, radius } from '../../../ui/theme'
 import { priceText } from '../price_text'
 
 interface SpecialDiscountBadgeProps {
@@ -38,7 +38,8 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 0.5,
-    borderRadius: 24,
+    // The text takes several lines on a narrow card.
+    borderRadius: radius.s,
     backgroundColor: colors.surface,
   },
   icon: { flexShrink: 0 },

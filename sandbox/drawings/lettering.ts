@@ -1,0 +1,63 @@
+import { readFileSync } from 'node:fs'
+import { fontPaths } from '../pages/brand_font'
+import { type Placed, readFont } from './font_reader'
+
+interface Look {
+  /** Where the line begins, or its middle if it is centered; `y` is the baseline. */
+  readonly x: number
+  readonly y: number
+  readonly size: number
+  readonly fill: string
+  readonly isBold?: boolean
+  readonly isCentered?: boolean
+  /** Between the letters. */
+  readonly spacing?: number
+  /** A line that is too long gets smaller letters. */
+  readonly maxWidth?: number
+}
+
+/**
+ * A line in the letters of the app, as outlines, since pictures can't load fonts. Chinese letters are those of the
+ * system, as in the app.
+ */
+export function lettering(text: string, look: Look): string {
+  const { x, y, fill, isBold = false, isCentered, spacing = 0, maxWidth = Number.POSITIVE_INFINITY } = look
+  const isChinese = /\p{Script=Han}/u.test(text)
+  const { width, path } = isChinese ? { width: text.length, path: '' } : lineOf(text, isBold, spacing / look.size)
+  const size = round(Math.min(look.size, maxWidth / width))
+  if (isChinese) {
+    const anchor = isCentered ? 'middle' : 'start'
+    return `<text x="${x}" y="${y}" fill="${fill}" text-anchor="${anchor}" font-family="sans-serif" font-weight="${isBold ? 700 : 400}" font-size="${size}">${text}</text>`
+  }
+  const left = round(isCentered ? x - (width * size) / 2 : x)
+  return `<path transform="translate(${left} ${y}) scale(${size})" fill="${fill}" d="${path}"/>`
+}
+
+const round = (value: number): number => Number(value.toFixed(3))
+
+const fonts = {
+  bold: readFont(readFileSync(fontPaths['prompt-600'])),
+  regular: readFont(readFileSync(fontPaths['prompt-400'])),
+}
+
+/** The outlines of a line whose letters have a size of 1. */
+function lineOf(text: string, isBold: boolean, spacing: number): { readonly width: number; readonly path: string } {
+  const { unitsPerEm, glyphOf, widthOf, outlineOf, attach } = fonts[isBold ? 'bold' : 'regular']
+  let path = ''
+  let width = 0
+  /** Thai vowels and tones stand on the letter before them, or on each other. */
+  let stack: readonly Placed[] = []
+  // The vowel "am" is a ring above the letter, below its tone, and a sign behind it.
+  for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {
+    const glyph = glyphOf(letter.codePointAt(0) ?? 0)
+    const mark = stack.flatMap((other) => attach(glyph, other) ?? [])[0]
+    const placed = mark ?? { glyph, x: width, y: 0 }
+    path += outlineOf(
+      glyph,
+      ({ x, y }) => `${round((x + placed.x) / unitsPerEm)} ${round(-(y + placed.y) / unitsPerEm)}`,
+    )
+    stack = mark ? [mark, ...stack] : [placed]
+    if (!mark) width += widthOf(glyph) + spacing * unitsPerEm
+  }
+  return { width: width / unitsPerEm - spacing, path }
+}

@@ -1,0 +1,19 @@
+import { fieldsLost } from '../whole_replies'
+import { campaignBanner } from './campaign_banner'
+
+const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
+
+test('a banner is read whole', () => {
+  const banner = {
+    campaignType: 'WEBVIEW',
+    bannerUrl: texts,
+    bannerBgUrl: texts,
+    webviewTitle: texts,
+    webviewUrl: 'https://a.b',
+    hasButton: true,
+    buttonGotoPage: '/visit-store',
+    buttonGotoPageArgs: { id: 1 },
+    buttonLabel: texts,
+  }
+  expect(fieldsLost(campaignBanner, banner)).toEqual([])
+})

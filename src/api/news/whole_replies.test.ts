@@ -1,0 +1,77 @@
+import { fieldsLost } from '../whole_replies'
+import { feedData, newsFeedAction } from './post'
+
+const time = '2027-01-05T09:30:00.000Z'
+const comment = {
+  id: 1,
+  kitId: 'VD24',
+  postId: 7,
+  memberId: 2,
+  comment: 'Nice',
+  fullname: 'Anna Lee',
+  commentImage: 'a.png',
+  shortname: 'AL',
+  profileImage: 'b.png',
+  createdAt: time,
+}
+const question = {
+  key: 'rested',
+  type: 'RadioButton',
+  required: true,
+  label: 'Rested?',
+  value: 1,
+  title: 'Sleep',
+  description: 'Last night',
+  imageUrl: 'a.png',
+  placeholder: 'Here',
+  helpText: 'Be honest',
+  errorMessage: 'Choose one',
+  hiddenLabel: true,
+  condition: [{ op: '=', key: 'yes', action: 'goto', goto: 3 }],
+  items: [{ label: 'Yes', key: 'yes', value: 1 }],
+}
+const post = {
+  id: 7,
+  name: 'a',
+  nameEN: 'b',
+  caption: 'c',
+  captionEN: 'd',
+  type: 'survey',
+  shortDescription: 'e',
+  shortDescriptionEN: 'f',
+  isRead: true,
+  isPublished: true,
+  disableComments: true,
+  disableLikes: true,
+  isLiked: true,
+  isCommented: true,
+  isAchieved: true,
+  isAnswered: true,
+  totalLikes: 1,
+  totalViews: 2,
+  totalComments: 3,
+  totalAchieves: 4,
+  totalAnswers: 5,
+  createdAt: time,
+  publishedDate: time,
+  updatedAt: time,
+  challengeDoneAt: time,
+  imageUrl: 'g.png',
+  imageUrlEN: 'h.png',
+  youtubeId: 'i',
+  body: 'j',
+  contentEN: 'k',
+  comments: [{ ...comment, replies: [comment] }],
+  surveyForm: [question],
+  navigationButton: { navigateType: 'route', navigateTarget: '/feed', buttonText: 'l', buttonTextEN: 'm' },
+}
+
+test('posts, and what readers do with them, are read whole', () => {
+  expect(fieldsLost(feedData, post)).toEqual([])
+  expect(fieldsLost(newsFeedAction, { id: 1, action: 'like', createdAt: time })).toEqual([])
+})
+
+test.each([5, 'five'])('a reply to a comment is there with the parent id %j, which is not kept', (parentCommentId) => {
+  const comments = [{ ...comment, replies: [{ ...comment, parentCommentId }] }]
+  expect(fieldsLost(feedData, { ...post, comments })).toEqual(['comments.0.replies.0.parentCommentId'])
+})

@@ -1,0 +1,69 @@
+import type { Field } from '../fields'
+import { readReply } from '../reply'
+import { fieldsLost } from '../whole_replies'
+import { announcement } from './announcement'
+import { notificationData, updateRead } from './notification'
+import { summary } from './notification_repository'
+
+const time = '2027-01-05T09:30:00.000Z'
+const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
+const entry = { id: 1, kitId: 2, notificationId: 3, isRead: true, scheduledTime: time }
+
+test.each<[string, Field, object]>([
+  [
+    'a message',
+    notificationData,
+    {
+      ...entry,
+      title: 'Hello',
+      body: 'World',
+      data: {
+        postId: 4,
+        type: 'NEWSFEED',
+        url: 'https://a.b',
+        title: 'Page',
+        path: '/feed',
+        productKey: 'sleep',
+        productTitle: 'Sleep',
+      },
+    },
+  ],
+  ['the numbers of unread messages', summary, { accountNotifications: '5', profileNotifications: '2' }],
+  ['an entry that was marked as read', updateRead, { ...entry, createdAt: time, updatedAt: time }],
+  [
+    'an announcement',
+    announcement,
+    {
+      id: 1,
+      key: 'sleep_report',
+      location: 'dashboard',
+      destination: 'report',
+      type: 'dialog',
+      action: {
+        type: 'image',
+        url: 'https://a.b',
+        imageUrl: texts,
+        button: {
+          type: 'navigate',
+          route: texts,
+          text: texts,
+          style: { textColor: '4294967295', fontSize: 16, buttonColors: ['4278939241'] },
+        },
+        title: texts,
+        description: texts,
+        icon: 59495,
+        backgroundColor: '4294967295',
+      },
+      startDate: time,
+      endDate: time,
+      createdAt: time,
+      updatedAt: time,
+    },
+  ],
+])('%s is read whole', (_, field, reply) => {
+  expect(fieldsLost(field, reply)).toEqual([])
+})
+
+test('marking as read succeeds whatever the servers send back', () => {
+  expect(readReply(updateRead)({ status: 'success', data: [1] })).toMatchObject({ isSuccess: true, data: null })
+})

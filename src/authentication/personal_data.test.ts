@@ -1,0 +1,99 @@
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
+import { untilIdle, useSandbox } from '../../sandbox/for_tests'
+import type { Fault } from '../../sandbox/levers'
+import { accepted } from '../api/load_and_send'
+import { switchConsoleLog } from '../core/console_log'
+import { parseServerDate } from '../core/server_date'
+import { phone } from '../platform/phone'
+import { userRepository } from '../session/user_repository'
+import { analyticsRepository } from '../telemetry/analytics_repository'
+import { logError, openCloudLog } from '../telemetry/error_log'
+
+const sandbox = useSandbox()
+afterEach(() => jest.restoreAllMocks())
+
+const NAME = 'AnnaLee'
+const values: Readonly<Record<string | symbol, unknown>> = {
+  [Symbol.toPrimitive]: () => NAME,
+  toJSON: () => NAME,
+  birthDate: parseServerDate('1990-03-05'),
+  uri: `data:,${NAME}`,
+  name: `${NAME}.jpg`,
+  // As the signal that ends a call.
+  aborted: false,
+}
+/** Fits as any argument: as text it is the name, as object each field holds it, and each method answers the same. */
+const person: unknown = new Proxy(() => {}, {
+  get: (_, key) => (key in values ? values[key] : person),
+  apply: () => person,
+  ownKeys: () => ['email'],
+  getOwnPropertyDescriptor: () => ({ value: person, enumerable: true, configurable: true }),
+})
+
+type Call = (...values: unknown[]) => Promise<unknown>
+
+/** All calls of all repositories, so that a new one is tested too. */
+const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'utf8' })
+  .filter((file) => /^(api|authentication)\/.*_repository\.ts$/.test(file))
+  .flatMap((file) =>
+    Object.values<{ new (): Record<string, Call>; prototype: object; name?: string }>(require(join('..', file))),
+  )
+  .filter(({ name }) => name?.endsWith('Repository'))
+  .flatMap((Repository) =>
+    Object.getOwnPropertyNames(Repository.prototype)
+      .filter((name) => name !== 'constructor' && name !== 'logOut') // `logOut` sends no data, and does not wait
+      .map((name) => ({
+        name: `${Repository.name}.${name}`,
+        send: () => new Repository()[name]?.(person, person, person),
+      })),
+  )
+
+test.each<[string, Omit<Fault, 'path'>]>([
+  ['is refused', { body: { status: 'error', code: 'TAKEN', message: `${NAME} is taken`, data: [{ email: NAME }] } }],
+  ['is refused with an HTTP status', { status: 400, body: { message: `${NAME} is taken`, email: NAME } }],
+  ['is answered in another shape', { body: { status: 'success', code: { email: NAME }, data: NAME } }],
+  ['is answered without JSON', { body: `<html>${NAME}</html>` }],
+  ['gets no answer', { drop: true }],
+])('no personal data is logged when a call %s', async (_, fault) => {
+  const print = (['debug', 'info', 'warn', 'error'] as const).map((level) =>
+    jest.spyOn(console, level).mockReturnValue(),
+  )
+  switchConsoleLog(true)
+  openCloudLog({ address: `${sandbox.url}/cloud-log`, credentials: async () => cloudLogCredentials })
+  await userRepository.beginSession({ memberId: 5, token: NAME, profileId: 7 })
+  phone.crashReports.length = 0
+  sandbox.faults({ path: '/cloud-log' }, { path: '/', ...fault })
+
+  const unsent: string[] = []
+  for (const { name, send } of calls) {
+    const before = sandbox.requests().length
+    try {
+      accepted((await send()) as Parameters<typeof accepted>[0])
+    } catch (error) {
+      void logError(error)
+    }
+    const isSent = sandbox
+      .requests()
+      .slice(before)
+      .some(({ path }) => path !== '/cloud-log')
+    if (!isSent) unsent.push(name)
+  }
+  await analyticsRepository.logLaunchUrlEvent(`mailto:${NAME}@velmor.example`)
+  void logError('The last error')
+  await untilIdle()
+  switchConsoleLog(false)
+  expect(unsent).toEqual([])
+  const logs = [
+    phone.crashReports,
+    phone.events(),
+    sandbox.requests('/cloud-log'),
+    print.flatMap(({ mock }) => mock.calls),
+  ]
+  for (const log of logs) {
+    const lines = log.map((entry) => JSON.stringify(entry))
+    expect(lines).not.toEqual([])
+    expect(lines.filter((line) => /AnnaLee|1990-03-05/.test(line))).toEqual([])
+  }
+})

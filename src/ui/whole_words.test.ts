@@ -1,0 +1,25 @@
+import { keepWordsWhole, unbroken, withoutJoiners } from './whole_words'
+
+test.each([
+  ['เพื่อดูราคาของประเทศนั้น', 'เพื่อ/ดู/ราคา/ของ/ประเทศ/นั้น'],
+  ['ดูแพ็กเกจทั้งหมด', 'ดู/แพ็กเกจ/ทั้งหมด'],
+  ['ลองเช็กอินเทอร์เน็ตดู', 'ลอง/เช็ก/อินเทอร์เน็ต/ดู'],
+  ['บัตรนี้ทุกรอบบิล', 'บัตร/นี้/ทุกรอบ/บิล'],
+  ['ส่งตัวอย่าง', 'ส่ง/ตัวอย่าง'],
+  ['ช้อปกับเรา', 'ช้อป/กับ/เรา'],
+])('lines of "%s" break between words only', (text, parts) => {
+  expect(partsOf(text)).not.toBe(parts)
+  expect(partsOf(keepWordsWhole(text))).toBe(parts)
+  expect(withoutJoiners(keepWordsWhole(text))).toBe(text)
+})
+
+test('lines of a name break at the space only', () => {
+  expect(partsOf(unbroken('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
+})
+
+/** Where the dictionary of the system breaks a text. No line breaks beside a word joiner. */
+function partsOf(text: string): string {
+  const parts = [...new Intl.Segmenter('th', { granularity: 'word' }).segment(text)].map(({ segment }) => segment)
+  const breaks = parts.join('/').replace(/(\u2060)\/|\/(?=\u2060)/g, '$1')
+  return withoutJoiners(breaks).replace(/\/+/g, '/')
+}

@@ -1,0 +1,25 @@
+/*
+ * Thai has no spaces between words. Systems break its lines by a dictionary that lacks loanwords and misreads some
+ * neighbors: "ดู/ราคา" becomes "ดูรา/คา".
+ */
+
+const words = 'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ราคา อีโมจิ แฟลชเซล'
+const inText = new RegExp(words.replaceAll(' ', '|'), 'g')
+const ZERO_WIDTH_SPACE = '\u200b'
+const WORD_JOINER = '\u2060'
+
+/** Lets lines break around the words above, not inside them, and keeps the sign of repetition with its word. */
+export function keepWordsWhole(text: string): string {
+  const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
+  return text
+    .replace(inText, (word, at) => breakAt(text[at - 1]) + unbroken(word) + breakAt(text[at + word.length]))
+    .replaceAll(' ๆ', '\u00a0ๆ')
+}
+
+/** For names, whose lines break at spaces only. */
+export function unbroken(name: string): string {
+  return name.replace(/([ก-ฺ็-๎])(?=[ก-ฮเ-ไ])/g, `$1${WORD_JOINER}`)
+}
+
+/** What a screen reader says, and what is copied: the text without invisible characters. */
+export const withoutJoiners = (text: string): string => text.replace(/[\u200b\u2060]/g, '')
