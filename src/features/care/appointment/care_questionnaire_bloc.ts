@@ -14,6 +14,9 @@ export type CareQuestionnaireState = {
   readonly status: ApiStatus
   /** Why the server refuses; empty when there was no answer. */
   readonly errorMessage: string | null
+  /** Which questionnaire this is. */
+  readonly surveyId: number | null
+  readonly surveyKey: string | null
   readonly questions: readonly CareQuestionData[]
   /** Of the question on screen, from 1. */
   readonly currentQuestion: number
@@ -34,6 +37,8 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     super({
       status: 'initial',
       errorMessage: '',
+      surveyId: null,
+      surveyKey: null,
       questions: [],
       currentQuestion: 1,
       choiceIds: {},
@@ -53,7 +58,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     await load(emit, async () => {
       const questionnaire = accepted(await this.consultations.getQuestionnaire(this.language))
       if (!questionnaire) throw new Error('The questionnaire is missing')
-      return { questions: questionnaire.questions }
+      return questionnaire
     })
     // Nothing is asked, and nothing holds anybody up.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })
