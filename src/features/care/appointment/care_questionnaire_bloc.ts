@@ -11,6 +11,9 @@ export class QuestionNextButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 export class QuestionBackButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 
 export type CareQuestionnaireState = LoadState & {
+  /** Which questionnaire this is. */
+  readonly surveyId: number | null
+  readonly surveyKey: string | null
   readonly questions: readonly CareQuestionData[]
   /** Of the question on screen, from 1. */
   readonly currentQuestion: number
@@ -30,6 +33,8 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
   ) {
     super({
       ...notLoaded,
+      surveyId: null,
+      surveyKey: null,
       questions: [],
       currentQuestion: 1,
       choiceIds: {},
@@ -49,7 +54,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     await load(emit, async () => {
       const questionnaire = accepted(await this.consultations.getQuestionnaire(this.language))
       if (!questionnaire) throw new Error('The questionnaire is missing')
-      return { questions: questionnaire.questions }
+      return questionnaire
     })
     // Nothing is asked, and nothing holds anybody up.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })

@@ -27,7 +27,8 @@ export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
       const status = openFromHeaderButton ? null : accepted(await this.tutorial.getTutorialViewStatus())
       const canViewTutorial = status?.canViewTutorial ?? null
       if (!openFromHeaderButton && !canViewTutorial) return { canViewTutorial }
-      return { canViewTutorial, pages: accepted(await this.tutorial.getTutorialContent()) }
+      const pages = accepted(await this.tutorial.getTutorialContent()) ?? this.state.pages
+      return { canViewTutorial, pages }
     })
   }
 

@@ -38,7 +38,7 @@ export type MarketplaceState = LoadState & {
   /** That runs, or is to come. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Of these coupons. While there are none to load, it stays in progress. */
+  /** Of loading `coupons`. Stays `inProgress` while coupons are switched off. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
