@@ -55,7 +55,9 @@ export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>)
   const { careMember, bill } = bought.result
   const texts = 'careSubscriptionPage.earlierPurchase'
   const isLooking = await showAppAlertDialog<boolean>({
-    title: t(`${texts}.${bill.totalAmount ? 'paid' : 'redeemed'}`, { time: momentText(bought.startedAt) }),
+    title: t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, {
+      time: momentText(bought.startedAt),
+    }),
     content: t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
     buttons: [{ label: t('dialog.closeButton') }, { label: t(`${texts}.seeReceipt`), answer: true }],
     isDismissible: true,

@@ -9,6 +9,7 @@ import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../
 import { deepEqual } from '../../../core/deep_equal'
 import { attempt } from '../../../telemetry/error_log'
 import { isCodeGood } from '../bill_payment/care_payment_bloc'
+import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
 import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
@@ -34,13 +35,15 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
   new SingleRequest<BoughtSubscription | Response>(
     `careSubscription ${subscriber.profileId}`,
     async () => {
-      const { careMember, successBilling, currentBilling } = (await loadSubscription(subscriber)) ?? {}
-      if (!careMember || !currentBilling) return []
+      const careMemberId = await careMemberIdOf(subscriber)
+      if (careMemberId === null) return []
+      const subscriptions = new CareSubscriptionRepository()
+      const code = order && codeFor(order, await findSubscription(subscriptions, careMemberId))
+      if (code) return [code]
+      const { careMember, successBilling, currentBilling } = await findSettledSubscription(subscriptions, careMemberId)
       // Months that are left of a cancelled subscription are no trace; those of a replaced QR code are.
-      const isPaid = deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
-      if (successBilling && isPaid && careMember.isSubscriptionActive) return [traceOf(careMember, successBilling)]
-      if (order && isCodeFor(order, careMember, currentBilling)) return [traceOf(careMember, currentBilling, 'pending')]
-      return findPaidCode(careMember, currentBilling)
+      const isPaid = deepEqual(successBilling?.startBillingDate, currentBilling?.startBillingDate)
+      return successBilling && isPaid && careMember.isSubscriptionActive ? [traceOf(careMember, successBilling)] : []
     },
     true,
   )
@@ -50,11 +53,10 @@ export const upgradeRequest = (subscriber: Subscriber, { carePackage }: Pick<Car
   new SingleRequest<BoughtSubscription>(
     `careUpgrade ${subscriber.profileId} ${carePackage}`,
     async () => {
-      const { careMember, successBilling, upgradeBill } = (await loadSubscription(subscriber)) ?? {}
-      if (!careMember) return []
-      const isUpgraded = careMember.packageName === carePackage
-      if (successBilling && isUpgraded) return [traceOf(careMember, successBilling)]
-      return upgradeBill ? findPaidCode(careMember, upgradeBill) : []
+      const careMemberId = await careMemberIdOf(subscriber)
+      if (careMemberId === null) return []
+      const { careMember, successBilling } = await findSubscription(new CareSubscriptionRepository(), careMemberId)
+      return successBilling && careMember.packageName === carePackage ? [traceOf(careMember, successBilling)] : []
     },
     true,
   )
@@ -88,32 +90,20 @@ export const traceOf = (
   outcome: Outcome = 'done',
 ): Trace<BoughtSubscription> => ({ id: bill.billingId, outcome, result: { careMember, bill } })
 
-async function loadSubscription({ profileId, careMemberId }: Subscriber) {
-  const id = careMemberId ?? (await findCareMemberId(profileId))
-  return id === null ? null : accepted(await new CareSubscriptionRepository().getSubscription(id))
-}
-
-async function findCareMemberId(profileId: number | null): Promise<number | null> {
+/** Somebody who subscribes for the first time gets the number with the purchase. */
+async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
+  if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** A new order would replace the QR code: has somebody just paid it? */
-async function findPaidCode(careMember: CareSubscriptionMember, { billingId, ...bill }: CareBillingData) {
-  if (billingId === null || bill.paymentType !== 'qrCode' || bill.billingStatus !== 'PENDING') return []
-  const paid = accepted(await new CareSubscriptionRepository().checkQrBilling(billingId))
-  return paid?.billingStatus === 'SUCCESS' ? [traceOf(careMember, paid)] : []
-}
-
-function isCodeFor(order: NewCareSubscription, careMember: CareSubscriptionMember, bill: CareBillingData): boolean {
+/** The QR code that the person got for the same order before. */
+function codeFor(order: NewCareSubscription, { careMember, currentBilling: bill }: OwnSubscription) {
+  if (bill?.billingStatus !== 'PENDING' || !isCodeGood(bill)) return null
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
-  return (
-    bill.billingStatus === 'PENDING' &&
-    isCodeGood(bill) &&
-    deepEqual(
-      [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount],
-      [paymentType, carePackage, cycle, totalAmount],
-    ) &&
-    deepEqual(shippingBody(shippingAddressOf(careMember)), shippingBody(shippingAddress))
+  const isSame = deepEqual(
+    [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
+    [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],
   )
+  return isSame ? traceOf(careMember, bill, 'pending') : null
 }
