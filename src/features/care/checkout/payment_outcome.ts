@@ -40,32 +40,43 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
 
 /** To the receipt, or to the QR code that pays the bill. */
 export function leadOn(bought: Settled<BoughtSubscription>, isUpgradeNow = false): void {
-  const { careMember, bill } = bought.result
   const isPaid = bought.outcome === 'done'
-  if (isPaid && bought.isEarlier) void tellOfEarlierPurchase(bought)
+  const isKnown = isPaid ? !bought.isEarlier : bought.result.bill.paymentType === 'qrCode'
+  if (isKnown) openBill(bought, isUpgradeNow)
+  else void tellOfEarlierPurchase(bought)
+}
+
+function openBill({ outcome, result: { careMember, bill } }: Settled<BoughtSubscription>, isUpgradeNow = false): void {
   // Where there is nothing for a receipt, the home of Care knows more.
-  else if (careMember?.id == null) goHome()
-  else if (isPaid) replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
+  if (careMember?.id == null) goHome()
+  else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
 }
 
-/** The customer has bought this before, and was never told. Nothing was paid now. */
+/** The customer has paid, and was never told how it ended, or the bank has not decided yet. */
 export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
   const t = i18next.t
   const { careMember, bill } = bought.result
+  const time = momentText(bought.startedAt)
+  const isPending = bought.outcome === 'pending'
   const texts = 'careSubscriptionPage.earlierPurchase'
-  const isLooking = await showAppAlertDialog<boolean>({
-    title: t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, {
-      time: momentText(bought.startedAt),
-    }),
-    content: t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
-    buttons: [{ label: t('dialog.closeButton') }, { label: t(`${texts}.seeReceipt`), answer: true }],
+  const isGoingOn = await showAppAlertDialog<boolean>({
+    title: isPending
+      ? t('careEarlierPayment.pending.title', { time })
+      : t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, { time }),
+    content: isPending
+      ? t('careEarlierPayment.pending.description')
+      : t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
+    buttons: [
+      { label: t('dialog.closeButton') },
+      { label: t(isPending ? 'careEarlierPayment.pending.payAgain' : `${texts}.seeReceipt`), answer: true },
+    ],
     isDismissible: true,
     testID: 'earlier_purchase',
   })
-  if (!isLooking) return
+  if (!isGoingOn) return
   if (careMember) await continueAs(careMember)
-  leadOn({ ...bought, isEarlier: false })
+  openBill(bought)
 }
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {

@@ -75,12 +75,12 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
   }
 
   /** With the saved card; who pays by QR code gets a code. */
-  private async pay({ billingId, paymentType }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
+  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
     if (billingId === null) throw new Error('there is no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
-    if (charge?.successBilling) return traceOf(null, charge.successBilling)
-    if (charge?.chargeData && paymentType === 'qrCode') return traceOf(null, charge.chargeData, 'pending')
-    throw new NothingPaid('no money has arrived')
+    const bill = charge?.successBilling ?? charge?.chargeData
+    if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('no money has arrived')
+    return traceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
   }
 
   /** Costs nothing now, and can be sent again: the last order counts. */

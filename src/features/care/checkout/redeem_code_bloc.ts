@@ -51,11 +51,12 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
         if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
         return { id: null, outcome: 'done', result: redeemed }
       })
-      const { result } = settled
+      const { result, isEarlier } = settled
+      if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
       const redeemed = 'bill' in result ? redeemedBy(result) : result
       const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
       if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
-      return 'bill' in result && settled.isEarlier ? { earlier: { ...settled, result } } : { redeemed }
+      return { redeemed }
     }
     return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
   }

@@ -2,6 +2,7 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { cardPayments } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -84,7 +85,7 @@ async function pay({ personWith, plan }: Awaited<ReturnType<typeof openCheckout>
 }
 
 describe.each<[string, PaymentType, () => number]>([
-  ['by card', 'creditCard', paidBills],
+  ['by card', 'creditCard', () => cardPayments.count],
   ['by QR code', 'qrCode', () => allBills().filter(({ qrLink }) => qrLink !== null).length],
 ])('a subscription', (name, method, count) => {
   testSingleRequest(name, sandbox, {
@@ -92,11 +93,12 @@ describe.each<[string, PaymentType, () => number]>([
     lookup: '/api/care/members/profiles',
     start: () => signInAs('member@velmor.example'),
     count,
+    ...(method === 'creditCard' && { delayPayment: () => sandbox.state({ careCardsDelayed: true }) }),
     send: async (taps) => {
       const checkout = await openCheckout()
-      if (checkout.earlierPurchase) return 'done'
+      if (checkout.earlierPurchase) return checkout.earlierPurchase.outcome
       const { bought, failure } = await pay(checkout, method, taps)
-      if (bought) return 'done'
+      if (bought) return method === 'qrCode' ? 'done' : bought.outcome
       return failure?.kind === 'unclear' ? 'unclear' : 'refused'
     },
   })

@@ -12,7 +12,7 @@ import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
-import { type BoughtSubscription, NothingPaid, subscriptionRequest, traceOf } from './subscription_request'
+import { type BoughtSubscription, NothingPaid, paidBillOf, subscriptionRequest, traceOf } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
@@ -121,10 +121,10 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
 
   private async register(order: NewCareSubscription): Promise<Trace<BoughtSubscription>> {
     const registered = accepted(await this.subscriptions.register(order))
-    const isToBePaid = order.paymentType === 'qrCode' && order.totalAmount > 0
-    const bill = isToBePaid ? registered?.currentBilling : registered?.successBilling
+    const paid = registered && paidBillOf(registered)
+    const bill = paid ?? registered?.currentBilling
     if (!bill) throw new NothingPaid('The response contains no bill')
-    return traceOf(registered?.careMember ?? null, bill, isToBePaid ? 'pending' : 'done')
+    return traceOf(registered?.careMember ?? null, bill, paid ? 'done' : 'pending')
   }
 
   private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {

@@ -2,7 +2,11 @@ import type { CareBillingData } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { shippingBody } from '../../../api/care/shipping'
-import { type CareSubscriptionMember, shippingAddressOf } from '../../../api/care/subscription'
+import {
+  type CareSubscriptionData,
+  type CareSubscriptionMember,
+  shippingAddressOf,
+} from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
 import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
@@ -15,7 +19,7 @@ import type { CarePlan } from './subscription_steps'
 export interface BoughtSubscription {
   /** Null if the servers have nothing to say about the person. */
   readonly careMember: CareSubscriptionMember | null
-  /** To be paid by its QR code as long as the payment is pending. */
+  /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
   readonly bill: CareBillingData
 }
 
@@ -26,7 +30,7 @@ type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
 
 /**
  * Subscribes a person, by payment or with a voucher; nobody has two subscriptions at once. A QR code that nobody has paid
- * counts only if it is for just this order.
+ * counts only if it is for the same order.
  */
 export const subscriptionRequest = <Response = BoughtSubscription>(
   subscriber: Subscriber,
@@ -38,12 +42,11 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
-      const code = order && codeFor(order, await findSubscription(subscriptions, careMemberId))
-      if (code) return [code]
-      const { careMember, successBilling, currentBilling } = await findSettledSubscription(subscriptions, careMemberId)
-      // Months that are left of a cancelled subscription are no trace; those of a replaced QR code are.
-      const isPaid = deepEqual(successBilling?.startBillingDate, currentBilling?.startBillingDate)
-      return successBilling && isPaid && careMember.isSubscriptionActive ? [traceOf(careMember, successBilling)] : []
+      const pending = findPending(await findSubscription(subscriptions, careMemberId), order)
+      if (pending) return [traceOf(...pending, 'pending')]
+      const subscription = await findSettledSubscription(subscriptions, careMemberId)
+      const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
+      return paid ? [traceOf(subscription.careMember, paid)] : []
     },
     true,
   )
@@ -97,13 +100,27 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** The QR code that the person got for the same order before. */
-function codeFor(order: NewCareSubscription, { careMember, currentBilling: bill }: OwnSubscription) {
-  if (bill?.billingStatus !== 'PENDING' || !isCodeGood(bill)) return null
+/**
+ * The bill for the new months, maybe with a QR code that was replaced. It is not the last bill of a subscription that was
+ * cancelled.
+ */
+export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
+  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
+  return isCurrent ? successBilling : null
+}
+
+/** The bank has not decided about the card yet, or the person has a QR code for the same order. */
+function findPending(
+  { careMember, currentBilling: bill }: OwnSubscription,
+  order: NewCareSubscription | null,
+): [CareSubscriptionMember, CareBillingData] | null {
+  if (bill?.billingStatus !== 'PENDING') return null
+  if (bill.paymentType === 'creditCard') return [careMember, bill]
+  if (!order || !isCodeGood(bill)) return null
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
   const isSame = deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
     [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],
   )
-  return isSame ? traceOf(careMember, bill, 'pending') : null
+  return isSame ? [careMember, bill] : null
 }
