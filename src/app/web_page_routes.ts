@@ -14,7 +14,7 @@ declare module '../ui/navigation/navigation' {
     '/term-of-use': object
     '/terms-of-service': object
     '/delete-account': object
-    /** `language` is that of the opener. The page itself follows the language of the app. */
+    /** `language` is ignored: the page uses the language of the app. */
     '/manage-consent': { readonly language?: string }
     '/visit-store': object
     '/visit-store/shop': object

@@ -6,8 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile from whose pages the form is opened. */
   readonly profileId?: number | null
-  /** The kit is for the member; `selectUsing` and `profileId` say for whom the form begins. */
+  /** Ignored: `selectUsing` and `profileId` decide whose data the form starts with. */
   readonly isMainKit?: boolean
-  /** Some openers say that leaving the form leads back to the reports: it always leads back to its opener. */
+  /** Ignored: leaving the form always returns to the page that opened it. */
   readonly isCancelToReport?: boolean
 }

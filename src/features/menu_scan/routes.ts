@@ -13,7 +13,7 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** `id` is that of the scan. The page follows the scan that is under way. */
+    /** `id` of the scan job is ignored: the page follows the current scan. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object

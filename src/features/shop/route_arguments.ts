@@ -15,7 +15,7 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
-/** What a link has put into the cart. The checkout itself loads the whole cart. */
+/** What a link has added to the cart. Ignored: the checkout loads the whole cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]

@@ -86,7 +86,7 @@ function SaveButton({ onPress }: { readonly onPress: (() => void) | undefined })
   )
 }
 
-/** The ethnicity goes by the same name as in the form for kits. */
+/** The ethnicity field has the same test ID as in the kit form. */
 const testIDOf = (field: string): string =>
   field === 'ethnicity' ? 'registerKitPage_ethnicityInput' : `edit-profile-${field.toLowerCase()}-input`
 
