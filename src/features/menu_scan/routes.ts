@@ -13,13 +13,12 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** `id` of the scan job is ignored: the page follows the current scan. */
+    /** The job that reads the menu; by default that of the last photo. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
     '/velmor-scan-payment': { readonly package: VelmorScanPackage }
     '/velmor-scan-payment-complete-page': {
-      /** Without an order when the servers have the money, but no more to say. */
       readonly velmorScanBuyPackage: Pick<VelmorScanBuyPackage, 'paymentOrder'>
       readonly package: VelmorScanPackage
     }
@@ -50,6 +49,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/static-progress-page': {
     screenName: 'static_progress_page',
     screen: () => import('./progress/static_progress_page').then((file) => file.StaticProgressPage),
+    fromOutside: { id: 'int' },
     insteadNow,
   },
   '/personalized-menu': {

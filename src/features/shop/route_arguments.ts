@@ -11,7 +11,7 @@ export interface MarketplaceProductPageArguments {
 }
 
 export interface MarketplaceProductPageResult {
-  /** Whether somebody has tried to put it into the cart. */
+  /** True once the user has tried to add it to the cart, even if that failed. */
   readonly isAddedToCart: boolean
 }
 

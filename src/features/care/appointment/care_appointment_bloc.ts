@@ -1,7 +1,7 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
@@ -23,10 +23,7 @@ export interface ConsultationDay {
   readonly times: readonly string[]
 }
 
-export type CareAppointmentState = {
-  readonly status: ApiStatus
-  /** Why the server refuses a call; empty when there was no answer. */
-  readonly errorMessage: string | null
+export type CareAppointmentState = LoadState & {
   readonly days: readonly ConsultationDay[] | null
   readonly selectedDay: PlainDay | null
   readonly selectedTime: string | null
@@ -48,8 +45,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       days: null,
       selectedDay: null,
       selectedTime: null,

@@ -12,13 +12,13 @@ import { backToCamera } from '../ways_out'
 
 /** The receipt for a package of scans. */
 export function VelmorScanPaymentCompletePage({
-  velmorScanBuyPackage,
+  velmorScanBuyPackage: { paymentOrder },
   package: bought,
 }: Routes['/velmor-scan-payment-complete-page']) {
   const { t } = useTranslation()
   // Below lies the payment, which is over.
   usePageBack(() => true)
-  const { amount = null, createdAt, orderHash, lastDigits } = velmorScanBuyPackage.paymentOrder ?? {}
+  const { amount = null, createdAt, orderHash, lastDigits } = paymentOrder ?? {}
   return (
     <ReceiptPage
       amount={amount === null ? undefined : bahtText(amount)}

@@ -1,4 +1,12 @@
-import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  type LoadState,
+  load,
+  notLoaded,
+  Refusal,
+  reasonOf,
+} from '../../../api/load_and_send'
 import type { TextLocalizationData } from '../../../api/localized_text'
 import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
@@ -23,9 +31,7 @@ export type CodeFault =
   /** The member has the coupon now, but it is not for this cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
-export interface MarketplaceDiscountCodeState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MarketplaceDiscountCodeState = LoadState & {
   /** Null until they have been there once. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null
@@ -48,8 +54,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       discountCoupons: null,
       selectedCouponId: null,
       discountCode: '',
