@@ -15,6 +15,12 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
+/** What a link has added to the cart. Ignored: the checkout loads the whole cart. */
+export interface MarketplaceCheckoutPageArguments {
+  readonly fromDeepLink?: boolean
+  readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
+}
+
 export interface MarketplaceCouponPageArguments extends CouponName {
   readonly hideBottomAction?: boolean
 }

@@ -60,7 +60,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  private checkedBill: CareBillingData | null = null
+  /** The bank may also confirm a QR code that was replaced: each has a bill of its own. */
+  private replacedBills: readonly CareBillingData[] = []
+  private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
 
   constructor(
@@ -211,20 +213,24 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
   }
 
-  /** The same after asking whether the QR code of this bill is paid. */
+  /** The same after asking whether the QR code of this bill is paid, or one before it. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
-    this.checkedBill = (await this.subscriptions.checkQrBilling(idOf(bill))).data
+    const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
+    this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
     return this.findPaid()
   }
 
-  /** Each QR code has a bill of its own, and the bank may confirm one that was replaced. */
   private async findPayments(): Promise<Trace<CareBillingData>[]> {
     const bill = this.state.currentBilling
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
-    return [this.checkedBill, currentBilling, successBilling, upgradeBill]
+    const others = [currentBilling, successBilling, upgradeBill]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
-      .map((result) => ({ id: result.billingId, outcome: this.outcomeOf(result), result }))
+    return [...this.checkedBills, ...others].map((result) => ({
+      id: result.billingId,
+      outcome: this.outcomeOf(result),
+      result,
+    }))
   }
 
   private outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
@@ -238,6 +244,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
     accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
+    this.replacedBills = [...this.replacedBills, bill]
     await this.loadSubscription()
     return this.waitForPayment()
   }
