@@ -114,7 +114,7 @@ const kitOf = ({ profileId }: Reader): number | null =>
 
 const PAGE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** The clock of Thailand, whatever the sign at its end says. */
+/** Thai local time, although the text ends in the sign for UTC. */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, reader: Reader, page: number) {

@@ -162,11 +162,12 @@ export class SingleRequest<Result> {
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
   find: () => Promise<Result | null>,
+  looks = LOOKS,
 ): Promise<Result> {
   try {
     return await send()
   } catch (error) {
-    const found = await askFor(find, error instanceof Refusal ? 1 : LOOKS).catch(() => null)
+    const found = await askFor(find, error instanceof Refusal ? 1 : looks).catch(() => null)
     if (found === null) throw error
     return found
   }
