@@ -93,12 +93,11 @@ function guestOf(c: Context): Reader {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** What a tap opens, in full. */
+/** What a tap opens, with the title of the report. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {
     ...data,
-    ...(data.url && { url: new URL(`${data.url}`, c.req.url).href }),
     ...(report && { productTitle: textIn(c.req.header('language'), report.name) }),
   }
 }
