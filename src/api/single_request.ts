@@ -151,9 +151,9 @@ export class SingleRequest<Result> {
     return { ...trace, outcome, isEarlier: false, isAnswered, startedAt }
   }
 
-  private save(changed: Entry | undefined): Promise<boolean> {
-    const { [this.key]: _, ...others } = openRequests.values
-    return openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
+  private async save(changed: Entry | undefined): Promise<void> {
+    const { [this.key]: former, ...others } = openRequests.values
+    if (former || changed) await openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
   }
 }
 
