@@ -78,6 +78,7 @@ test('an order that the buyer could not confirm at the bank is replaced after a 
   const sent = ordersSent(app).length
   sandbox.levers.clearFaults()
   await openCheckout(app)
+  await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
   await expect(earlierOrder).toContainText('can’t be paid any more')
   expect(ordersSent(app)).toHaveLength(sent)
@@ -95,6 +96,7 @@ test('what the bank has not confirmed yet goes on there, or waits', async ({ app
 
   sandbox.levers.state({ placedWithout: ['authorizeUri'] })
   await openCheckout(app)
+  await button(page, 'Place order').click()
   await button(page, 'Order again').click()
   await app.expectScreen('marketplace/processing_page')
 })

@@ -1,7 +1,7 @@
 import { useSandbox } from '../../sandbox/for_tests'
 import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
 import { userRepository } from '../session/user_repository'
-import { handOverOpenRequests, SingleRequest } from './single_request'
+import { handOverOpenRequests, type Outcome, SingleRequest, type Trace } from './single_request'
 
 useSandbox()
 
@@ -35,4 +35,32 @@ test('a guest’s requests belong to the account that the guest creates, and to 
   expect(isUnclear()).toBe(false)
   await signInAs('member@velmor.example')
   expect(isUnclear()).toBe(true)
+})
+
+test('a customer who pays again is charged only if the pending payment has not gone through meanwhile', async () => {
+  const payments: Trace<null>[] = []
+  const pay = async () => {
+    const payment: Trace<null> = { id: payments.length, outcome: 'pending', result: null }
+    payments.unshift(payment)
+    return payment
+  }
+  const payAgain = () => new SingleRequest('order', async () => payments).run(pay, true)
+  await payAgain()
+  expect(await payAgain()).toMatchObject({ id: 1, isEarlier: false })
+  payments[0] = { id: 1, outcome: 'done', result: null }
+  expect(await payAgain()).toMatchObject({ id: 1, isEarlier: true, outcome: 'done' })
+  expect(payments).toHaveLength(2)
+})
+
+test('a payment whose response is lost is pending only if the bank has not decided after a while', async () => {
+  const outcomes: Outcome[] = ['pending', 'pending', 'done']
+  let isSent = false
+  const request = new SingleRequest('order', async () =>
+    isSent ? [{ id: 1, outcome: outcomes.shift() ?? 'done', result: null }] : [],
+  )
+  const pay = () => {
+    isSent = true
+    return Promise.reject(new Error('The connection was lost'))
+  }
+  expect(await request.run(pay)).toMatchObject({ outcome: 'done', isEarlier: false })
 })

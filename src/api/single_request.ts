@@ -31,7 +31,7 @@ const entry = v.object({
   /** What the servers had before. Anything else came from the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** The servers were asked for a while, and had nothing. */
+  /** The servers were asked for a while, and did not know. */
   isLookedUp: v.boolean(),
 })
 type Entry = v.InferOutput<typeof entry>
@@ -77,12 +77,13 @@ export class SingleRequest<Result> {
   /**
    * Sends the request, unless a previous attempt is done or pending. Fails if it was refused, or if there is no response
    * and no trace; then `isUnclear` tells whether it may still take effect. `send` throws a `Refusal` for whatever the
-   * servers, or the bank, have turned down.
+   * servers, or the bank, have turned down. `isAnother`: the customer knows that the previous attempt is pending, and
+   * wants this one as well.
    */
-  run(send: () => Promise<Trace<Result>>): Promise<Settled<Result>> {
+  run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
     if (current) return current.then((settled) => ({ ...settled, isEarlier: true }))
-    const attempt = this.attempt(send).finally(() => attemptsInProgress.delete(this.key))
+    const attempt = this.attempt(send, isAnother).finally(() => attemptsInProgress.delete(this.key))
     attemptsInProgress.set(this.key, attempt)
     return attempt
   }
@@ -91,13 +92,16 @@ export class SingleRequest<Result> {
    * The previous attempt, if nobody knew how it ended. Null if it was refused, or has left no trace so far. Fails if the
    * servers can't be asked.
    */
-  async findEarlier(looks = 1): Promise<Settled<Result> | null> {
+  async findEarlier(isAnother = false, looks = 1): Promise<Settled<Result> | null> {
     if (!this.entry && !this.isUnique) return null
     const found = await this.look(looks)
-    return found && !isRefused(found) ? { ...found, isEarlier: true } : null
+    if (!found || isRefused(found)) return null
+    if (!isAnother || found.outcome === 'done') return { ...found, isEarlier: true }
+    await this.forget()
+    return null
   }
 
-  /** The outcome is known, or the customer decides to do the same thing again. */
+  /** The customer has seen the outcome. */
   async forget(): Promise<void> {
     await this.save(undefined)
   }
@@ -106,11 +110,11 @@ export class SingleRequest<Result> {
     return openRequests.values[this.key]
   }
 
-  private async attempt(send: () => Promise<Trace<Result>>): Promise<Settled<Result>> {
+  private async attempt(send: () => Promise<Trace<Result>>, isAnother: boolean): Promise<Settled<Result>> {
     const isLost = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
-    const earlier = await this.findEarlier(isLost ? LOOKS : 1)
+    const earlier = await this.findEarlier(isAnother, isLost ? LOOKS : 1)
     if (earlier) return earlier
-    const idsBefore = this.entry?.idsBefore ?? (this.isUnique ? [] : (await this.getTraces()).map(idOf))
+    const idsBefore = this.entry?.idsBefore ?? (this.isUnique ? [] : (await this.loadTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
@@ -125,21 +129,30 @@ export class SingleRequest<Result> {
   }
 
   private async look(looks: number): Promise<Settled<Result> | null> {
-    const found = await askFor(() => this.findNew(), looks)
-    if (!found && this.entry && looks > 1) await this.save({ ...this.entry, isLookedUp: true })
+    // The connection can be lost while the bank still decides.
+    const found = await askFor(
+      () => this.findNew(),
+      looks,
+      (one) => one.outcome !== 'pending',
+    )
+    if (this.entry && looks > 1) await this.save({ ...this.entry, isLookedUp: true })
     return found
   }
 
   private async findNew(): Promise<Settled<Result> | null> {
     const { idsBefore = [] } = this.entry ?? {}
-    const traces = await this.getTraces()
-    if (ownerNow(this.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
-    const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)))
+    const found = (await this.loadTraces()).filter((trace) => !idsBefore.includes(idOf(trace)))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
       const trace = found.find((one) => one.outcome === outcome)
       if (trace) return this.settle(trace, this.entry?.isAnswered ?? false)
     }
     return null
+  }
+
+  private async loadTraces(): Promise<readonly Trace<Result>[]> {
+    const traces = await this.getTraces()
+    if (ownerNow(this.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
+    return traces
   }
 
   /** A pending payment stays on record: its outcome is not known yet. */
@@ -175,15 +188,19 @@ export async function sendOrFind<Result>(
   }
 }
 
-/** Asks until something shows. Fails if the last response is missing. */
-async function askFor<Found>(find: () => Promise<Found | null>, times: number): Promise<Found | null> {
+/** Asks until something final shows. Fails if the last response is missing. */
+async function askFor<Found>(
+  find: () => Promise<Found | null>,
+  times: number,
+  isFinal: (found: Found) => boolean = () => true,
+): Promise<Found | null> {
   const found = await find().catch((error) => {
     if (times === 1) throw error
     return null
   })
-  if (found !== null || times === 1) return found
+  if (times === 1 || (found !== null && isFinal(found))) return found
   await wait(LOOK_EVERY)
-  return askFor(find, times - 1)
+  return askFor(find, times - 1, isFinal)
 }
 
 /** A guest has signed up: what the guest has begun belongs to the new member. */

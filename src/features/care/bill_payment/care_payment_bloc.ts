@@ -150,9 +150,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ submitCreditStatus: 'inProgress' })
     try {
-      if (isAgain) await this.payment.forget()
       const hasTried = this.payment.isUnclear
-      const payment = await this.payment.run(() => this.payByCard())
+      const payment = await this.payment.run(() => this.payByCard(), isAgain)
       if (payment.outcome === 'pending') {
         emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
       } else emit({ ...(await this.settled(payment, hasTried)), submitCreditStatus: 'success' })

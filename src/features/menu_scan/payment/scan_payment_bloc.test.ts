@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { velmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
@@ -85,10 +85,11 @@ test('while the bank takes its time, the member buys again only on purpose, with
     paymentStatus: 'unclear',
     earlierPayment: { outcome: 'pending', isEarlier: true, result: { lastDigits: '4444' } },
   })
+  const buyAgain = () => stateAfter(bloc, new BoughtAgain(), isAnswered)
+  expect(await buyAgain()).toMatchObject({ earlierPayment: { isEarlier: false, result: { lastDigits: '4242' } } })
+  expect(payments()).toHaveLength(2)
   sandbox.state({ scanBank: 'SUCCESSFUL' })
-  bloc.add(new BoughtAgain())
-  await until(() => bloc.state.paymentStatus === 'success')
-  expect(bloc.state.paymentOrder?.lastDigits).toBe('4242')
+  expect(await buyAgain()).toMatchObject({ earlierPayment: { outcome: 'done', isEarlier: true } })
   expect(payments()).toHaveLength(2)
 })
 

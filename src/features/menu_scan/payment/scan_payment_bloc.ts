@@ -19,7 +19,7 @@ export class VelmorScanBuyPackageSubmitEvent extends EventOf<
   ScanPaymentBloc,
   { card?: OmiseCardInput; shouldSaveCreditCard?: boolean }
 > {}
-/** The member knows of `earlierPayment`, and wants another package, with the card of the last attempt. */
+/** The member knows that `earlierPayment` is pending, and wants another package, with the card of the last attempt. */
 export class BoughtAgain extends EventOf<ScanPaymentBloc> {}
 
 export type ScanPaymentState = {
@@ -38,7 +38,7 @@ export type ScanPaymentState = {
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private readonly packageKey: string
   private readonly payment: SingleRequest<VelmorScanHistory>
-  private lastSubmit: VelmorScanBuyPackageSubmitEvent | null = null
+  private lastSubmit = new VelmorScanBuyPackageSubmitEvent()
 
   constructor(
     { key }: VelmorScanPackage,
@@ -60,8 +60,8 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     })
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
     this.on(ResetCreditCardEvent, (_, emit) => emit({ defaultCreditCard: null }))
-    this.on(VelmorScanBuyPackageSubmitEvent, this.onVelmorScanBuyPackage, 'droppable')
-    this.on(BoughtAgain, this.onBoughtAgain, 'droppable')
+    this.on(VelmorScanBuyPackageSubmitEvent, (event, emit) => this.onVelmorScanBuyPackage(event, emit), 'droppable')
+    this.on(BoughtAgain, (_, emit) => this.onVelmorScanBuyPackage(this.lastSubmit, emit, true), 'droppable')
   }
 
   private onGetDefaultCreditCard(_: GetDefaultCreditCardEvent, emit: Emit<ScanPaymentState>) {
@@ -70,12 +70,16 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     }))
   }
 
-  private async onVelmorScanBuyPackage(event: VelmorScanBuyPackageSubmitEvent, emit: Emit<ScanPaymentState>) {
+  private async onVelmorScanBuyPackage(
+    event: VelmorScanBuyPackageSubmitEvent,
+    emit: Emit<ScanPaymentState>,
+    isAnother = false,
+  ) {
     this.lastSubmit = event
     emit({ paymentStatus: 'inProgress', errorText: '', earlierPayment: null })
     try {
       const cardToken = event.card ? await this.tokenOf(event.card) : null
-      const payment = await this.payment.run(() => this.buy(cardToken, event))
+      const payment = await this.payment.run(() => this.buy(cardToken, event), isAnother)
       if (payment.isEarlier || payment.outcome === 'pending') {
         emit({ paymentStatus: 'unclear', earlierPayment: payment })
       } else emit({ paymentStatus: 'success', paymentOrder: payment.result })
@@ -83,11 +87,6 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       void logError(error)
       emit({ paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure', errorText: reasonOf(error) })
     }
-  }
-
-  private async onBoughtAgain() {
-    await this.payment.forget()
-    if (this.lastSubmit) this.add(this.lastSubmit)
   }
 
   private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: VelmorScanBuyPackageSubmitEvent) {

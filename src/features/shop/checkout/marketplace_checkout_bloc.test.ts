@@ -247,19 +247,22 @@ describe('an order', () => {
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test.each([
-    ['PENDING', 'pending', 'pending'],
-    ['SUCCESSFUL', 'done', undefined],
-  ] as const)('without a response that is %s is shown by the next checkout', async (paymentStatus, outcome, next) => {
+  test('that is paid is shown by the next checkout; one that is pending, before the next order', async () => {
     await readyToOrder()
-    sandbox.state({ placedOrders: paymentStatus })
+    sandbox.state({ placedOrders: 'PENDING' })
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
     sandbox.clearFaults()
-    expect(await openCheckout()).toMatchObject({ status: 'success', earlierOrder: { outcome, isAnswered: false } })
+    expect(await openCheckout()).toMatchObject({ status: 'success', earlierOrder: null })
+    const { earlierOrder } = await settled(placeOrder)
+    expect(earlierOrder).toMatchObject({ outcome: 'pending', isAnswered: false })
     bloc.close()
-    expect((await openCheckout()).earlierOrder?.outcome).toBe(next)
+    sandbox.state({ orderStatuses: ['SUCCESSFUL'] })
+    await shop().getOrder(earlierOrder?.result.order?.orderHash ?? '')
+    expect((await openCheckout()).earlierOrder?.outcome).toBe('done')
+    bloc.close()
+    expect((await openCheckout()).earlierOrder).toBeNull()
     expect(ordersSent()).toHaveLength(1)
   })
 

@@ -41,7 +41,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** The buyer knows of `earlierOrder`, and wants another one. */ isNewOrder?: boolean }
+  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isNewOrder?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
@@ -115,8 +115,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Without an answer the page opens all the same: placing an order asks again.
-      earlierOrder = await this.order.findEarlier().catch(() => null)
+      // Placing an order asks again, and lets the buyer decide about one that is pending.
+      const found = await this.order.findEarlier().catch(() => null)
+      if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
       const hasMoved = userRepository.country === 'INTER' && country && (await this.moveTo(country))
@@ -213,8 +214,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit({ placeOrderStatus: 'inProgress', errorMessage: '', earlierOrder: null })
     await this.choosing
     try {
-      if (isNewOrder) await this.order.forget()
-      const earlierOrder = await this.order.findEarlier()
+      const earlierOrder = await this.order.findEarlier(isNewOrder)
       if (earlierOrder) return emit({ placeOrderStatus: 'initial', earlierOrder })
       const priced = await this.reprice()
       if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {

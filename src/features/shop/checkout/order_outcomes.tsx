@@ -62,7 +62,9 @@ export async function tellOfEarlierOrder(
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  const kind = outcome === 'done' ? 'paid' : isAnswered ? 'pending' : 'lost'
+  // It needs the bank's page, whose address is lost. Any other payment may still go through.
+  const isLost = !isAnswered && result.paymentStatus === 'PENDING'
+  const kind = outcome === 'done' ? 'paid' : isLost ? 'lost' : 'pending'
   const see = { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: 'see' }
   const orderAgain = { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), answer: 'orderAgain' }
   const answer = await showAppAlertDialog<string>({
