@@ -89,8 +89,8 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * The previous attempt, if nobody knew how it ended. Null if it was refused, or has left no trace so far. Fails if the
-   * servers can't be asked.
+   * The previous attempt, if nobody knew how it ended. Null if it was refused, has left no trace so far, or is pending
+   * while the customer wants another one. Fails if the servers can't be asked.
    */
   async findEarlier(isAnother = false, looks = 1): Promise<Settled<Result> | null> {
     if (!this.entry && !this.isUnique) return null
