@@ -11,9 +11,14 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
 
     function shrink(): void {
       if (!text) return
-      text.style.fontSize = `${fontSize}px`
-      const share = text.clientWidth / text.scrollWidth
-      if (share < 1) text.style.fontSize = `${Math.floor(fontSize * Math.max(share, 0.5) * 10) / 10}px`
+      let size = fontSize
+      text.style.fontSize = `${size}px`
+      // Where the browser rounds the widths of letters, the first smaller size may still be too large.
+      while (text.scrollWidth > text.clientWidth && size > fontSize / 2) {
+        const fitting = Math.floor((size * text.clientWidth * 10) / text.scrollWidth) / 10
+        size = Math.max(fitting, fontSize / 2)
+        text.style.fontSize = `${size}px`
+      }
     }
     shrink()
     const observer = new ResizeObserver(shrink)
