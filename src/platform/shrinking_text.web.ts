@@ -19,6 +19,8 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
         size = Math.max(fitting, fontSize / 2)
         text.style.fontSize = `${size}px`
       }
+      // A text that is a fraction of a pixel too wide would lose its last letters to the ellipsis.
+      text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()
     const observer = new ResizeObserver(shrink)
