@@ -157,6 +157,32 @@ test('a voucher needs no payment, and its receipt names who has got it', async (
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
+test('a purchase that was made while the app was killed is told once, and leads to its receipt', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await page.setViewportSize({ width: 320, height: 600 })
+  await app.signIn('member@velmor.example', 'care')
+  await app.openExample('care_checkout/Voucher', 'care')
+  await page.getByRole('radio', { name: /มาลี/ }).click()
+  await goOn(page)
+  await enterAddress(page)
+  const applyCall = '/api/care/activation/apply'
+  sandbox.levers.faults({ path: applyCall, loseAnswer: true, hang: true })
+  await page.getByTestId('care_subscription_redeem').click()
+  await expect.poll(() => sandbox.levers.requests(applyCall)).toHaveLength(1)
+
+  await app.openExample('care_checkout/Purchase', 'care', 'th')
+  const dialog = page.getByTestId('earlier_purchase')
+  await expect(dialog).toContainText('มาลี')
+  await dialog.getByRole('button', { name: 'ดูใบเสร็จ' }).click()
+  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
+  await app.openExample('care_checkout/Purchase', 'care')
+  await expect(page.getByText('Already subscribed').or(page.getByText('Talk to your doctor first'))).toBeVisible()
+  await expect(dialog).toHaveCount(0)
+})
+
 test('a prepared checkout begins with the payment, and ends where it came from', async ({ app, page }) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Prepared', 'care')

@@ -1,4 +1,6 @@
+import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
+import { fillInCard } from './forms'
 
 test('what was paid for Care is listed, also after a moment without the servers', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
@@ -17,4 +19,33 @@ test('what was paid for Care is listed, also after a moment without the servers'
   await expect(bills).toHaveCount(0)
   await app.phone((phone) => phone.back())
   await expect(bills).toHaveCount(2)
+})
+
+test('a bill is charged once while the bank takes its time, and its receipt follows', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  sandbox.levers.state({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
+  await app.signIn('care@velmor.example', 'care')
+  await app.open({ app: 'care' })
+  await page.getByRole('tab', { name: 'My plan' }).click()
+  await page.getByTestId('payment_warning_button').click()
+  await page.getByRole('button', { name: 'Use another card' }).click()
+  await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Siriporn', lastName: 'Maneerat' })
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  const pay = page.getByRole('button', { name: 'Pay now' })
+  for (const _ of ['first', 'second']) {
+    await pay.click()
+    const pending = page.getByTestId('pending_payment')
+    await expect(pending).toContainText(/Your payment of .* isn’t confirmed yet/)
+    await pending.getByRole('button', { name: 'Close' }).click()
+  }
+  const charges = sandbox.levers.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
+  expect(charges).toHaveLength(1)
+  sandbox.levers.state({ confirmedCareBills: charges })
+  await pay.click()
+  await app.expectScreen('care_subscription_success_page')
+  await expect(page.getByTestId('notice')).toContainText(/Your payment of .* went through/)
 })

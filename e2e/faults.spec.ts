@@ -16,6 +16,40 @@ test('Care says that the cards of its home did not load, and loads them again', 
   await expect(home.getByTestId('load_failed')).toHaveCount(0)
 })
 
+test.describe('an error of the servers is not called a lost connection', () => {
+  for (const [place, member, call, flavor = 'dna'] of [
+    ['/change-language', 'member', '/api/users/get-languages'],
+    ['/change-region-and-language', 'member', '/api/users/get-languages'],
+    ['/terms_and_conditions', 'member', '/marketplace/payment/policy'],
+    ['/register-kit', 'nokit', '/api/consent/consents-register-kit'],
+    ['/care-select-package', 'care', '/api/care/packages', 'care'],
+    ['/care_activity_page', 'care', '/api/care/payments/listSuccess', 'care'],
+    ['/care/quiz-show-dna-result-page', 'care', '/api/care/members/dna-summary', 'care'],
+    ['Reports', 'lab', '/api/report/tracking'],
+    ['Shop', 'member', '/api/users/features'],
+  ] as const) {
+    test(place, async ({ app, page, sandbox }) => {
+      await app.signIn(`${member}@velmor.example`, flavor)
+      sandbox.levers.faults({ path: call, status: 500 })
+      if (place.startsWith('/')) {
+        await app.openExample('web_pages/WebView', flavor)
+        const web = page.frameLocator('iframe')
+        await web.getByText(/^This is version/).waitFor()
+        await web.locator('body').evaluate(`velmorApp.callHandler('Route', '${place}')`)
+      } else {
+        await app.open()
+        await page.getByRole('tab', { name: place }).click()
+      }
+      const reload = page.getByTestId('reload')
+      const failure = reload.locator('..')
+      await expect(failure).toContainText('Something went wrong')
+      sandbox.levers.faults({ path: call, drop: true })
+      await reload.click()
+      await expect(failure).toContainText('Please check your connection')
+    })
+  }
+})
+
 test('a premium member stays one without the record of the profile', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()

@@ -78,9 +78,9 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
 inRestaurant('whoever has no scans buys some, once, and comes back to the camera', async ({ phone, sandbox }) => {
   sandbox.levers.state({ scanPackages: { 2001: 'EXPIRED' } })
   const page = await openCamera(phone)
-  await expect(page.getByTestId('scan_credits')).toHaveText('Your scan package has expired')
+  await expect(page.getByTestId('scan_credits')).toHaveText('Package expired')
   await page.getByTestId('scan_shutter').click()
-  await expect(page.getByTestId('scan_limit')).toContainText('Your scan package has expired')
+  await expect(page.getByTestId('scan_limit')).toContainText('Package expired')
   await page.getByTestId('scan_limit').getByRole('button', { name: 'Buy scans' }).click()
   await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
   await page.getByRole('radio', { name: /10 scans/ }).click()

@@ -45,7 +45,7 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   // Looking at choices that did not load changes nothing.
   sandbox.levers.faults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
-  const ethnicity = page.getByTestId('edit-profile-ethnicity-input')
+  const ethnicity = page.getByTestId('registerKitPage_ethnicityInput')
   await ethnicity.click()
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(ethnicity).toHaveText('Thai')

@@ -143,9 +143,10 @@ export class Levers {
       return this.#neverAnswer()
     }
     if (!isReplaced) return next()
-    const status = hit.status ?? 200
-    if (typeof hit.body === 'string') return new Response(hit.body || null, { status })
-    return Response.json(hit.body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })
+    const response = responseOf(hit)
+    // After `next`, Hono ignores what is returned.
+    if (hit.loseAnswer) c.res = response
+    return response
   }
 
   #neverAnswer(): Promise<never> {
@@ -169,6 +170,11 @@ export class Levers {
       for (const apply of Object.values(await bodyOf(c, changes))) apply?.()
       return c.body(null, 204)
     })
+}
+
+function responseOf({ status = 200, body }: ActiveFault): Response {
+  if (typeof body === 'string') return new Response(body || null, { status })
+  return Response.json(body ?? (status === 401 ? { auth: false, message: 'Unauthorized' } : {}), { status })
 }
 
 async function record(c: Context): Promise<RecordedRequest> {

@@ -95,6 +95,8 @@ describe('levers', () => {
 
     sandbox.faults({ path: '/api/location', body: 'no JSON' })
     expect(await (await location()).text()).toBe('no JSON')
+    sandbox.faults({ path: '/api/location', loseAnswer: true, status: 504, times: 1 })
+    expect((await location()).status).toBe(504)
     sandbox.faults({ path: '/api/location', drop: true })
     await expect(location()).rejects.toThrow()
     sandbox.faults({ path: '/api/location', hang: true })

@@ -1,5 +1,5 @@
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
-import { untilIdle, type useSandbox } from './for_tests'
+import { until, untilIdle, type useSandbox } from './for_tests'
 import type { Fault } from './levers'
 
 /** What the app tells the customer after an attempt. */
@@ -36,14 +36,14 @@ export function testSingleRequest(
   sandbox: ReturnType<typeof useSandbox>,
   { call, lookup, start, send, count, delayPayment }: SingleRequestCase,
 ): void {
-  let before: number
-  beforeEach(async () => {
-    await start()
-    before = await count()
-  })
-  const made = async () => (await count()) - before
-
   describe(name, () => {
+    let before: number
+    beforeEach(async () => {
+      await start()
+      before = await count()
+    })
+    const made = async () => (await count()) - before
+
     test.each(mishaps)('%s', async (_, fault, told) => {
       sandbox.faults({ path: call, ...fault })
       for (const expected of told) {
@@ -53,10 +53,11 @@ export function testSingleRequest(
     })
 
     test('whose response is lost, as is what became of it', async () => {
-      sandbox.faults({ path: call, ...done })
+      const release = sandbox.hold(call, done)
       const sending = send(1)
-      while (sandbox.requests(call).length === 0) await new Promise(setImmediate)
+      await until(() => sandbox.requests(call).length > 0)
       sandbox.faults({ path: lookup, drop: true })
+      release()
       expect(await sending).toBe('unclear')
       sandbox.clearFaults()
       expect(await send(1)).toBe('done')

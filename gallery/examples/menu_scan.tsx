@@ -59,7 +59,9 @@ const paymentOrder = readBody(velmorScanHistory)({
 })
 
 export const Receipt = () => (
-  <Opened by={() => push('/velmor-scan-payment-complete-page', { paymentOrder, package: scans })} />
+  <Opened
+    by={() => push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: scans })}
+  />
 )
 
 export const Ring = () => (

@@ -5,7 +5,7 @@ import type { Member } from '../data/people'
 import { drawQrCode } from '../drawings/pictures'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { cardOfToken, discountOf, issueQrCode, payByCard, priceOf, settle } from '../world/care_billing'
+import { cardOfToken, cardPayments, discountOf, issueQrCode, payByCard, priceOf, settle } from '../world/care_billing'
 import { care, ownCareMember } from '../world/care_members'
 import { change } from '../world/changes'
 import { partOfWorld } from '../world/parts'
@@ -35,8 +35,9 @@ export const calls = new Hono()
     }
     if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     payByCard(careMember, bill, omiseToken)
-    const paid = billAnswer(careMember, bill)
-    return success(c, { chargeStatus: 'SUCCESS', chargeData: paid, successBilling: paid })
+    const chargeData = billAnswer(careMember, bill)
+    const chargeStatus = bill.billingStatus
+    return success(c, { chargeStatus, chargeData, successBilling: chargeStatus === 'SUCCESS' ? chargeData : null })
   })
   .post('/api/care/payments/checkQrBilling', async (c) => {
     const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
@@ -92,6 +93,16 @@ export const changes = {
   /** Somebody pays a QR code of Care just before the app asks about it for this time. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
+  }),
+  /** The bank confirms these payments: cards that were charged, and QR codes, even if newer ones have replaced them. */
+  confirmedCareBills: change(v.array(v.number()), (billingIds) => {
+    for (const careMember of care.members) {
+      for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) settle(careMember, bill)
+    }
+  }),
+  /** Whether the bank takes its time with cards. */
+  careCardsDelayed: change(v.boolean(), (areDelayed) => {
+    cardPayments.areDelayed = areDelayed
   }),
 }
 

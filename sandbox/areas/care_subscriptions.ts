@@ -12,6 +12,7 @@ import {
   billForMonths,
   billForUpgrade,
   cardOfToken,
+  cardPayments,
   discountOf,
   dropOpenBills,
   issueQrCode,
@@ -91,7 +92,7 @@ export const calls = new Hono()
     const bill = billForMonths(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
     if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
-    else settle(careMember, bill)
+    else if (!cardPayments.areDelayed) settle(careMember, bill)
     return success(c, subscriptionOf(careMember))
   })
   .post('/api/care/subscriptions/changeAddress', async (c) => {

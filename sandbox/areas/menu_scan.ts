@@ -246,7 +246,7 @@ function linesFor(profileId: number, language: string | undefined) {
       reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
-      // Where these are missing, the app has its own.
+      // For dishes the app chooses text and colors by the score.
       text: advice ? null : textIn(language, notADish),
       textColor: advice ? null : 0xff5b6766,
       backgroundColor: advice ? null : 0xfff5f6f9,

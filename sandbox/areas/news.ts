@@ -152,7 +152,7 @@ function summaryOf(c: Context, post: Post) {
     ...times,
     challengeDoneAt: doneBy.get(memberId)?.toISOString() ?? null,
     imageUrl: picture ? `/cdn/news/${picture}.svg` : null,
-    // The same in every language.
+    // Missing, so the app shows `imageUrl` in every language.
     imageUrlEN: null,
     youtubeId: film ?? null,
     navigationButton: button && {

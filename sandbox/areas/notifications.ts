@@ -93,12 +93,11 @@ function guestOf(c: Context): Reader {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** What a tap opens, in full. */
+/** What a tap opens, with the title of the report. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {
     ...data,
-    ...(data.url && { url: new URL(`${data.url}`, c.req.url).href }),
     ...(report && { productTitle: textIn(c.req.header('language'), report.name) }),
   }
 }
@@ -115,7 +114,7 @@ const kitOf = ({ profileId }: Reader): number | null =>
 
 const PAGE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** The clock of Thailand, whatever the sign at its end says. */
+/** Thai local time, although the text ends in the sign for UTC. */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, reader: Reader, page: number) {

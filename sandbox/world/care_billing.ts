@@ -6,7 +6,14 @@ import { thaiMidnight } from '../thai_midnight'
 import { cards, chargeCard } from './card_tokens'
 import { openConsultation } from './care_consultations'
 import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
-import { newId } from './parts'
+import { newId, partOfWorld } from './parts'
+
+export const cardPayments = partOfWorld(() => ({
+  /** How many cards were charged. */
+  count: 0,
+  /** The bank decides later. */
+  areDelayed: false,
+}))
 
 interface CarePlan {
   readonly packageName: CareTier
@@ -98,7 +105,8 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
   bill.paymentType = 'CC'
   bill.billingStatus = 'FAILED'
   takeMoney(isSaved ? careMember.card : cardOfToken(tokenId))
-  settle(careMember, bill)
+  if (cardPayments.areDelayed) bill.billingStatus = 'PENDING'
+  else settle(careMember, bill)
 }
 
 /** A token is good for one use: for one payment, or to save its card for those to come. */
@@ -111,6 +119,7 @@ export function cardOfToken(tokenId: string): NonNullable<CareMember['card']> {
 export function takeMoney(card: CareMember['card']): void {
   if (!card) throw new RefusedCall('CARD_REQUIRED', 'Please enter a card first.')
   if (card.isRefusedAtCharge) throw new RefusedCall('PAYMENT_FAILED')
+  cardPayments.count += 1
 }
 
 /** The bill is paid, and what it pays for begins. */

@@ -16,7 +16,7 @@ interface PublishedPost extends Post {
   readonly publishedAt: Date
   /** What other readers have done, before anybody here came. */
   readonly others: { readonly likes: number; readonly views: number; readonly done: number }
-  /** Members who have opened it, who like it, who have done what it challenges to, and who have answered it. */
+  /** IDs of members, by what they have done with the post. */
   readonly readBy: Set<number>
   readonly likedBy: Set<number>
   readonly doneBy: Map<number, Date>

@@ -135,7 +135,7 @@ export function productRecord(product: Product, buyer: Buyer) {
     accreditation,
     images: { thumbnail: pictures[0], previewImage: pictures },
     ...priceOf(product, buyer),
-    // Both come with a coupon.
+    // Set by `shop_carts.ts` for buyers with a coupon.
     discountedPrice: null,
     discountDetail: null,
     currency: termsOfShop[buyer.location].currency,

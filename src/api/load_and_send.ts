@@ -32,6 +32,10 @@ export function reasonOf(error: unknown): FailureReason {
   return isForUser ? (messageInBody(error) ?? '') : ''
 }
 
+/** The part of a state that `load` writes, and `LoadedContent` shows. */
+export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
+export const notLoaded: LoadState = { status: 'initial', errorMessage: '' }
+
 /** Brings what is new in the state. Where only the outcome counts, the reply itself will do. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 /** What else a failure leaves in the state. */
@@ -59,10 +63,21 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
   return load(named('pageStatus', emit), work)
 }
 
-/** For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))` */
-export function named<State>(name: keyof State, emit: Emit<State>): EmitProgress<State, ApiStatus> {
-  return ({ status, ...changes }: { readonly status?: unknown }) =>
-    emit({ ...changes, ...(status !== undefined && { [name]: status }) } as Partial<State>)
+/**
+ * For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))`. A call
+ * that runs at the same time as another one needs its own field for the reason, too.
+ */
+export function named<State>(
+  name: keyof State,
+  emit: Emit<State>,
+  reasonName: keyof State | 'errorMessage' = 'errorMessage',
+): EmitProgress<State, ApiStatus> {
+  return ({ status, errorMessage, ...changes }: { readonly status?: unknown; readonly errorMessage?: unknown }) =>
+    emit({
+      ...changes,
+      ...(status !== undefined && { [name]: status }),
+      ...(errorMessage !== undefined && { [reasonName]: errorMessage }),
+    } as Partial<State>)
 }
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'

@@ -72,7 +72,7 @@ test.each([
 test('a page that did not come is asked for by the next scroll, and what is there stays', async () => {
   fault = { status: 'error', message: 'Not now' }
   await tell(new LoadMore())
-  expect(bloc.state).toMatchObject({ status: 'success', nextPage: 'failure', page: 1 })
+  expect(bloc.state).toMatchObject({ status: 'success', nextPage: 'failure', errorMessage: 'Not now', page: 1 })
   expect(shown()).toEqual(numbers(30, 21))
   fault = null
   await tell(new LoadMore())

@@ -1,25 +1,24 @@
 import type { Emit } from '../core/bloc'
-import { accepted, load } from './load_and_send'
+import { accepted, type LoadState, load, named, notLoaded } from './load_and_send'
 import type { PageReply } from './pagination'
 import type { ApiStatus } from './reply'
 
-/** What a controller knows of a long list that comes in pages, such as posts or messages. */
-export type PagedState<Item> = {
-  /** Of the first page. */
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+/**
+ * What a controller knows of a long list that comes in pages, such as posts or messages. `status` is that of the first
+ * page, `errorMessage` that of the last request.
+ */
+export interface PagedState<Item> extends LoadState {
   readonly items: readonly Item[]
   /** The last page that is here, how many there are, and how many items they hold. */
   readonly page: number
   readonly totalPage: number
   readonly total: number
-  /** Of the page after it. */
+  /** Status of the page after the last one that is here. */
   readonly nextPage: ApiStatus
 }
 
 export const noPages: PagedState<never> = {
-  status: 'initial',
-  errorMessage: '',
+  ...notLoaded,
   items: [],
   page: 1,
   totalPage: 1,
@@ -57,10 +56,7 @@ export class PagedList<Item extends { readonly id: number }> {
     const isBusy = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
     if (isBusy || page >= totalPage) return
     const emitStill = this.#whileItLasts(emit)
-    await load<PagedState<Item>>(
-      ({ status: ofPage, errorMessage: _, ...more }) => emitStill({ ...more, ...(ofPage && { nextPage: ofPage }) }),
-      () => this.#findMore(list),
-    )
+    await load(named('nextPage', emitStill), () => this.#findMore(list))
   }
 
   async #findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {

@@ -4,7 +4,8 @@ import type { Field } from './fields'
 import { tryToRead } from './reply'
 
 /*
- * For replies that must be of use even when a part of them is odd. What can't be read is reported, without its value.
+ * For replies that must stay usable when some of their values are invalid. Invalid values are dropped and reported; the
+ * report does not contain the value.
  */
 
 /**
@@ -45,7 +46,7 @@ function readOrReport<T>(field: Field<T>, found: unknown, name = 'an element'): 
 
 const reported = new Set<string>()
 
-/** Once: a long list can have the same fault in every element. */
+/** Reports each fault only once, since every element of a long list can have it. */
 function report(fault: string): void {
   if (reported.has(fault)) return
   reported.add(fault)

@@ -52,7 +52,7 @@ const LOOK_EVERY = 2000
  * same guest, see each other's attempts.
  */
 export class SingleRequest<Result> {
-  private readonly owner = ownerNow()
+  private readonly owner: string
   private readonly key: string
 
   /**
@@ -65,6 +65,7 @@ export class SingleRequest<Result> {
     private readonly getTraces: () => Promise<readonly Trace<Result>[]>,
     private readonly isUnique = false,
   ) {
+    this.owner = ownerNow(isUnique)
     this.key = `${this.owner} ${name}`
   }
 
@@ -106,7 +107,8 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>): Promise<Settled<Result>> {
-    const earlier = await this.findEarlier(this.entry && !this.entry.isLookedUp ? LOOKS : 1)
+    const isLost = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
+    const earlier = await this.findEarlier(isLost ? LOOKS : 1)
     if (earlier) return earlier
     const idsBefore = this.entry?.idsBefore ?? (this.isUnique ? [] : (await this.getTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
@@ -131,7 +133,7 @@ export class SingleRequest<Result> {
   private async findNew(): Promise<Settled<Result> | null> {
     const { idsBefore = [] } = this.entry ?? {}
     const traces = await this.getTraces()
-    if (ownerNow() !== this.owner) throw new Error('Somebody else uses the app now')
+    if (ownerNow(this.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
     const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
       const trace = found.find((one) => one.outcome === outcome)
@@ -149,9 +151,9 @@ export class SingleRequest<Result> {
     return { ...trace, outcome, isEarlier: false, isAnswered, startedAt }
   }
 
-  private save(changed: Entry | undefined): Promise<boolean> {
-    const { [this.key]: _, ...others } = openRequests.values
-    return openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
+  private async save(changed: Entry | undefined): Promise<void> {
+    const { [this.key]: former, ...others } = openRequests.values
+    if (former || changed) await openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
   }
 }
 
@@ -162,11 +164,12 @@ export class SingleRequest<Result> {
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
   find: () => Promise<Result | null>,
+  looks = LOOKS,
 ): Promise<Result> {
   try {
     return await send()
   } catch (error) {
-    const found = await askFor(find, error instanceof Refusal ? 1 : LOOKS).catch(() => null)
+    const found = await askFor(find, error instanceof Refusal ? 1 : looks).catch(() => null)
     if (found === null) throw error
     return found
   }
@@ -192,9 +195,11 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-function ownerNow(): string {
+/** What exists only once is the same for all profiles of a member. The app may switch to whoever gets it. */
+function ownerNow(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
-  return memberId === null ? `guest/${publicAccountId}` : ownerOf(memberId, profileId)
+  if (memberId === null) return `guest/${publicAccountId}`
+  return isUnique ? `member/${memberId}` : ownerOf(memberId, profileId)
 }
 
 const ownerOf = (memberId: number, profileId: number | null): string => `member/${memberId}/${profileId}`

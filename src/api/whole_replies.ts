@@ -1,14 +1,14 @@
 import type { Field } from './fields'
 import { readBody } from './reply'
 
-/** What the app calls the keys that differ by more than their letter case, as `{ EN: 'en' }`. */
+/** Field names by key of the reply, where they differ in more than letter case: `{ EN: 'en' }`. */
 type Names = Readonly<Record<string, string>>
 
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
- * For tests: where in the reply a value stands that the app does not have after reading, such as `card.bank`. Numbers
- * and booleans must be the same; give booleans other values than their defaults.
+ * For tests: paths of the values in the reply that are missing after parsing, such as `card.bank`. Numbers and booleans
+ * must be equal, so give booleans other values than their defaults.
  *
  *   expect(fieldsLost(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */

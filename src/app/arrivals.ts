@@ -5,13 +5,13 @@ import { withinTime } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
+import { absoluteAddress } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { notificationSummaryBloc } from '../state/notification_summary_bloc'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { readAppLink } from './app_link'
 import {
-  absoluteAddress,
   feedNotificationDataFromJson,
   feedNotificationDataToJson,
   readFeedNotificationData,
@@ -72,10 +72,10 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
     body,
     payload: feedNotificationDataToJson(message),
   }
-  if (message.image) {
+  const image = message.image && absoluteAddress(message.image)
+  if (image) {
     try {
-      const address = absoluteAddress(message.image)
-      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(address, notification.id))
+      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(image, notification.id))
       return await localNotifications.sendNotification({ ...notification, picture })
     } catch (error) {
       log.warning(`The message goes without its picture: ${error}`)

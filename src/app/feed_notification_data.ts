@@ -1,11 +1,19 @@
 import * as v from 'valibot'
-import { build } from '../session/build_settings'
+import { absoluteAddress } from '../session/build_settings'
 
 const feedNotificationTypes = ['REPORT', 'NEWSFEED', 'UPGRADE_PACKAGE', 'NAVIGATE', 'OPEN_BROWSER'] as const
 
 const text = v.fallback(v.nullable(v.string()), null)
 /** Absolute, or relative to the operator's site. */
-const address = v.fallback(v.nullable(v.pipe(v.string(), v.check(isAddress))), null)
+const address = v.fallback(
+  v.nullable(
+    v.pipe(
+      v.string(),
+      v.check((text) => absoluteAddress(text) !== null),
+    ),
+  ),
+  null,
+)
 
 const feedNotificationData = v.object({
   /** Of the message itself. */
@@ -32,9 +40,6 @@ export function readFeedNotificationData(message: unknown): FeedNotificationData
   return v.parse(feedNotificationData, Object(message))
 }
 
-/** The absolute form of `url` or `image`. */
-export const absoluteAddress = (address: string): string => new URL(address, build().BASE_URL).href
-
 /** For the notification that the app shows itself: the text comes back when it is tapped. */
 export function feedNotificationDataToJson(data: FeedNotificationData): string {
   return JSON.stringify(data)
@@ -45,13 +50,5 @@ export function feedNotificationDataFromJson(json: string): FeedNotificationData
     return readFeedNotificationData(JSON.parse(json))
   } catch {
     return readFeedNotificationData(null)
-  }
-}
-
-function isAddress(text: string): boolean {
-  try {
-    return absoluteAddress(text) !== ''
-  } catch {
-    return false
   }
 }

@@ -1,9 +1,10 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
 import { wholeNumberOf } from '../core/number_format'
+import { absoluteAddress } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import type { RouteRequest } from '../ui/navigation/navigation'
-import { absoluteAddress, type FeedNotificationData } from './feed_notification_data'
+import type { FeedNotificationData } from './feed_notification_data'
 
 /** What decides, on the user's side, where a message leads. */
 export interface MessageReader {

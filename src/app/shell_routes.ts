@@ -33,7 +33,7 @@ export interface WebviewScreenBottomActionArguments {
 
 /** What the web view shows. */
 export interface WebviewScreenProperties {
-  /** In which its opener is shown, such as "zh". The page itself follows the language of the app. */
+  /** Such as "zh". Ignored: the page uses the language of the app. */
   readonly language?: string
   readonly url?: string
   readonly title?: string

@@ -14,7 +14,8 @@ declare module '../ui/navigation/navigation' {
     '/term-of-use': object
     '/terms-of-service': object
     '/delete-account': object
-    '/manage-consent': object
+    /** `language` is ignored: the page uses the language of the app. */
+    '/manage-consent': { readonly language?: string }
     '/visit-store': object
     '/visit-store/shop': object
     '/visit-store/premium': object

@@ -7,11 +7,11 @@ const person = v.object({
   memberId: number,
   /** The e-mail address with which the member signs in. */
   username: text,
-  /** As the sign-in has it. */
+  /** Full name from the sign-in response. */
   fullname: text,
-  /** One of the operator's own people. */
+  /** Works for the operator. */
   isAdmin: flag,
-  /** Comes from the login of an older version. */
+  /** Taken over from the login of an older version. */
   showUpdate: flag,
   /** Id of a guest's account. */
   publicAccountId: text,

@@ -69,6 +69,12 @@ export function build(): BuildSettings {
   return settings
 }
 
+/** Completes an address that can be relative to the operator's site. Null if it can't be read. */
+export function absoluteAddress(address: string): string | null {
+  const { BASE_URL } = build()
+  return URL.canParse(address, BASE_URL) ? new URL(address, BASE_URL).href : null
+}
+
 export const AppConfig = {
   get appName(): AppName {
     return build().APP_NAME

@@ -3,6 +3,7 @@ import { AppRepository } from '../api/app/app_repository'
 import type { BannerContent } from '../api/app/banner'
 import { CareRepository } from '../api/care/care_repository'
 import { PaymentRepository } from '../api/dna/payment_repository'
+import { accepted, type FailureReason, reasonOf } from '../api/load_and_send'
 import { type VelmorScanPrivacyData, VelmorScanRepository } from '../api/menu_scan/velmor_scan_repository'
 import type { Announcement } from '../api/notifications/announcement'
 import { AnnouncementRepository } from '../api/notifications/announcement_repository'
@@ -48,6 +49,8 @@ type DashboardState = {
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
+  /** Why they did not come; null also as long as there is no answer. */
+  readonly featuresError: FailureReason
   /** They are being asked for anew. */
   readonly isReloading: boolean
   /** The current profile has a DNA kit. */
@@ -98,6 +101,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       forceShowQRCode: false,
       forceOpenShippingAddress: false,
       appFeatures: [],
+      featuresError: null,
       isReloading: false,
       hasKit: false,
       velmorScanPrivacyData: null,
@@ -174,7 +178,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
   }
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
-    emit({ isReloading: true })
+    emit({ isReloading: true, featuresError: null })
     await withinTime(PATIENCE, this.askFor(this.getFeatures, emit)).catch(() => {})
     emit({ isReloading: false })
   }
@@ -191,10 +195,14 @@ export class DashboardBloc extends Bloc<DashboardState> {
   }
 
   private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
-    const { isSuccess, data } = await this.app.getFeatures(userRepository.profileId)
-    if (isSuccess) emit({ appFeatures: data })
+    try {
+      emit({ appFeatures: accepted(await this.app.getFeatures(userRepository.profileId)) })
+    } catch (error) {
+      emit({ featuresError: reasonOf(error) })
+      throw error
+    }
     this.loadScanTexts(emit)
-    return isSuccess
+    return true
   }
 
   private loadScanTexts(emit: Emit<DashboardState>): void {

@@ -1,12 +1,12 @@
 import type { EventOf } from '../core/bloc'
 import type { DashboardBloc } from './dashboard_bloc'
 
-/** What can have made the tabs old. */
+/** Why the content of the tabs may be out of date. */
 export type RefreshOccasion =
   | 'tabTapped'
-  /** The app comes back, however short it was away. */
+  /** The app returns to the foreground. */
   | 'appResumed'
-  /** The same, but only while the tabs are old. */
+  /** The same, but only if the last reload was more than two minutes ago. */
   | 'appResumedLate'
   | 'countryChanged'
   | 'languageChanged'
@@ -24,7 +24,7 @@ export interface Shareable<Kind> {
 /** A controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
-  /** The event that has it load, at first and anew. */
+  /** The event that loads or reloads it. */
   readonly load: () => EventOf<Kind>
   readonly loadsAnewWhen: readonly RefreshOccasion[]
 }
@@ -35,10 +35,10 @@ interface OpenController {
   readonly loadsAnewWhen: readonly RefreshOccasion[]
 }
 
-/** How long the tabs count as new. */
+/** How long the tabs count as up to date, in milliseconds. */
 const FRESH = 120_000
 
-/** The controllers that the tabs share. Each begins when a tab first asks for it, and ends with the dashboard. */
+/** The controllers that the tabs share. Each is created when a tab first asks for it, and closed with the dashboard. */
 export class TabControllers {
   readonly #open = new Map<unknown, OpenController>()
   #loadedAt = Date.now()
@@ -55,14 +55,14 @@ export class TabControllers {
     return controller
   }
 
-  /** Has those load anew that this concerns. */
+  /** Reloads the controllers that list this occasion. */
   refresh(occasion: RefreshOccasion): void {
     for (const { load, loadsAnewWhen } of this.#open.values()) {
       if (loadsAnewWhen.includes(occasion)) load()
     }
   }
 
-  /** The same, but only after a while. Answers whether it was time. */
+  /** The same, but only if the last reload was more than two minutes ago. Returns whether it was. */
   refreshWhenOld(occasion: RefreshOccasion): boolean {
     if (Date.now() - this.#loadedAt <= FRESH) return false
     this.#loadedAt = Date.now()

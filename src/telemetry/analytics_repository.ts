@@ -154,7 +154,7 @@ export const analyticsRepository = {
     await logEvent('add_to_cart', { items, value, currency })
   },
 
-  /** The detail, such as the bank of the card, only stands in the console log. */
+  /** `detail`, such as the bank of the card, only appears in the console log. */
   logAddPaymentInfoEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
     payment: 'Credit Card' | 'Installment',

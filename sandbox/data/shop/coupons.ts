@@ -21,7 +21,7 @@ export interface ShopCoupon {
   readonly short: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
-  /** Where it is used. */
+  /** The shop that accepts it, and its branch. */
   readonly partner: string
   readonly branch: Localized
   readonly label: { readonly color: string; readonly text: Localized }

@@ -80,7 +80,7 @@ export const careQuizSubmitData = model({
       text,
       v.transform(() => null),
     ),
-    healthGoalRank: listOf(model({ name: localized, rank: int })),
+    healthGoalRank: orNull(listOf(model({ name: localized, rank: int }))),
     ...eachIfReadable({
       personalizedPackage: text,
       packageImageUrl: text,

@@ -1,5 +1,5 @@
 import { DioVelmorClient } from '../client'
-import { bool, type Infer, listOf, model, text } from '../fields'
+import { bool, type Infer, listOf, model, orNull, text } from '../fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 
 /** A page of the Care tutorial; the content is Markdown. */
@@ -18,8 +18,9 @@ export class TutorialDialogRepository {
     return this.client.get('care/tutorial/status').then(readReply(getTutorialViewStatusData))
   }
 
-  getTutorialContent(): Promise<Reply<readonly TutorialContentData[]>> {
-    return this.client.get('care/tutorial').then(readReply(listOf(tutorialContentData)))
+  /** Null when the reply holds no list. */
+  getTutorialContent(): Promise<Reply<readonly TutorialContentData[] | null>> {
+    return this.client.get('care/tutorial').then(readReply(orNull(listOf(tutorialContentData))))
   }
 
   /** Records that this profile has seen the tutorial. */

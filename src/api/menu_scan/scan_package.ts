@@ -2,12 +2,12 @@ import { bool, type Infer, int, lenientDate, model, text } from '../fields'
 import { eachIfReadable, readableOf } from '../readable_fields'
 import { paymentStatus } from '../shop/order'
 
-/** What packages in the catalogue and bought ones have in common. */
+/** Fields of packages on offer and of purchased ones. */
 const packageDetail = {
   description: text,
   discountLabel: text,
   expiredInDays: int,
-  /** From left to right, each a number of alpha, red, green and blue. */
+  /** Gradient from left to right, as ARGB numbers. */
   colors: readableOf(int),
   isRecommend: bool,
   /** How many scans it brings. */
@@ -61,7 +61,7 @@ export const velmorScanHistory = model({
 })
 export type VelmorScanHistory = Infer<typeof velmorScanHistory>
 
-/** What the member has after buying a package. */
+/** The package that the member owns after the purchase. */
 const userPackageResult = model(
   eachIfReadable({
     id: int,

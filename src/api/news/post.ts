@@ -20,7 +20,7 @@ const words = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Checked, but not kept: the comment holds its replies. */
+/** The type is checked, but the value is dropped: replies are nested in their comment. */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),
@@ -58,7 +58,7 @@ const surveyForm = model({
   errorMessage: text,
   condition: listOf(surveyCondition),
   items: listOf(surveyItem),
-  /** Whether the question stands without its words and picture. Any value but false says so. */
+  /** Hides the label, description and picture of the question. Any value except false counts as true. */
   hiddenLabel: v.pipe(
     anything,
     v.transform((found) => found !== null && found !== false),
@@ -99,7 +99,7 @@ export const feedData = model({
   surveyForm: listOf(surveyForm),
   navigationButton,
   ...eachIfReadable({
-    /** By this reader. */
+    /** Whether this reader has opened the post, and commented on it. */
     isRead: no,
     isCommented: no,
     isPublished: no,

@@ -51,7 +51,7 @@ export const pickupAddress = model({
   mapURL: text,
   mapLabelButton: localized,
   ...eachIfReadable({
-    /** Where it is. */
+    /** Position on the map. */
     GC: model({ lat: num, lng: num }),
     /** Such as "TH". */
     country: text,
@@ -68,7 +68,7 @@ export const createPickupAddress = model({
   phoneNumber: text,
   ...eachIfReadable({
     profileId: int,
-    /** Of a guest's contact. */
+    /** Only set for guests. */
     guestToken: text,
     subDistrict: text,
     district: text,

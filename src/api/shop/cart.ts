@@ -18,7 +18,7 @@ export const coinDiscountDetail = model({
   /** The most that may be spent here. */
   upperLimitAmount: num,
   ...eachIfReadable({
-    /** Those that are spent. */
+    /** Coins spent on this cart or order. */
     coinAmount: num,
     warningMessage: text,
   }),

@@ -35,7 +35,7 @@ export type CouponDetail = Infer<typeof couponDetail>
 
 export const hasLabel = ({ label }: CouponDetail): boolean => Boolean(label?.text)
 
-/** What claiming and redeeming have in common. Only the servers know what these mean. */
+/** Fields of both the claim and the redeem rules. The app does not evaluate them. */
 const rules = eachIfReadable({
   shouldShow: bool,
   shouldUseOptimize: bool,

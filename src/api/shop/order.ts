@@ -58,7 +58,7 @@ export const orderData = model({
     id: int,
     profileId: int,
     guestToken: text,
-    /** By this the payment gateway knows the payment. */
+    /** ID of the payment at the payment gateway. */
     chargeId: text,
     shippingAddress: text,
     shippingSubDistrict: text,

@@ -17,7 +17,7 @@ export const paymentInfoData = model({
   logo: text,
   cardName: localized,
   ...eachIfReadable({
-    /** By this the payment gateway knows the bank. */
+    /** The bank's installment plan at the payment gateway. */
     installmentSourceType: text,
   }),
 })

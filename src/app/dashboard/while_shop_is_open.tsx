@@ -15,11 +15,12 @@ export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) 
   const { t } = useTranslation()
   const dashboard = useDashboard()
   const appFeatures = useBlocState(dashboard, (state) => state.appFeatures)
+  const featuresError = useBlocState(dashboard, (state) => state.featuresError)
   const isLoading = useBlocState(dashboard, ({ status, isReloading }) => status !== 'success' || isReloading)
   if (isFeatureEnabled(appFeatures, 'marketplace')) return children
   if (appFeatures.length === 0) {
     if (isLoading) return <DNALoading />
-    return <ServerNotResponseWidget onReload={() => dashboard.add(new GetFeatureEnable())} />
+    return <ServerNotResponseWidget message={featuresError} onReload={() => dashboard.add(new GetFeatureEnable())} />
   }
   return (
     <EmptyContent

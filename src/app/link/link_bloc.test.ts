@@ -150,7 +150,7 @@ describe('a link that fills the cart', () => {
       { productId: 3, quantity: 1 },
       { productId: 5, quantity: 2 },
     ]
-    expect(await targetOf(linkFor(products))).toEqual(['/marketplace/checkout', {}])
+    expect(await targetOf(linkFor(products))).toEqual(['/marketplace/checkout', { fromDeepLink: true, products }])
     const cartDetail = [
       { product_id: 3, quantity: 1 },
       { product_id: 5, quantity: 2 },

@@ -24,5 +24,5 @@ export async function updateCart(products: string | undefined): Promise<RouteReq
   const { isSuccess, data, message } = await new MarketplaceRepository().deepLinkUpdateCart(items.output)
   if (!isSuccess) return refusalOfShop(t('link.cartError'), message || t('link.failedDescription'))
   cartTotalBloc().updateCartTotal(data?.items ?? items.output.length)
-  return { route: '/marketplace/checkout', values: {} }
+  return { route: '/marketplace/checkout', values: { fromDeepLink: true, products: items.output } }
 }

@@ -1,20 +1,18 @@
-import { accepted, load } from '../../api/load_and_send'
-import type { ApiStatus } from '../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../api/load_and_send'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 
 /** The language is "en", "th" or "zh". */
 export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: string }> {}
 
-export type TermsAndConditionsState = {
-  readonly status: ApiStatus
+export type TermsAndConditionsState = LoadState & {
   /** The paragraphs. */
   readonly policyMessages: readonly string[]
 }
 
 export class TermsAndConditionsBloc extends Bloc<TermsAndConditionsState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
-    super({ status: 'initial', policyMessages: [] })
+    super({ ...notLoaded, policyMessages: [] })
     this.on(TermsAndConditionsFetched, this.onFetched, 'restartable')
   }
 

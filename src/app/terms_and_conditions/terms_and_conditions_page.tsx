@@ -14,7 +14,7 @@ export function TermsAndConditionsPage() {
   const { t } = useTranslation()
   const language = currentLanguage().slice(0, 2)
   const bloc = useBloc(() => new TermsAndConditionsBloc())
-  const { status, policyMessages } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, policyMessages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new TermsAndConditionsFetched({ language })), [bloc, language])
 
   return (
@@ -22,6 +22,7 @@ export function TermsAndConditionsPage() {
       <ScrollContent>
         <LoadedContent
           status={status}
+          errorMessage={errorMessage}
           data={policyMessages}
           onReload={() => bloc.add(new TermsAndConditionsFetched({ language }))}
         >

@@ -1,6 +1,6 @@
 import { type ConsentData, isMainConsentGiven } from '../../api/accounts/consent'
 import { ConsentRepository } from '../../api/accounts/consent_repository'
-import { accepted, loadPage } from '../../api/load_and_send'
+import { accepted, type FailureReason, loadPage } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
@@ -37,8 +37,7 @@ export type SignUpState = Readonly<typeof fields> & {
   /** Their keys. */
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
-  /** Why the server has refused; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 export const emptySignUp: SignUpState = {

@@ -6,6 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile from whose pages the form is opened. */
   readonly profileId?: number | null
-  /** Some openers say that leaving the form leads back to the reports: it always leads back to its opener. */
+  /** Ignored: `selectUsing` and `profileId` decide whose data the form starts with. */
+  readonly isMainKit?: boolean
+  /** Ignored: leaving the form always returns to the page that opened it. */
   readonly isCancelToReport?: boolean
 }

@@ -47,7 +47,7 @@ export const dnaRoutes = routeTable(dnaTexts, {
   '/register-kit': {
     screenName: 'register_kit_page',
     screen: () => import('./register_kit/register_kit_page').then((file) => file.RegisterKitPage),
-    fromOutside: { profileId: 'int', isCancelToReport: 'bool' },
+    fromOutside: { profileId: 'int', isMainKit: 'bool', isCancelToReport: 'bool' },
     // Only members have profiles to which a kit can belong.
     insteadNow: () => (userRepository.token === null ? '/login' : undefined),
   },

@@ -1,5 +1,5 @@
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
-import type { VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
+import type { VelmorScanBuyPackage, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import type { VelmorScanPrivacyData } from '../../api/menu_scan/velmor_scan_repository'
 import { routeTable } from '../../ui/navigation/routes'
 import { currentScan } from './scan_flow'
@@ -13,13 +13,13 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    '/static-progress-page': object
+    /** The job that reads the menu; by default that of the last photo. */
+    '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
     '/velmor-scan-payment': { readonly package: VelmorScanPackage }
     '/velmor-scan-payment-complete-page': {
-      /** Null when the servers have the money, but no more to say. */
-      readonly paymentOrder: VelmorScanHistory | null
+      readonly velmorScanBuyPackage: Pick<VelmorScanBuyPackage, 'paymentOrder'>
       readonly package: VelmorScanPackage
     }
     '/velmor-scan-history-page': object
@@ -49,6 +49,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/static-progress-page': {
     screenName: 'static_progress_page',
     screen: () => import('./progress/static_progress_page').then((file) => file.StaticProgressPage),
+    fromOutside: { id: 'int' },
     insteadNow,
   },
   '/personalized-menu': {

@@ -111,6 +111,14 @@ test.each([
   expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })
 
+test('a job can be followed by its ID, without another upload', async () => {
+  const { id, croppedImage } = await upload()
+  if (croppedImage) bloc.add(new SetImageEvent({ croppedImage }))
+  expect(bloc.state.id).toBeNull()
+  expect(await stateAfter(bloc, new GetScanResultEvent({ id }), isRead)).toMatchObject({ id, processStatus: 'success' })
+  expect(uploads()).toBe(1)
+})
+
 test('two taps send one photo', async () => {
   bloc.add(new UploadImageEvent())
   await upload()

@@ -19,8 +19,8 @@ export class SetImageEvent extends EventOf<
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** The member does not want to wait until the photo is sent. */
 export class UploadGivenUp extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes; also goes on with that after the connection was lost. */
-export class GetScanResultEvent extends EventOf<VelmorScanBloc> {}
+/** Waits for the dishes of the job with this ID, by default the current one. Also resumes after a lost connection. */
+export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** The same photo is to be read for somebody else, who uses the app by now. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Nobody waits for the dishes any more. */
@@ -39,7 +39,7 @@ export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent
 /** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
 
-/** Menus are read for readers of these. */
+/** The languages into which a menu can be translated. */
 export type ScanLanguage = 'en' | 'th'
 
 export type VelmorScanState = {
@@ -47,7 +47,7 @@ export type VelmorScanState = {
   readonly status: ApiStatus
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
-  /** That of the app, or else English. */
+  /** The app's language if menus can be translated into it, otherwise English. */
   readonly selectedLanguage: ScanLanguage
   /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
@@ -106,7 +106,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadGivenUp, this.onUploadGivenUp)
-    this.on(GetScanResultEvent, (_, emit) => this.analyse(emit))
+    this.on(GetScanResultEvent, ({ id }, emit) => this.analyse(emit, { id: id ?? this.state.id }))
     this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')

@@ -1,5 +1,5 @@
 import { path } from '../../api/path'
-import { build } from '../../session/build_settings'
+import { absoluteAddress, build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
@@ -10,7 +10,8 @@ import type { Notification } from './notification_bloc'
 export async function openNotification({ id, notificationId, data }: Notification): Promise<void> {
   if (!data) return
   void analyticsRepository.logReadNotificationEvent(String(id))
-  const { type, postId, productKey, productTitle, url } = data
+  const { type, postId, productKey, productTitle } = data
+  const url = data.url && absoluteAddress(data.url)
   const { kitCode, canUpgradePackage, locale } = userRepository
   if (type === 'NEWSFEED' && postId !== null) {
     await push('/feed', { id: String(postId), notificationId })
@@ -21,9 +22,9 @@ export async function openNotification({ id, notificationId, data }: Notificatio
     await push('/upgrade-package')
   } else if (type === 'NAVIGATE' && data.path !== null) {
     await push('/link', { path: data.path })
-  } else if (type === 'OPEN_BROWSER' && url !== null) {
+  } else if (type === 'OPEN_BROWSER' && url) {
     await launchUrl(url)
-  } else if (type === 'OPEN_WEBVIEW' && url !== null) {
+  } else if (type === 'OPEN_WEBVIEW' && url) {
     await push('/webview', { url, title: data.title ?? undefined })
   }
 }

@@ -1,5 +1,4 @@
-import { accepted, load } from '../../api/load_and_send'
-import type { ApiStatus } from '../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../api/load_and_send'
 import type { PrivilegeInfo } from '../../api/rewards/referral'
 import { ReferralRepository } from '../../api/rewards/referral_repository'
 import type { Reward } from '../../api/rewards/reward'
@@ -7,9 +6,7 @@ import { Bloc, type Emit, EventOf } from '../../core/bloc'
 
 export class OnReferralLoaded extends EventOf<ReferralBloc> {}
 
-export interface ReferralState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type ReferralState = LoadState & {
   readonly privilege: PrivilegeInfo | null
   /** What there is for coins: sometimes nothing. */
   readonly rewards: readonly Reward[]
@@ -18,7 +15,7 @@ export interface ReferralState {
 /** The coins of a member, the code that brings more, and what they are good for. */
 export class ReferralBloc extends Bloc<ReferralState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ status: 'initial', errorMessage: '', privilege: null, rewards: [] })
+    super({ ...notLoaded, privilege: null, rewards: [] })
     this.on(OnReferralLoaded, this.onReferralLoaded, 'restartable')
   }
 

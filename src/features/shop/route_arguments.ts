@@ -11,8 +11,14 @@ export interface MarketplaceProductPageArguments {
 }
 
 export interface MarketplaceProductPageResult {
-  /** Whether somebody has tried to put it into the cart. */
+  /** True once the user has tried to add it to the cart, even if that failed. */
   readonly isAddedToCart: boolean
+}
+
+/** What a link has added to the cart. Ignored: the checkout loads the whole cart. */
+export interface MarketplaceCheckoutPageArguments {
+  readonly fromDeepLink?: boolean
+  readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
 }
 
 export interface MarketplaceCouponPageArguments extends CouponName {

@@ -3,6 +3,7 @@ import type { MarketplaceBloc } from './home/marketplace_bloc'
 import type {
   MarketplaceAddressSelectionPageArguments,
   MarketplaceAddressSelectionPageResult,
+  MarketplaceCheckoutPageArguments,
   MarketplaceCouponApplyPageArguments,
   MarketplaceCouponPageArguments,
   MarketplaceDiscountCodePageArguments,
@@ -27,7 +28,7 @@ declare module '../../ui/navigation/navigation' {
     '/marketplace/coupon-page': MarketplaceCouponPageArguments
     '/marketplace/coupon-apply': MarketplaceCouponApplyPageArguments
     '/marketplace/my-coupons': object
-    '/marketplace/checkout': object
+    '/marketplace/checkout': MarketplaceCheckoutPageArguments
     '/marketplace/checkout/discount-code': MarketplaceDiscountCodePageArguments
     '/marketplace/address-selection': MarketplaceAddressSelectionPageArguments
     '/marketplace/payment-method/credit-card': object

@@ -25,7 +25,9 @@ export function KitNotFoundWidget() {
       </Text>
       <Button
         label={t('kitNotFoundPage.registerKitBtn')}
-        onPress={() => void push('/register-kit', { profileId: userRepository.profileId, isCancelToReport: true })}
+        onPress={() =>
+          void push('/register-kit', { profileId: userRepository.profileId, isMainKit: true, isCancelToReport: true })
+        }
         style={styles.button}
         testID="loginPage_submitButton"
       />

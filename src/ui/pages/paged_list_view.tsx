@@ -17,6 +17,7 @@ import { Button } from '../button'
 import { atScrollEnd } from '../scroll_listener'
 import { Text } from '../text'
 import { colors, space } from '../theme'
+import { whyItFailed } from '../why_it_failed'
 import { LoadedContent } from './loaded_content'
 import { useRefreshControl } from './scroll_content'
 
@@ -125,13 +126,14 @@ function Ending<Item, State extends PagedState<Item>>({
   const { t } = useTranslation()
   const hasMore = useBlocState(bloc, (state) => state.page < state.totalPage)
   const nextPage = useBlocState(bloc, (state) => state.nextPage)
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   if (!hasMore) return ending ? <Text style={styles.ending}>{ending}</Text> : null
   return (
     <View style={styles.more}>
       {nextPage === 'failure' && (
         <>
           <Text kind="footnote" color="textSoft" centred>
-            {t('error.loadFailedDescription')}
+            {whyItFailed(errorMessage)}
           </Text>
           <Button label={t('app.tryAgain')} kind="secondary" onPress={onLoadMore} testID="load_more" />
         </>

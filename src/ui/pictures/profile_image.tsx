@@ -58,7 +58,7 @@ export function ProfileImage({
   )
 }
 
-/** The picture of a person who need not have one: without it, its place stays empty. */
+/** A round profile picture; without an address, an empty box of the same size. */
 export function profileImageWidget(imageUrl: string | null, size: number) {
   return imageUrl ? (
     <NetworkImage url={imageUrl} width={size} height={size} borderRadius={50} />

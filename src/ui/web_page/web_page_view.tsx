@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../api/load_and_send'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { initLogger } from '../../core/console_log'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
@@ -70,7 +71,8 @@ export function WebPageView(properties: WebPageViewProps) {
   })
   const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), { isLedByUs: true, view: 0 }), html }))
   const [progress, setProgress] = useState(0)
-  const [hasFailed, setHasFailed] = useState(!isWebAddress(url))
+  const [failure, setFailure] = useState(() => faultOf(url))
+  const hasFailed = failure !== undefined
   const completePage = useRef<LedPage>(null)
   /** The document is trusted until it leads elsewhere. */
   const isOurs = (from: string) =>
@@ -80,7 +82,7 @@ export function WebPageView(properties: WebPageViewProps) {
   const hasBegun = progress > 0.15
   useEffect(() => {
     if (hasBegun || hasFailed) return
-    const timer = setTimeout(() => setHasFailed(true), PATIENCE)
+    const timer = setTimeout(() => setFailure(null), PATIENCE)
     return () => clearTimeout(timer)
   }, [hasBegun, hasFailed])
 
@@ -97,7 +99,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
   function show(next: LedPage): void {
     setProgress(0)
-    setHasFailed(!isWebAddress(next.url))
+    setFailure(faultOf(next.url))
     setPage(next)
   }
 
@@ -135,7 +137,8 @@ export function WebPageView(properties: WebPageViewProps) {
     // If that is because the session has ended, a call of the app itself will say so.
     if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
     // What a server says to a form is for the user to read, and so is what a stranger says.
-    if (status === null || (isOperatorPage(failed) && !isComplete())) setHasFailed(true)
+    if (status === null) setFailure(null)
+    else if (isOperatorPage(failed) && !isComplete()) setFailure('')
   }
 
   function onProgress(now: number): void {
@@ -146,7 +149,7 @@ export function WebPageView(properties: WebPageViewProps) {
   if (hasFailed) {
     return (
       <View style={styles.centred}>
-        <ServerNotResponseWidget onReload={() => show({ ...page })} />
+        <ServerNotResponseWidget message={failure} onReload={() => show({ ...page })} />
       </View>
     )
   }
@@ -172,6 +175,7 @@ const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(ur
 
 /** Nothing else is shown: no files of the phone, for one. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
+const faultOf = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
 
 const APP_LINK = 'velmordna://'
 

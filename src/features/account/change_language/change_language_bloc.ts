@@ -1,8 +1,7 @@
 import { AppRepository } from '../../../api/app/app_repository'
 import type { LanguageData } from '../../../api/app/language'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
-import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -14,8 +13,7 @@ export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { langua
 export class ChangeRegionSelected extends EventOf<ChangeLanguageBloc, { location: LocationData }> {}
 export class SetSelectedLanguageEvent extends EventOf<ChangeLanguageBloc, { language: LanguageData }> {}
 
-export type ChangeLanguageState = {
-  readonly status: ApiStatus
+export type ChangeLanguageState = LoadState & {
   readonly languages: readonly LanguageData[]
   readonly selectedLanguage: LanguageData | null
   readonly locations: readonly LocationData[]
@@ -32,7 +30,7 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
     private readonly places = new LocationRepository(),
   ) {
     super({
-      status: 'initial',
+      ...notLoaded,
       languages: [],
       selectedLanguage: null,
       locations: [],

@@ -15,7 +15,7 @@ import { LanguageList } from './language_list'
 export function ChangeLanguagePage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangeLanguageBloc())
-  const { status, languages } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, languages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
 
   const choose = (language: Language) => {
@@ -26,7 +26,12 @@ export function ChangeLanguagePage() {
 
   return (
     <Page title={t('changeLanguagePage.title')}>
-      <LoadedContent status={status} data={languages} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage}
+        data={languages}
+        onReload={() => bloc.add(new ChangeLanguageLoaded())}
+      >
         {(offered) => (
           <ScrollContent style={styles.content}>
             <LanguageList offered={offered} chosen={currentLanguage()} onChosen={choose} />

@@ -27,7 +27,8 @@ import { Flag, RegionList } from './region_list'
 export function ChangeRegionAndLanguage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangeLanguageBloc())
-  const { status, languages, selectedLanguage, locations, selectedLocation } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (all) => all)
+  const { status, errorMessage, languages, selectedLanguage, locations, selectedLocation } = state
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
 
   const shownLanguage = selectedLanguage ?? languages.find((offered) => appLanguageOf(offered) === currentLanguage())
@@ -67,7 +68,7 @@ export function ChangeRegionAndLanguage() {
         </>
       }
     >
-      <LoadedContent status={status} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         {() => (
           <ScrollContent style={styles.content}>
             <Text color="textSoft" centred>

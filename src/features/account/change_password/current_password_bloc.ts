@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { ApiError } from '../../../api/api_error'
-import { Refusal, send } from '../../../api/load_and_send'
+import { type FailureReason, Refusal, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -13,14 +13,15 @@ export class CurrentPasswordSubmitted extends EventOf<CurrentPasswordBloc> {}
 export type CurrentPasswordState = {
   readonly status: FormStatus
   readonly currentPassword: Input
-  /** The server knows another password. Otherwise there was no answer. */
+  readonly errorMessage: FailureReason
+  /** The server knows another password. */
   readonly isIncorrect: boolean
 }
 
 /** Before members choose a new password, they show that they know the one they have. */
 export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
   constructor(private readonly accounts = new AccountRepository()) {
-    super({ status: 'pure', currentPassword: Password.pure, isIncorrect: false })
+    super({ status: 'pure', errorMessage: '', currentPassword: Password.pure, isIncorrect: false })
     this.on(CurrentPasswordChanged, ({ password }, emit) => emit({ currentPassword: Password.dirty(password) }))
     this.on(CurrentPasswordSubmitted, this.onSubmitted, 'droppable')
   }

@@ -18,8 +18,8 @@ export function CurrentPasswordPage() {
   const { status, currentPassword } = useBlocState(bloc, (state) => state)
   useSubmission(bloc, {
     onSuccess: (state) => void push('/change-password', { currentPassword: state.currentPassword.value }),
-    onFailure: ({ isIncorrect }) => {
-      void (isIncorrect ? showIncorrectPasswordSheet() : showNotChangedSheet())
+    onFailure: ({ isIncorrect, errorMessage }) => {
+      void (isIncorrect ? showIncorrectPasswordSheet() : showNotChangedSheet(errorMessage))
       return true
     },
   })

@@ -25,7 +25,7 @@ export function showChangedSheet(): Promise<void> {
   )
 }
 
-export function showNotChangedSheet(reason?: FailureReason): Promise<void> {
+export function showNotChangedSheet(reason: FailureReason): Promise<void> {
   return showSheet<void>((close) => (
     <Outcome
       outcome="failed"

@@ -1,4 +1,4 @@
-import { accepted, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, reasonOf } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -13,8 +13,7 @@ export type ConfirmEmailState = {
   /** `otherAccount`: the address is confirmed, but somebody else is signed in. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
-  /** Why the server refuses; empty when there was no answer, and the link can be tried again. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** Confirms an e-mail address, and signs its owner in. */

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { send } from '../../../api/load_and_send'
+import { type FailureReason, send } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email } from '../../../ui/inputs/inputs'
@@ -10,8 +10,7 @@ export class ForgotPasswordSubmitted extends EventOf<ForgotPasswordBloc> {}
 export type ForgotPasswordState = {
   readonly status: FormStatus
   readonly email: Input
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** Has a link mailed with which a new password can be chosen. */

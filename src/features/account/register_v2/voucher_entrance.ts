@@ -1,7 +1,7 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import { DioVelmorClient } from '../../../api/client'
-import { accepted } from '../../../api/load_and_send'
+import { accepted, type FailureReason } from '../../../api/load_and_send'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
 import type { CarePackage } from '../../../session/care_package'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -9,8 +9,7 @@ import type { FormStatus } from '../../../ui/inputs/input'
 /** What becomes of a form through which somebody with a voucher gets in. */
 export interface Entrance {
   readonly status: FormStatus
-  /** Why the server has refused; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
   /** What the voucher pays for, as it is on offer; null when it is not. */
   readonly packageData: CarePackageData | null
 }

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, send } from '../../../api/load_and_send'
 import { OnlyOnce } from '../../../api/lost_answer'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
@@ -14,8 +14,7 @@ export type ResetPasswordState = {
   readonly status: FormStatus
   readonly newPassword: Input
   readonly confirmNewPassword: Input
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 export class ResetPasswordBloc extends Bloc<ResetPasswordState> {

@@ -1,6 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 
@@ -8,10 +7,7 @@ export class TimerStart extends EventOf<VerifyAccountBloc> {}
 class TimerTicked extends EventOf<VerifyAccountBloc, { duration: number }> {}
 export class ResendEmail extends EventOf<VerifyAccountBloc, { email: string }> {}
 
-export type VerifyAccountState = {
-  readonly status: ApiStatus
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+export type VerifyAccountState = LoadState & {
   /** Seconds until the mail can be asked for again. */
   readonly resendConfirmDelay: number
 }
@@ -20,7 +16,7 @@ const DELAY = 30
 
 export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
   constructor(private readonly accounts = new AccountRepository()) {
-    super({ status: 'initial', errorMessage: '', resendConfirmDelay: DELAY })
+    super({ ...notLoaded, resendConfirmDelay: DELAY })
     this.on(TimerStart, this.onTimerStart)
     this.on(TimerTicked, ({ duration }, emit) => emit({ resendConfirmDelay: duration }))
     this.on(ResendEmail, this.onResendEmail, 'droppable')

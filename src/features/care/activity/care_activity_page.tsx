@@ -20,12 +20,12 @@ export function CareActivityPage() {
   const { t } = useTranslation()
   const hasPageBelow = useHasPageBelow()
   const bloc = useBloc(() => new CarePaymentActivityBloc())
-  const { status, billings, careMember, packages } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, billings, careMember, packages } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CarePaymentActivityPageLoaded())
   useEffect(() => bloc.add(new CarePaymentActivityPageLoaded()), [bloc])
   return (
     <Page title={t('carePaymentActivityPage.title')} onBack={hasPageBelow ? undefined : () => replaceAll('/dashboard')}>
-      <LoadedContent status={status} data={careMember} onReload={load}>
+      <LoadedContent status={status} errorMessage={errorMessage} data={careMember} onReload={load}>
         {(member) => (
           <ScrollContent onRefresh={load} style={styles.list}>
             {billings.length === 0 && <EmptyContent text={t('carePaymentActivityPage.nothing')} />}

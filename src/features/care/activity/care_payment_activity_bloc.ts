@@ -3,15 +3,13 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
 export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
 
-export type CarePaymentActivityState = {
-  readonly status: ApiStatus
+export type CarePaymentActivityState = LoadState & {
   /** Those that are paid, in the order of the server. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
@@ -24,7 +22,7 @@ export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ status: 'initial', billings: [], careMember: null, packages: undefined })
+    super({ ...notLoaded, billings: [], careMember: null, packages: undefined })
     this.on(CarePaymentActivityPageLoaded, this.onPageLoaded, 'restartable')
   }
 

@@ -1,8 +1,9 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { dayText, inThaiTime, type PlainDay } from '../../../core/server_date'
@@ -23,10 +24,7 @@ export interface ConsultationDay {
   readonly times: readonly string[]
 }
 
-export type CareAppointmentState = {
-  readonly status: ApiStatus
-  /** Why the server refuses a call; empty when there was no answer. */
-  readonly errorMessage: string | null
+export type CareAppointmentState = LoadState & {
   readonly days: readonly ConsultationDay[] | null
   readonly selectedDay: PlainDay | null
   readonly selectedTime: string | null
@@ -48,8 +46,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       days: null,
       selectedDay: null,
       selectedTime: null,
@@ -126,13 +123,12 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
 
   private onSkipped(_: SkipConsultSubmittedEvent, emit: Emit<CareAppointmentState>) {
     return load(named('skipConsultStatus', emit), async () => {
-      if (this.careMemberId === null) throw new Error('There is no consultation to skip')
-      try {
-        accepted(await this.consultations.skipConsult(this.careMemberId, userRepository.kitId))
-      } catch (error) {
-        const subscription = await attempt(() => this.loadSubscription())
-        if (!subscription?.careMember?.isConsultComplete) throw error
-      }
+      const { careMemberId } = this
+      if (careMemberId === null) throw new Error('There is no consultation to skip')
+      await sendOrFind<unknown>(
+        async () => accepted(await this.consultations.skipConsult(careMemberId, userRepository.kitId)),
+        async () => (await this.loadSubscription())?.careMember?.isConsultComplete || null,
+      )
     })
   }
 

@@ -101,6 +101,6 @@ test('what the app can not ask holds nobody up', async () => {
 
 test('where nothing is asked, the way leads on at once', async () => {
   const { bloc } = await open([])
-  expect(bloc.state).toMatchObject({ status: 'success', submissionStatus: 'success' })
+  expect(bloc.state).toMatchObject({ status: 'success', submissionStatus: 'success', surveyId: 1, surveyKey: 'TEST' })
   expect(sandbox.requests(sending)).toHaveLength(0)
 })

@@ -1,6 +1,6 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareAnswerModel, CareQuestionChoiceData, CareQuestionData } from '../../../api/care/questionnaire'
-import { accepted, load, named } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
@@ -10,10 +10,10 @@ export class QuestionChoiceSelected extends EventOf<CareQuestionnaireBloc, { cho
 export class QuestionNextButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 export class QuestionBackButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 
-export type CareQuestionnaireState = {
-  readonly status: ApiStatus
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+export type CareQuestionnaireState = LoadState & {
+  /** Which questionnaire this is. */
+  readonly surveyId: number | null
+  readonly surveyKey: string | null
   readonly questions: readonly CareQuestionData[]
   /** Of the question on screen, from 1. */
   readonly currentQuestion: number
@@ -32,8 +32,9 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     private readonly consultations = new CareConsultationRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
+      surveyId: null,
+      surveyKey: null,
       questions: [],
       currentQuestion: 1,
       choiceIds: {},
@@ -53,7 +54,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     await load(emit, async () => {
       const questionnaire = accepted(await this.consultations.getQuestionnaire(this.language))
       if (!questionnaire) throw new Error('The questionnaire is missing')
-      return { questions: questionnaire.questions }
+      return questionnaire
     })
     // Nothing is asked, and nothing holds anybody up.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })

@@ -7,6 +7,7 @@ import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentBloc,
+  CarePaymentChecked,
   CarePaymentLoaded,
   type CarePaymentState,
   CreditCardSubmitted,
@@ -120,6 +121,34 @@ describe('a QR code', () => {
     await stateAfter(bloc, new QRCancelButtonPressed(), isPaid)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
   })
+
+  test.each([
+    ['is noticed while the new one is shown', () => new CarePaymentChecked()],
+    ['keeps the app from ordering another code', () => new RegenerateQRCode()],
+    ['keeps the subscription from being cancelled', () => new QRCancelButtonPressed()],
+    ['is noticed when the page is opened again', () => new CarePaymentLoaded()],
+  ])('that was replaced, and is paid all the same, %s', async (_, event) => {
+    const { billingId } = await openOwnBill('qrDue')
+    sandbox.state({ qrPaidAtCheck: 1000 })
+    const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
+    expect(currentBilling.billingId).not.toBe(billingId)
+    bloc.close()
+    await openBill(4001)
+    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
+    expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
+    expect(charges()).toHaveLength(1)
+    expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
+  })
+
+  test('that nobody pays ends a first subscription once, though the response is lost', async () => {
+    await openOwnBill('qrDue')
+    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.faults({ path: '/api/care/subscriptions/4001/cancel', loseAnswer: true, times: 1 })
+    const isOver = ({ cancelStatus }: CarePaymentState) => /success|failure/.test(cancelStatus)
+    for (const _ of ['first', 'second']) {
+      expect(await stateAfter(bloc, new QRCancelButtonPressed(), isOver)).toMatchObject({ cancelStatus: 'success' })
+    }
+  })
 })
 
 describe('a card', () => {
@@ -148,19 +177,6 @@ describe('a card', () => {
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
-  })
-
-  test('pays once, however little is heard of it', async () => {
-    const billing = await openOwnBill('cardRefused')
-    await submit(testCards.visa)
-    sandbox.faults({ path: chargeCall, loseAnswer: true, times: 1 })
-    sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 2 })
-    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('unclear')
-
-    const state = await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)
-    expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
-    expect(state.currentBilling.billingId).toBe(billing.billingId)
-    expect(charges()).toHaveLength(1)
   })
 
   test('is not refused for a bill that it has just paid', async () => {

@@ -5,12 +5,15 @@ import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
+import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { deepEqual } from '../../../core/deep_equal'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import type { CarePaymentPageArguments } from '../route_arguments'
+import { cancelSubscription } from '../subscription/cancel_subscription'
 
 export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
 /** Has somebody scanned the code and paid? */
@@ -20,7 +23,8 @@ export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 /** The member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-export class PayNowButtonPressed extends EventOf<CarePaymentBloc> {}
+/** `isAgain`: the member knows that the last payment is still pending. */
+export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAgain?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Of the bill and its QR code. */
@@ -28,6 +32,8 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
+  /** When the member paid, if it was an earlier attempt or the bank has not confirmed it yet. */
+  readonly earlierPaymentAt: number | null
   /** In place of the saved card. */
   readonly showCreditCardInput: boolean
   /** Of the card that pays. */
@@ -35,8 +41,8 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly omiseStatus: ApiStatus
   /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: string | null
-  /** `unclear`: no answer came, so that the money may be on its way. */
-  readonly submitCreditStatus: ApiStatus | 'unclear'
+  /** `pending`: the bank has not decided yet. `unclear`: there is no response, and the payment may have gone through. */
+  readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
   /** Why the servers have refused the last payment. */
   readonly refusal: string | null
   readonly cancelStatus: ApiStatus
@@ -51,7 +57,12 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly careMemberId: number
   private readonly isUpgrade: boolean
   private readonly profileId = userRepository.profileId
+  private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
+  private subscription: CareSubscriptionData | null = null
+  /** The bank may also confirm a QR code that was replaced: each has a bill of its own. */
+  private replacedBills: readonly CareBillingData[] = []
+  private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
 
   constructor(
@@ -65,6 +76,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       careMember,
       currentBilling: billing,
       isPaymentMade: false,
+      earlierPaymentAt: null,
       showCreditCardInput: false,
       lastDigits: careMember.omiseTokenDetail?.lastDigits ?? '',
       omiseStatus: 'initial',
@@ -75,6 +87,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
+    this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), true)
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
     this.on(CarePaymentChecked, this.onCarePaymentChecked, 'droppable')
@@ -87,18 +100,18 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCarePaymentLoaded(_: CarePaymentLoaded, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
-      const loaded = await this.loadBill()
-      const bill = loaded.currentBilling
-      if (bill.billingStatus === 'SUCCESS') return this.settled(bill)
-      if (bill.paymentType !== 'qrCode') return loaded
-      return isCodeGood(bill) ? this.waitForPayment(loaded) : this.renewCode(bill)
+      const paid = await this.findPaid()
+      if (paid) return paid
+      const { currentBilling } = this.loaded
+      if (currentBilling.paymentType !== 'qrCode') return this.loaded
+      return isCodeGood(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
     })
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
     // What fails is asked again soon.
-    const paid = await this.findPaidByCode(this.state.currentBilling).catch(() => null)
-    if (paid) emit(await this.settled(paid))
+    const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
+    if (paid) emit(paid)
   }
 
   private onRegenerateQRCode(_: RegenerateQRCode, emit: Emit<CarePaymentState>) {
@@ -111,9 +124,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ cancelStatus: 'inProgress' })
     try {
-      const paid = await this.findPaidByCode(this.state.currentBilling)
-      if (paid) return emit({ ...(await this.settled(paid)), cancelStatus: 'initial' })
-      accepted(await this.subscriptions.cancelSubscription(this.careMemberId))
+      const paid = await this.checkCode(this.state.currentBilling)
+      if (paid) return emit({ ...paid, cancelStatus: 'initial' })
+      await cancelSubscription(this.subscriptions, this.careMemberId)
       await wait(500)
       emit({ cancelStatus: 'success' })
     } catch (error) {
@@ -134,105 +147,127 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  private async onPayNowButtonPressed(_: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
-    const wasUnclear = this.state.submitCreditStatus === 'unclear'
+  private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ submitCreditStatus: 'inProgress' })
     try {
-      const paid = (wasUnclear && (await this.findPaid(this.state.currentBilling))) || (await this.payByCard())
-      emit({ ...(await this.settled(paid)), submitCreditStatus: 'success' })
+      if (isAgain) await this.payment.forget()
+      const hasTried = this.payment.isUnclear
+      const payment = await this.payment.run(() => this.payByCard())
+      if (payment.outcome === 'pending') {
+        emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
+      } else emit({ ...(await this.settled(payment, hasTried)), submitCreditStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ submitCreditStatus: error instanceof NoAnswer ? 'unclear' : 'failure', refusal: reasonOf(error) })
+      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', refusal: reasonOf(error) })
     }
   }
 
-  private async payByCard(): Promise<CareBillingData> {
+  private async payByCard(): Promise<Trace<CareBillingData>> {
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
-    if (bill.billingStatus === 'SUCCESS') return bill
-    try {
-      const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
-      if (charge?.successBilling) return charge.successBilling
-      throw new Error('no money has arrived')
-    } catch (error) {
-      // The answer is lost, but perhaps not the money. Some phones send such a call again by themselves, and are refused.
-      const paid = await this.findPaid(bill).catch((silence) => {
-        throw error instanceof Refusal ? error : silence
-      })
-      if (paid) return paid
-      throw error
-    }
+    const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
+    const result = charge?.successBilling ?? charge?.chargeData
+    if (!result) throw new Error('The response does not say whether the bill is paid')
+    if (result.billingStatus === 'FAILED') throw new Refusal({ message: null, code: null })
+    return { id: result.billingId, outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
   /** The new card pays from now on. Answers the bill that it has to pay first. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
-    let subscription: CareSubscriptionData | null
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
       // A token pays once; after that, the card is on file.
       if (isSuccess) this.cardToken = null
       await wait(300)
-      subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
+      await this.loadSubscription()
     } catch (error) {
       void logError(error)
       return this.state.currentBilling
     }
-    const bill = this.billOf(subscription)
-    if (!bill) throw new Error('there is nothing to pay any more')
-    return bill
+    if (!this.openBill) throw new Refusal({ message: null, code: null })
+    return this.openBill
   }
 
-  private async loadBill(): Promise<Pick<CarePaymentState, 'careMember' | 'currentBilling'>> {
+  private async loadSubscription(): Promise<CareSubscriptionData> {
     const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-    const { careMember, currentBilling } = this.state
+    if (!subscription) throw new Error('The response does not say whether the bill is paid')
+    this.subscription = subscription
+    return subscription
+  }
+
+  private get openBill(): CareBillingData | null {
+    return (this.isUpgrade ? this.subscription?.upgradeBill : this.subscription?.currentBilling) ?? null
+  }
+
+  private get loaded(): Pick<CarePaymentState, 'careMember' | 'currentBilling'> {
     return {
-      careMember: subscription?.careMember ?? careMember,
-      currentBilling: this.billOf(subscription) ?? currentBilling,
+      careMember: this.subscription?.careMember ?? this.state.careMember,
+      currentBilling: this.openBill ?? this.state.currentBilling,
     }
   }
 
-  private billOf(subscription: CareSubscriptionData | null): CareBillingData | null | undefined {
-    return this.isUpgrade ? subscription?.upgradeBill : subscription?.currentBilling
+  /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
+  private async findPaid(): Promise<Partial<CarePaymentState> | null> {
+    const hasTried = this.payment.isUnclear
+    const payment = await this.payment.findEarlier()
+    return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
   }
 
-  /** The bill as it was paid, by whatever means; null when it is still open. */
-  private async findPaid({ billingId }: CareBillingData): Promise<CareBillingData | null> {
-    const reply = await this.subscriptions.getSubscription(this.careMemberId).catch(() => null)
-    if (!reply?.isSuccess) throw new NoAnswer('nobody knows whether the bill is paid')
-    const { currentBilling, successBilling, upgradeBill } = reply.data ?? {}
-    const bill = [currentBilling, successBilling, upgradeBill].find((other) => other?.billingId === billingId)
-    return bill?.billingStatus === 'SUCCESS' ? bill : null
+  /** The same after asking whether the QR code of this bill is paid, or one before it. */
+  private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
+    const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
+    this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
+    return this.findPaid()
   }
 
-  private async findPaidByCode(bill: CareBillingData): Promise<CareBillingData | null> {
-    const { isSuccess, data } = await this.subscriptions.checkQrBilling(idOf(bill))
-    return isSuccess && data?.billingStatus === 'SUCCESS' ? data : null
+  private async findPayments(): Promise<Trace<CareBillingData>[]> {
+    const bill = this.state.currentBilling
+    const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
+    const others = [currentBilling, successBilling, upgradeBill]
+      .filter((other) => other != null)
+      .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
+    return [...this.checkedBills, ...others].map((result) => ({
+      id: result.billingId,
+      outcome: this.outcomeOf(result),
+      result,
+    }))
   }
 
-  /** Unless somebody has paid with the old code, a new one takes its place. */
+  private outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
+    if (billingStatus === 'SUCCESS') return 'done'
+    // An open bill looks the same before it is charged.
+    return billingStatus === 'PENDING' && paymentType === 'creditCard' && this.payment.isUnclear ? 'pending' : null
+  }
+
+  /** Unless somebody has paid, a new code takes the place of the old one. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
-    const paid = await this.findPaidByCode(bill)
-    if (paid) return this.settled(paid)
+    const paid = await this.checkCode(bill)
+    if (paid) return paid
     accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
-    return this.waitForPayment(await this.loadBill())
+    this.replacedBills = [...this.replacedBills, bill]
+    await this.loadSubscription()
+    return this.waitForPayment()
   }
 
-  private waitForPayment<Loaded>(loaded: Loaded): Loaded {
+  private waitForPayment(): Partial<CarePaymentState> {
     this.stopChecking()
     if (!this.isClosed) this.stopChecking = countDown(CHECKS, () => this.add(new CarePaymentChecked()), CHECK_EVERY)
-    return loaded
+    return this.loaded
   }
 
   /** The app goes on with whoever the bill was for. */
-  private async settled(currentBilling: CareBillingData): Promise<Partial<CarePaymentState>> {
+  private async settled(
+    { result: currentBilling, isEarlier, startedAt }: Settled<CareBillingData>,
+    hasTried: boolean,
+  ): Promise<Partial<CarePaymentState>> {
     this.stopChecking()
-    const { careMember } = await this.loadBill().catch(() => this.state)
+    if (!isEarlier) await this.loadSubscription().catch(logError)
+    const { careMember } = this.loaded
     if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
-    return { careMember, currentBilling, isPaymentMade: true }
+    const earlierPaymentAt = isEarlier && hasTried ? startedAt : null
+    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt }
   }
 }
-
-class NoAnswer extends Error {}
 
 const DAY = 24 * 60 * 60 * 1000
 
@@ -245,3 +280,6 @@ function idOf({ billingId }: CareBillingData): number {
   if (billingId === null) throw new Error('the bill has no number')
   return billingId
 }
+
+const isForSameMonths = (a: CareBillingData, b: CareBillingData): boolean =>
+  a.startBillingDate !== null && deepEqual([a.packageName, a.startBillingDate], [b.packageName, b.startBillingDate])

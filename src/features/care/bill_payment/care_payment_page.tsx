@@ -6,9 +6,9 @@ import { fullNameOf } from '../../../core/text_format'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { carePackageNameText } from '../../../session/care_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { useProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText } from '../../../ui/formats'
+import { bahtText, momentText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
@@ -20,7 +20,13 @@ import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
-import { CarePaymentBloc, CarePaymentChecked, CarePaymentLoaded, type CarePaymentState } from './care_payment_bloc'
+import {
+  CarePaymentBloc,
+  CarePaymentChecked,
+  CarePaymentLoaded,
+  type CarePaymentState,
+  PayNowButtonPressed,
+} from './care_payment_bloc'
 import { CreditCardDetailsWidget } from './credit_card_details_widget'
 import { QrCodeDetailsWidget } from './qr_code_details_widget'
 
@@ -34,7 +40,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
     // The member comes back from the banking app.
     return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
   }, [bloc, paymentType])
-  useBlocListener(bloc, tellOutcome)
+  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
@@ -51,21 +57,38 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   )
 }
 
-function tellOutcome(before: CarePaymentState, now: CarePaymentState): void {
-  const { careMember, currentBilling, creditCardErrorText: reason } = now
+function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
+  const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
+    if (earlierPaymentAt) showNotice(t('careEarlierPayment.paid', { time: momentText(earlierPaymentAt) }))
   } else if (has('cancelStatus', 'success')) openTab('care')
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'))
   else if (has('omiseStatus', 'failure')) {
     showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
   } else if (has('submitCreditStatus', 'failure')) showNotice(t('carePaymentPage.card.failed'), now.refusal)
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
+  else if (has('submitCreditStatus', 'pending')) void tellOfPendingPayment(earlierPaymentAt ?? Date.now(), bloc)
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
     return before[status] !== outcome && now[status] === outcome
   }
+}
+
+async function tellOfPendingPayment(startedAt: number, bloc: CarePaymentBloc): Promise<void> {
+  const t = i18next.t
+  const isAgain = await showAppAlertDialog<boolean>({
+    title: t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
+    content: t('careEarlierPayment.pending.description'),
+    buttons: [
+      { label: t('careEarlierPayment.pending.payAgain'), answer: true },
+      { label: t('dialog.closeButton'), answer: false },
+    ],
+    isDismissible: true,
+    testID: 'pending_payment',
+  })
+  if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
 }
 
 function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {

@@ -1,7 +1,6 @@
 import type { VitaminData } from '../../../api/care/supplement_plan'
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { type PlainDay, plusDays } from '../../../core/server_date'
@@ -17,9 +16,7 @@ export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay
 export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
 export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
 
-export type CareCalendarScheduleState = {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type CareCalendarScheduleState = LoadState & {
   /** The member has turned to another cycle: while that loads, this one stays in sight. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
@@ -34,8 +31,7 @@ export type CareCalendarScheduleState = {
 export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   constructor(private readonly supplements = new CareSupplementRepository()) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       isPaging: false,
       vitaminData: null,
       wording: null,

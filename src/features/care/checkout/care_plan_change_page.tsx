@@ -10,6 +10,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
 import { Line } from '../../../ui/line'
 import { Text } from '../../../ui/text'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -48,10 +49,12 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
   }, [prices, payment])
   useSubmission(payment, {
     onSuccess: ({ bought }) => bought && leadOn(bought, isNow),
-    onFailure: ({ errorCode: code, errorMessage: message }) => {
+    onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
       const texts = 'careSubscriptionPage.payment.failure'
-      if (code) showNotice(isNow ? t(`${texts}.upgrade`, { code, message }) : t(`${texts}.change`, { code }))
-      else showNotice(t(isNow ? 'carePaymentPage.card.unclear' : `${texts}.unanswered`))
+      const message = whyItFailed(errorMessage)
+      if (isUnclear) showNotice(t('carePaymentPage.card.unclear'))
+      else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
+      else showNotice(code ? t(`${texts}.change`, { code }) : message)
       return true
     },
     waitAfterFailure: 0,

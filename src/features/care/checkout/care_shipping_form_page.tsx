@@ -11,6 +11,7 @@ import { addressOfForm, checkAddress } from '../../../ui/inputs/shipping_address
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import {
   CareShippingAddressChanged,
@@ -19,6 +20,7 @@ import {
   CareSubscriptionGoPage,
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
+import { tellOfEarlierPurchase } from './payment_outcome'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 import { StepContent } from './step_content'
 import type { CarePlan } from './subscription_steps'
@@ -98,17 +100,19 @@ function RedeemButton({
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
   const { selectedProfile, shippingAddress, addressStatus } = useBlocState(bloc, (state) => state)
   useSubmission(redemption, {
-    onSuccess: ({ redeemed }) =>
+    onSuccess: ({ redeemed, earlier }) => {
+      if (earlier) return void tellOfEarlierPurchase(earlier)
       replaceAll('/care-subscription-redeem-code-success', {
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
         cycle: plan.cycle,
         activationDetail: redeemed?.activationDetail ?? { salesChannel: null, status: null },
         packageDetail: redeemed?.packageDetail,
-      }),
-    onFailure: ({ errorMessage }) => {
-      if (errorMessage) showNotice(t('careSubscriptionPage.redeemCodeFailure'), errorMessage)
-      else showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
+      })
+    },
+    onFailure: ({ isUnclear, errorMessage }) => {
+      if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
+      else showNotice(t('careSubscriptionPage.redeemCodeFailure'), whyItFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,

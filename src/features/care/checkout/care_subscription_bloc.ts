@@ -7,6 +7,7 @@ import { accepted, load } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
+import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -18,6 +19,7 @@ import {
   type ShippingAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
+import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
 import {
   canOpen,
   findPlan,
@@ -49,6 +51,8 @@ export type CareSubscriptionState = {
   readonly addressInfo: ShippingAddressData | null
   /** Of the selected profile alone. */
   readonly shippingAddress: ShippingAddressForm
+  /** The customer has bought this before, and has seen no receipt. */
+  readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
 /** What is worked out for one person, and means nothing for another. */
@@ -72,6 +76,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       page: 'selectProfile',
       firstPage: 'selectProfile',
       addressInfo: null,
+      earlierPurchase: null,
       ...nothingYet,
     })
     this.on(CareSubscriptionPageLoaded, this.onPageLoaded, 'restartable')
@@ -84,8 +89,10 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
 
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
-      if (!findPlan(this.order)) throw new Error('this plan is not on offer')
+      const plan = findPlan(this.order)
+      if (!plan) throw new Error('this plan is not on offer')
       const everybody = accepted(await this.care.getCareMemberProfiles())
+      emit({ earlierPurchase: await findUnseenPurchase(everybody, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
       const selectedProfile = findPreselected(everybody, selectedProfileId ?? userRepository.profileId)
       emit({ profiles: inOrderOfChoice(everybody, selectedProfile), selectedProfile, ...nothingYet })

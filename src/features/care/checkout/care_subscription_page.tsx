@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { HasteGuard } from '../../../ui/haste_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { openFeed } from '../../../ui/navigation/go_home'
@@ -19,6 +19,7 @@ import {
 } from './care_subscription_bloc'
 import { CareSubscriptionPaymentPage } from './care_subscription_payment_page'
 import { OrderStepperWidget } from './order_stepper_widget'
+import { tellOfEarlierPurchase } from './payment_outcome'
 import { actionFor, findPlan, pageBefore } from './subscription_steps'
 
 /** Subscribes a person to Care: for whom, where to, and how it is paid. A voucher needs no payment. */
@@ -26,6 +27,9 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
   useEffect(() => bloc.add(new CareSubscriptionPageLoaded()), [bloc])
+  useBlocListener(bloc, (before, { earlierPurchase }) => {
+    if (earlierPurchase && earlierPurchase !== before.earlierPurchase) void tellOfEarlierPurchase(earlierPurchase)
+  })
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)
   const isPurchase = order.activationCode === undefined

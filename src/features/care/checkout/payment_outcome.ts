@@ -1,14 +1,17 @@
 import i18next from 'i18next'
+import type { Settled } from '../../../api/single_request'
 import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { useProgressDialog } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
-import type { BoughtSubscription } from './single_purchase'
+import { continueAs } from '../continue_as'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
+import type { BoughtSubscription } from './subscription_request'
 
 /** Leads on from a purchase, or says why there is none. */
 export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: SubscriptionPriceBloc): void {
@@ -36,11 +39,44 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
 }
 
 /** To the receipt, or to the QR code that pays the bill. */
-export function leadOn({ careMember, bill, isPaid }: BoughtSubscription, isUpgradeNow = false): void {
+export function leadOn(bought: Settled<BoughtSubscription>, isUpgradeNow = false): void {
+  const isPaid = bought.outcome === 'done'
+  const isKnown = isPaid ? !bought.isEarlier : bought.result.bill.paymentType === 'qrCode'
+  if (isKnown) openBill(bought, isUpgradeNow)
+  else void tellOfEarlierPurchase(bought)
+}
+
+function openBill({ outcome, result: { careMember, bill } }: Settled<BoughtSubscription>, isUpgradeNow = false): void {
   // Where there is nothing for a receipt, the home of Care knows more.
   if (careMember?.id == null) goHome()
-  else if (isPaid) replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
+  else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+}
+
+/** The customer has paid, and was never told how it ended, or the bank has not decided yet. */
+export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
+  const t = i18next.t
+  const { careMember, bill } = bought.result
+  const time = momentText(bought.startedAt)
+  const isPending = bought.outcome === 'pending'
+  const texts = 'careSubscriptionPage.earlierPurchase'
+  const isGoingOn = await showAppAlertDialog<boolean>({
+    title: isPending
+      ? t('careEarlierPayment.pending.title', { time })
+      : t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, { time }),
+    content: isPending
+      ? t('careEarlierPayment.pending.description')
+      : t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
+    buttons: [
+      { label: t('dialog.closeButton') },
+      { label: t(isPending ? 'careEarlierPayment.pending.payAgain' : `${texts}.seeReceipt`), answer: true },
+    ],
+    isDismissible: true,
+    testID: 'earlier_purchase',
+  })
+  if (!isGoingOn) return
+  if (careMember) await continueAs(careMember)
+  openBill(bought)
 }
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {

@@ -1,17 +1,16 @@
-import type { CareBillingData } from '../../../api/care/billing'
 import { billingOfUpgrade, type CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
+import { type Settled, sendOrFind, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import { orderChange, type PlanChange } from './price_questions'
-import { type BoughtSubscription, NothingPaid } from './single_purchase'
+import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest } from './subscription_request'
 
 /** How are the bills of the subscription paid? */
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
@@ -27,10 +26,12 @@ export type PlanChangeState = {
   readonly lastDigits: string | null
   /** Of the change. */
   readonly status: ApiStatus
-  /** The words and the code with which the server refuses; empty when there was no answer. */
+  /** The words and the code with which the server refuses. */
   readonly errorMessage: string | null
   readonly errorCode: string
-  readonly bought: BoughtSubscription | null
+  /** The money may be on its way. */
+  readonly isUnclear: boolean
+  readonly bought: Settled<BoughtSubscription> | null
 }
 
 /** Changes the package, or its length, of somebody who subscribes already. */
@@ -45,6 +46,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       status: 'initial',
       errorMessage: '',
       errorCode: '',
+      isUnclear: false,
       bought: null,
     })
     this.on(PaymentMethodLoaded, this.onPaymentMethodLoaded)
@@ -57,45 +59,40 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
   }
 
   private onPlanChangeConfirmed({ quote, couponCode }: PlanChangeConfirmed, emit: Emit<PlanChangeState>) {
+    const { profile, plan } = this.change
     const change = async () => {
       await wait(500)
-      const paid = quote ? await this.pay(quote) : { bill: await this.order(couponCode), isPaid: true }
-      const careMember = await this.findMember()
-      if (quote && careMember && !this.isClosed) await continueAs(careMember)
-      return { bought: { ...paid, careMember } }
+      if (!quote) return { bought: await this.order(couponCode) }
+      const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote))
+      const careMember = (await this.findMember()) ?? paid.result.careMember
+      if (careMember && !this.isClosed) await continueAs(careMember)
+      return { bought: { ...paid, result: { ...paid.result, careMember } } }
     }
-    return load(emit, change, (error) => ({ errorCode: error instanceof Refusal ? error.code : '' }))
+    return load(emit, change, (error) => ({
+      errorCode: error instanceof Refusal ? error.code : '',
+      isUnclear: upgradeRequest(profile, plan).isUnclear,
+    }))
   }
 
   /** With the saved card; who pays by QR code gets a code. */
-  private async pay({
-    billingId,
-    paymentType,
-  }: CareSubscriptionUpgradeData): Promise<Omit<BoughtSubscription, 'careMember'>> {
+  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
     if (billingId === null) throw new Error('there is no bill')
-    try {
-      const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
-      if (charge?.successBilling) return { bill: charge.successBilling, isPaid: true }
-      if (charge?.chargeData && paymentType === 'qrCode') return { bill: charge.chargeData, isPaid: false }
-      throw new NothingPaid('no money has arrived')
-    } catch (error) {
-      const bill = await findAfterAll(error, () => this.findPaid(billingId))
-      if (bill) return { bill, isPaid: true }
-      throw error
+    const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
+    const bill = charge?.successBilling ?? charge?.chargeData
+    if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('no money has arrived')
+    return traceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
+  }
+
+  /** Costs nothing now, and can be sent again: the last order counts. */
+  private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
+    const send = async () => {
+      const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
+      if (!ordered) throw new Error('nobody knows what was ordered')
+      return ordered
     }
-  }
-
-  private async findPaid(billingId: number): Promise<CareBillingData | null> {
-    const { careMemberId } = this.change.profile
-    if (careMemberId === null) return null
-    const { successBilling } = accepted(await this.subscriptions.getSubscription(careMemberId)) ?? {}
-    return successBilling?.billingId === billingId ? successBilling : null
-  }
-
-  private async order(couponCode: string | null): Promise<CareBillingData> {
-    const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
-    if (!ordered) throw new Error('nobody knows what was ordered')
-    return billingOfUpgrade(ordered)
+    const ordered = await sendOrFind(send, send)
+    const trace = traceOf(await this.findMember(), billingOfUpgrade(ordered))
+    return { ...trace, outcome: 'done', isEarlier: false, isAnswered: true, startedAt: Date.now() }
   }
 
   /** The change goes on without what is only shown. */

@@ -1,15 +1,15 @@
-import { CareRepository } from '../../../api/care/care_repository'
 import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
-import type { CareRecipient, CareShippingAddress } from '../../../api/care/shipping'
+import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
 import { accepted, load } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
+import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { continueAs } from '../continue_as'
+import { type BoughtSubscription, subscriptionRequest } from './subscription_request'
 
 export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
 
@@ -20,9 +20,13 @@ interface Recipient {
 
 export type RedeemCodeState = {
   readonly status: ApiStatus
-  /** Why the server refuses; empty when there was no answer. */
+  /** Why the server refuses. */
   readonly errorMessage: string | null
+  /** Nobody knows whether the voucher is used. */
+  readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
+  /** The person has a subscription already. The voucher was not used now. */
+  readonly earlier: Settled<BoughtSubscription> | null
 }
 
 /** Uses a voucher in place of a payment. */
@@ -31,46 +35,36 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     private readonly activationCode: string,
     private readonly carePackage: CarePackage,
     private readonly vouchers = new RedeemCodeRepository(),
-    private readonly care = new CareRepository(),
   ) {
-    super({ status: 'initial', errorMessage: '', redeemed: null })
+    super({ status: 'initial', errorMessage: '', isUnclear: false, redeemed: null, earlier: null })
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
   private onRedeemCodeButtonPressed({ profile, shippingAddress }: Recipient, emit: Emit<RedeemCodeState>) {
-    return load(emit, async () => {
+    const redeem = async () => {
       const { profileId } = profile
       const { memberId } = userRepository
       if (profileId === null || memberId === null) throw new Error('nobody is to get it')
-      const redeemed = await this.redeem({ memberId, profileId, shippingAddress })
-      const packageName = this.carePackage
+      const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
+        const recipient = { memberId, profileId, shippingAddress }
+        const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
+        if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
+        return { id: null, outcome: 'done', result: redeemed }
+      })
+      const { result, isEarlier } = settled
+      if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
+      const redeemed = 'bill' in result ? redeemedBy(result) : result
+      const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
       if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
       return { redeemed }
-    })
-  }
-
-  private async redeem(recipient: CareRecipient): Promise<ApplyCodeData> {
-    const find = () => this.findSubscription(recipient.profileId)
-    try {
-      const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-      return redeemed ?? nothingKnown
-    } catch (error) {
-      const redeemed = await findAfterAll(error, find)
-      if (redeemed) return redeemed
-      throw error
     }
-  }
-
-  /** Only somebody without a subscription can use a voucher: whoever has one now has got it so. */
-  private async findSubscription(profileId: number): Promise<ApplyCodeData | null> {
-    const profiles = accepted(await this.care.getCareMemberProfiles())
-    const profile = profiles.find((one) => one.profileId === profileId)
-    if (!profile?.isSubscriptionActive) return null
-    const { careMemberId, currentPackage: packageName, cycleNo } = profile
-    const { billingStartDate: cycleStartDate, billingEndDate: cycleEndDate } = profile
-    const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }
-    return { activationDetail: null, packageDetail, careMemberId }
+    return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
   }
 }
 
-const nothingKnown: ApplyCodeData = { activationDetail: null, packageDetail: null, careMemberId: null }
+/** The response was lost, but there is a subscription now. */
+function redeemedBy({ careMember, bill }: BoughtSubscription): ApplyCodeData {
+  const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
+  const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }
+  return { activationDetail: null, packageDetail, careMemberId: careMember?.id ?? null }
+}

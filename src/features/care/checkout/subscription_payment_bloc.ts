@@ -1,16 +1,18 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
-import { Refusal, reasonOf } from '../../../api/load_and_send'
+import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
+import { accepted, Refusal, reasonOf } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
+import type { Settled, Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
-import { type BoughtSubscription, NothingPaid, purchaseFor, type SinglePurchase } from './single_purchase'
+import { type BoughtSubscription, NothingPaid, paidBillOf, subscriptionRequest, traceOf } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
@@ -37,7 +39,7 @@ export type SubscriptionPaymentState = {
   readonly creditCardErrorText: string | null
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
-  readonly bought: BoughtSubscription | null
+  readonly bought: Settled<BoughtSubscription> | null
 }
 
 export interface PaymentFailure {
@@ -51,12 +53,12 @@ export interface PaymentFailure {
 /** Pays a new subscription for one person, once. */
 export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private cardToken: string | null = null
-  private readonly purchase: SinglePurchase
 
   constructor(
     private readonly profile: CareMemberProfile,
     private readonly plan: CarePlan,
     private readonly omise = new OmiseRepository(),
+    private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
       paymentMethod: 'creditCard',
@@ -67,7 +69,6 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       failure: null,
       bought: null,
     })
-    this.purchase = purchaseFor(profile)
     this.on(CarePaymentMethodChanged, ({ method }, emit) => emit({ paymentMethod: method }))
     this.on(CreditCardChanged, this.onCreditCardChanged)
     this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
@@ -103,12 +104,14 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ submitStatus: 'inProgress' })
     try {
       await wait(500)
-      const bought = await this.purchase.make(this.orderOf(shown))
-      if (bought.careMember && !this.isClosed) await continueAs(bought.careMember)
+      const order = this.orderOf(shown)
+      const bought = await subscriptionRequest(this.profile, order).run(() => this.register(order))
+      const { careMember } = bought.result
+      if (careMember && !this.isClosed) await continueAs(careMember)
       emit({ submitStatus: 'success', bought })
     } catch (error) {
       void logError(error)
-      const failure = this.failureOf(error)
+      const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
       // A token is good for one try, whatever came of it.
       const isCardTried = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isCardTried) this.forgetCard(emit)
@@ -116,7 +119,15 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     }
   }
 
-  private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder) {
+  private async register(order: NewCareSubscription): Promise<Trace<BoughtSubscription>> {
+    const registered = accepted(await this.subscriptions.register(order))
+    const paid = registered && paidBillOf(registered)
+    const bill = paid ?? registered?.currentBilling
+    if (!bill) throw new NothingPaid('The response contains no bill')
+    return traceOf(registered?.careMember ?? null, bill, paid ? 'done' : 'pending')
+  }
+
+  private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {
     const { profileId, firstName, lastName, email } = this.profile
     const { memberId } = userRepository
     if (memberId === null || profileId === null) throw new Error('nobody is to get it')
@@ -126,13 +137,11 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     const cardToken = paymentType === 'creditCard' ? this.cardToken : null
     return { ...person, shippingAddress, carePackage, cycle, couponCode, paymentType, cardToken, totalAmount }
   }
+}
 
-  private failureOf(error: unknown): PaymentFailure {
-    const reason = reasonOf(error)
-    if (error instanceof Refusal) {
-      return { kind: isTokenSpent(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
-    }
-    const unanswered = this.purchase.isUnclear ? 'unclear' : 'unanswered'
-    return { kind: error instanceof NothingPaid ? 'nothingPaid' : unanswered, code: '', reason }
-  }
+function failureOf(error: unknown, isUnclear: boolean): PaymentFailure {
+  const reason = reasonOf(error)
+  if (error instanceof Refusal) return { kind: isTokenSpent(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
+  const kind = error instanceof NothingPaid ? 'nothingPaid' : isUnclear ? 'unclear' : 'unanswered'
+  return { kind, code: '', reason }
 }

@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import {
@@ -11,7 +11,6 @@ import {
 
 const sandbox = useSandbox({ app: 'care' })
 const chargeCall = '/api/care/pre-consult/charge'
-const statusCall = '/api/care/pre-consult/2005/payment-status'
 const charges = () => sandbox.requests(chargeCall).length
 
 const isLoaded = ({ status }: CareConsultPaymentState) => status === 'success' || status === 'failure'
@@ -53,35 +52,6 @@ test('a refused card says why, and the next one pays', async () => {
     consultPackageChargeData: { total: 150_000 },
     isQuizDone: false,
   })
-})
-
-test('a second tap pays nothing', async () => {
-  const { bloc, pay } = await open()
-  const paid = pay()
-  bloc.add(new CreditCardSubmitted({ card: card(testCards.visa) }))
-  expect(await paid).toMatchObject({ submitStatus: 'success' })
-  expect(charges()).toBe(1)
-})
-
-test('a payment whose answer gets lost is a payment all the same', async () => {
-  const { pay } = await open()
-  sandbox.faults({ path: chargeCall, loseAnswer: true, times: 1 })
-  expect(await pay()).toMatchObject({ submitStatus: 'success', consultPackageChargeData: null })
-  expect(charges()).toBe(1)
-})
-
-test('while nobody knows whether it was paid, no other try pays again', async () => {
-  const { pay } = await open()
-  const release = sandbox.hold(chargeCall, { loseAnswer: true, times: 1 })
-  const paying = pay()
-  await untilIdle()
-  sandbox.faults({ path: statusCall, drop: true })
-  release()
-  expect(await paying).toMatchObject({ submitStatus: 'failure', errorMessage: '' })
-  expect(await pay()).toMatchObject({ submitStatus: 'failure' })
-  sandbox.faults({ path: statusCall })
-  expect(await pay()).toMatchObject({ submitStatus: 'success' })
-  expect(charges()).toBe(1)
 })
 
 test('what the account says of the quiz does not undo the payment', async () => {

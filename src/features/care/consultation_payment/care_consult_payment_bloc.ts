@@ -3,10 +3,10 @@ import { messageInBody } from '../../../api/api_error'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import { accepted, load, reasonOf } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
+import { SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -21,8 +21,10 @@ export type CareConsultPaymentState = {
   readonly consultPackage: CarePreConsultPackageData | null
   /** Somebody has paid before the page was opened. */
   readonly isPaid: boolean
+  /** When the member paid, if it was an earlier attempt. */
+  readonly earlierPaymentAt: number | null
   readonly submitStatus: ApiStatus
-  /** Why the card or the payment is refused; empty when there was no answer. */
+  /** Why the card or the payment is refused. Null if there is no response, and the payment may have gone through. */
   readonly errorMessage: string | null
   /** Null when its record got lost on the way. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
@@ -34,6 +36,11 @@ export type CareConsultPaymentState = {
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   /** Whoever is here when the page opens gets the consultation. */
   private readonly profileId = userRepository.profileId
+  private readonly payment = new SingleRequest<CarePreConsultPackageChargeData | null>(
+    `consultation ${this.profileId}`,
+    async () => ((await this.hasPaid()) ? [{ id: this.profileId, outcome: 'done', result: null }] : []),
+    true,
+  )
 
   constructor(
     private readonly care = new CareRepository(),
@@ -44,6 +51,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       status: 'initial',
       consultPackage: null,
       isPaid: false,
+      earlierPaymentAt: null,
       submitStatus: 'initial',
       errorMessage: '',
       consultPackageChargeData: null,
@@ -55,10 +63,15 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
 
   private onCareConsultPaymentLoaded({ packageKey }: CareConsultPaymentLoaded, emit: Emit<CareConsultPaymentState>) {
     return load(emit, async () => {
-      const [isPaid, offers] = await Promise.all([this.hasPaid(), this.care.getPreConsultPackages()])
+      const hasTried = this.payment.isUnclear
+      const [earlier, offers] = await Promise.all([this.payment.findEarlier(), this.care.getPreConsultPackages()])
       const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
       if (!consultPackage) throw new Error('this consultation is not on offer')
-      return { consultPackage, isPaid }
+      return {
+        consultPackage,
+        isPaid: earlier !== null,
+        earlierPaymentAt: hasTried && earlier ? earlier.startedAt : null,
+      }
     })
   }
 
@@ -66,26 +79,29 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     emit({ submitStatus: 'inProgress', errorMessage: '' })
     try {
       await wait(300)
-      const consultPackageChargeData = await this.pay(card)
-      emit({ submitStatus: 'success', consultPackageChargeData, isQuizDone: await this.findQuizDone() })
+      const { id: omiseCardToken } = await this.omise.createToken(card)
+      const packageKey = this.state.consultPackage?.packageKey
+      if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
+      const hasTried = this.payment.isUnclear
+      const { result, isEarlier, startedAt } = await this.payment.run(() => this.pay(packageKey, omiseCardToken))
+      emit({
+        submitStatus: 'success',
+        consultPackageChargeData: result,
+        earlierPaymentAt: hasTried && isEarlier ? startedAt : null,
+        isQuizDone: await this.findQuizDone(),
+      })
     } catch (error) {
       void logError(error)
-      emit({ submitStatus: 'failure', errorMessage: reasonOf(error) || (messageInBody(error) ?? '') })
+      const reason = reasonOf(error) || (messageInBody(error) ?? '')
+      emit({ submitStatus: 'failure', errorMessage: this.payment.isUnclear ? null : reason })
     }
   }
 
-  private async pay(card: OmiseCardInput): Promise<CarePreConsultPackageChargeData | null> {
-    // The last try may have paid, though its answer got lost.
-    if (await this.hasPaid()) return null
-    const { id: omiseCardToken } = await this.omise.createToken(card)
-    const packageKey = this.state.consultPackage?.packageKey
-    if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
-    try {
-      return accepted(await this.care.chargePreConsultPackage({ profileId: this.payer(), packageKey, omiseCardToken }))
-    } catch (error) {
-      if (await findAfterAll(error, async () => (await this.hasPaid()) || null)) return null
-      throw error
-    }
+  private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {
+    const order = { profileId: this.payer(), packageKey, omiseCardToken }
+    const result = accepted(await this.care.chargePreConsultPackage(order))
+    if (!result) throw new Error('The response does not say whether the consultation is paid')
+    return { id: this.profileId, outcome: 'done', result }
   }
 
   private async hasPaid(): Promise<boolean> {

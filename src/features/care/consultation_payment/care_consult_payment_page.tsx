@@ -7,7 +7,7 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText } from '../../../ui/formats'
+import { bahtText, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { goHome } from '../../../ui/navigation/go_home'
@@ -17,26 +17,29 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
 /** Pays a consultation with a doctor that comes without a subscription. */
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareConsultPaymentBloc())
-  const { status, errorMessage, consultPackage, isPaid } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, consultPackage, isPaid, earlierPaymentAt } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
   useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
   useSubmission(bloc, {
     statusOf: ({ submitStatus }) => submitStatus,
-    onSuccess: ({ consultPackage: bought, consultPackageChargeData, isQuizDone }) =>
-      bought &&
+    onSuccess: ({ consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
+      if (!bought) return
       replaceAll('/care-consult-payment-success', {
         shouldShowTakeQuizButton: isQuizDone === false,
         consultPackageChargeData,
         consultPackageData: bought,
-      }),
+      })
+      if (earlierPaymentAt) showNotice(t('careEarlierPayment.paid', { time: momentText(earlierPaymentAt) }))
+    },
     onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage || t('careConsultPaymentPage.paymentFailed'))
+      showNotice(errorMessage === null ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,
@@ -44,7 +47,13 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>
       <LoadedContent status={status} errorMessage={errorMessage} data={consultPackage} onReload={load}>
-        {(offer) => (isPaid ? <PaidAlready /> : <CareConsultPaymentPageView offer={offer} bloc={bloc} />)}
+        {(offer) =>
+          isPaid ? (
+            <PaidAlready startedAt={earlierPaymentAt} />
+          ) : (
+            <CareConsultPaymentPageView offer={offer} bloc={bloc} />
+          )
+        }
       </LoadedContent>
     </FormPage>
   )
@@ -95,13 +104,15 @@ function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
 }
 
 /** For those who come back to what they have bought, perhaps without having heard of it. */
-function PaidAlready() {
+function PaidAlready({ startedAt }: { readonly startedAt: number | null }) {
   const { t } = useTranslation()
   return (
     <>
       <Image source={require('../../../../assets/images/consult-package.png')} style={styles.picture} />
       <Text kind="title_3" isHeader centred>
-        {t('careConsultPaymentPage.paidAlready')}
+        {startedAt
+          ? t('careEarlierPayment.paid', { time: momentText(startedAt) })
+          : t('careConsultPaymentPage.paidAlready')}
       </Text>
       <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={goHome} />
     </>

@@ -1,15 +1,13 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { DNAReportData } from '../../../api/care/dna_summary'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
 export class CareQuizShowDnaResultLoaded extends EventOf<CareQuizShowDnaResultBloc> {}
 
-export type CareQuizShowDnaResultState = {
-  readonly status: ApiStatus
+export type CareQuizShowDnaResultState = LoadState & {
   readonly reports: readonly DNAReportData[]
   readonly isKitReady: boolean
 }
@@ -20,7 +18,7 @@ export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> 
     private readonly care = new CareRepository(),
     private readonly accounts = new AccountRepository(),
   ) {
-    super({ status: 'initial', reports: [], isKitReady: false })
+    super({ ...notLoaded, reports: [], isKitReady: false })
     this.on(CareQuizShowDnaResultLoaded, this.onLoaded, 'restartable')
   }
 

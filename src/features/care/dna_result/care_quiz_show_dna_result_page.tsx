@@ -18,7 +18,7 @@ import { DNAResultCard } from './dna_result_card'
 export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-result-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareQuizShowDnaResultBloc())
-  const { status, reports, isKitReady } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, reports, isKitReady } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new CareQuizShowDnaResultLoaded()), [bloc])
 
   const next = status === 'success' && (
@@ -30,7 +30,11 @@ export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-
   )
   return (
     <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />} bottom={next}>
-      <LoadedContent status={status} onReload={() => bloc.add(new CareQuizShowDnaResultLoaded())}>
+      <LoadedContent
+        status={status}
+        errorMessage={errorMessage}
+        onReload={() => bloc.add(new CareQuizShowDnaResultLoaded())}
+      >
         {() =>
           isKitReady && reports.length > 0 ? (
             <ScrollContent>

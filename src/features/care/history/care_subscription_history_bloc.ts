@@ -2,8 +2,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CareSubscriptionHistoryData } from '../../../api/care/history'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
@@ -15,10 +14,8 @@ export class CareSubscriptionHistoryTabChanged extends EventOf<
 
 export type CareSubscriptionHistoryTab = 'current' | 'history'
 
-export type CareSubscriptionHistoryState = {
+export type CareSubscriptionHistoryState = LoadState & {
   readonly tab: CareSubscriptionHistoryTab
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
   /** The months with their parcels, in the order of the server. */
   readonly cycles: Readonly<Record<CareSubscriptionHistoryTab, readonly CareSubscriptionHistoryData[]>>
   /** Tells what was in them. */
@@ -32,8 +29,7 @@ export class CareSubscriptionHistoryBloc extends Bloc<CareSubscriptionHistorySta
   ) {
     super({
       tab: 'current',
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       cycles: { current: [], history: [] },
       allPackages: [],
     })

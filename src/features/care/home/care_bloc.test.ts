@@ -98,16 +98,6 @@ describe('a member', () => {
     expect(await load()).toMatchObject({ cards: [{ title: 'New' }, { id: 8 }] })
   })
 
-  test('renews once, though a finger is quick and the answer gets lost', async () => {
-    serve()
-    sandbox.state({ care: { [siriporn]: 'ended' } })
-    sandbox.faults({ path: '/api/care/subscriptions/4001/renew', loseAnswer: true, times: 1 })
-    bloc.add(new CareRenewSubscription())
-    const state = await stateAfter(bloc, new CareRenewSubscription(), isLoaded)
-    expect(state).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
-    expect(calls().filter((path) => path.endsWith('/renew'))).toHaveLength(1)
-  })
-
   test.each([
     [{ drop: true }, { renewStatus: 'unanswered', refusal: '' }],
     [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],

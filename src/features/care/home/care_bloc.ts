@@ -8,8 +8,9 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { wait } from '../../../core/wait'
@@ -34,6 +35,7 @@ export type CareState = {
   /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
   readonly renewStatus: ApiStatus | 'unanswered'
   readonly skipConsultStatus: ApiStatus
+  readonly skipFailure: FailureReason
   /** The server composes the home, where it has cards for this member. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
@@ -41,6 +43,8 @@ export type CareState = {
   readonly hasMissedCards: boolean
   /** "INACTIVE" when a new subscription has to be bought. */
   readonly renewType: string | null
+  /** See `Renewal`. */
+  readonly earlierRenewalAt: number | null
   /** Why the server has refused the last renewal; empty when there was no answer. */
   readonly refusal: string | null
   /** What it has left to pay, such as when the card was refused. */
@@ -71,10 +75,12 @@ export class CareBloc extends Bloc<CareState> {
       errorMessage: '',
       renewStatus: 'initial',
       skipConsultStatus: 'initial',
+      skipFailure: '',
       areCardsOn,
       cards: [],
       hasMissedCards: false,
       renewType: null,
+      earlierRenewalAt: null,
       refusal: '',
       unpaidRenewal: null,
       subscriptionData: null,
@@ -139,9 +145,9 @@ export class CareBloc extends Bloc<CareState> {
     const { careMemberId } = userRepository
     if (careMemberId === null) return emit({ renewStatus: 'failure' })
     try {
-      const renewType = await renewSubscription(this.subscriptions, careMemberId)
-      emit({ renewStatus: 'success', renewType })
-      if (renewType === 'ACTIVE') this.add(new CarePageLoaded())
+      const renewal = await renewSubscription(this.subscriptions, careMemberId)
+      emit({ renewStatus: 'success', ...renewal })
+      if (renewal.renewType === 'ACTIVE') this.add(new CarePageLoaded())
     } catch (error) {
       void logError(error)
       if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
@@ -154,11 +160,17 @@ export class CareBloc extends Bloc<CareState> {
     emit({ skipConsultStatus: 'inProgress' })
     try {
       if (consultId === 0) throw new Error('nobody knows which')
-      accepted(await this.consultations.skipFollowUp(consultId))
+      await sendOrFind<unknown>(
+        async () => accepted(await this.consultations.skipFollowUp(consultId)),
+        async () => {
+          const { consultStatus } = await findSubscription(this.subscriptions)
+          return consultStatus?.consultId === consultId && consultStatus.status === 'FOLLOWUP' ? null : true
+        },
+      )
       emit({ skipConsultStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ skipConsultStatus: 'failure' })
+      emit({ skipConsultStatus: 'failure', skipFailure: reasonOf(error) })
     }
   }
 

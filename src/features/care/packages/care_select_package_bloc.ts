@@ -1,16 +1,14 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 
 export class CareSelectPackageLoaded extends EventOf<CareSelectPackageBloc> {}
 
-export type CareSelectPackageState = {
-  readonly status: ApiStatus
+export type CareSelectPackageState = LoadState & {
   readonly packages: readonly CarePackageData[]
   /** A consultation without a subscription, for those who may buy one. */
   readonly consultPackage: CarePreConsultPackageData | null
@@ -19,7 +17,7 @@ export type CareSelectPackageState = {
 /** What the current profile can buy of Care. */
 export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
   constructor(private readonly care = new CareRepository()) {
-    super({ status: 'initial', packages: [], consultPackage: null })
+    super({ ...notLoaded, packages: [], consultPackage: null })
     this.on(CareSelectPackageLoaded, this.onPageLoaded, 'restartable')
   }
 

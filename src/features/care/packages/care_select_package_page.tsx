@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { LoadState } from '../../../api/load_and_send'
 import { build } from '../../../session/build_settings'
 import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -44,16 +45,16 @@ export function CareSelectPackagePage({ from }: Routes['/care-select-package']) 
 
 function Offers() {
   const bloc = useBloc(() => new CareSelectPackageBloc())
-  const { status, ...offers } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, ...offers } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new CareSelectPackageLoaded()), [bloc])
   return (
-    <LoadedContent status={status} onReload={() => bloc.add(new CareSelectPackageLoaded())}>
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new CareSelectPackageLoaded())}>
       {() => <CareSelectPackagePageView {...offers} />}
     </LoadedContent>
   )
 }
 
-function CareSelectPackagePageView({ packages, consultPackage }: Omit<CareSelectPackageState, 'status'>) {
+function CareSelectPackagePageView({ packages, consultPackage }: Omit<CareSelectPackageState, keyof LoadState>) {
   const { t } = useTranslation()
   const consultation = consultPackage?.packageKey
   return (

@@ -69,7 +69,7 @@ test('a whole quiz comes to a result, with all answers and what they tell of the
   await answer(bloc, { answer: 'mali@velmor.example' })
   const { submitStatus, quizSubmitSummaryData } = await submit(bloc)
   expect(submitStatus).toBe('success')
-  expect(quizSubmitSummaryData?.healthGoalRank.map(({ name }) => name?.en)).toEqual([
+  expect(quizSubmitSummaryData?.healthGoalRank?.map(({ name }) => name?.en)).toEqual([
     'Calm and focus',
     'Strong immunity',
     'Weight in balance',

@@ -8,7 +8,7 @@ import type {
   CareQuizSubmitData,
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
-import { accepted, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import { OnlyOnce } from '../../../api/lost_answer'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
@@ -42,8 +42,7 @@ export type CareQuizState = {
   readonly submitStatus: ApiStatus
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
-  /** Why the server has refused the last of these calls; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
   readonly quizData: CareQuizData | null
   /** The profile has paid for the consultation before a subscription. */
   readonly hasPreConsultPayment: boolean

@@ -23,6 +23,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
   const status = useBlocState(bloc, ({ consents, consentsStatus }) =>
     consents.length > 0 ? 'success' : consentsStatus,
   )
+  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const load = () => bloc.add(new CareQuizCreateAccountPageLoaded())
   useEffect(() => bloc.add(new CareQuizCreateAccountPageLoaded()), [bloc])
   useSubmission(bloc, {
@@ -36,7 +37,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     waitAfterFailure: 0,
   })
   return (
-    <LoadedContent status={status} onReload={load}>
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
       {() => <AccountForm bloc={bloc} />}
     </LoadedContent>
   )

@@ -74,7 +74,7 @@ function Result({ summary }: { readonly summary: CareQuizSubmitSummaryData }) {
         </Text>
       </View>
       <View role="list" style={styles.goals}>
-        {summary.healthGoalRank.map((goal, place) => {
+        {summary.healthGoalRank?.map((goal, place) => {
           const label = fromLanguageCode(goal.name, language)
           return (
             <View key={label || place} role="listitem" style={styles.goal}>

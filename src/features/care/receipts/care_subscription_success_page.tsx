@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
@@ -11,6 +12,7 @@ import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
+import { forgetPurchase } from '../checkout/subscription_request'
 import { BackToCare } from './back_to_care'
 
 /** The receipt for some months of Care. */
@@ -20,6 +22,7 @@ export function CareSubscriptionSuccessPage({
   packages = [],
 }: Routes['/care-subscription-success']) {
   const { t } = useTranslation()
+  useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
   const isPaidByCard = paymentType === 'creditCard'

@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
@@ -47,28 +47,27 @@ test('a subscription ends and goes on again, each once, whatever a quick finger 
   expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
 })
 
-test('what was done counts, though its answer got lost', async () => {
-  sandbox.faults({ path: '/api/care/subscriptions/4001/cancel', loseAnswer: true, times: 1 })
-  expect(await cancel()).toMatchObject({ submitStatus: 'success' })
-
+test('a renewal whose response has no type is looked up, and an earlier one is told', async () => {
   sandbox.state({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
-  sandbox.faults({ path: '/api/care/subscriptions/4001/renew', loseAnswer: true, times: 1 })
-  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
-  expect(await paymentsMade()).toBe(paid + 1)
-})
-
-test('a second try never pays twice, though nobody knows of the first', async () => {
-  sandbox.state({ care: { [siriporn]: 'ended' } })
-  const paid = await paymentsMade()
-  const release = sandbox.hold('/api/care/subscriptions/4001/renew', { loseAnswer: true, times: 1 })
+  const renewCall = '/api/care/subscriptions/4001/renew'
+  const withoutType = { loseAnswer: true, body: { status: 'success', data: {} }, times: 1 }
+  const release = sandbox.hold(renewCall, withoutType)
   const lost = renew()
-  await untilIdle()
+  await until(() => sandbox.requests(renewCall).length > 0)
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
   expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: null })
-  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
-  expect(calls('renew')).toHaveLength(1)
+  const told = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
+  expect(await renew()).toMatchObject(told)
+  expect(await renew()).toMatchObject({ ...told, earlierRenewalAt: null })
+  expect(await paymentsMade()).toBe(paid + 1)
+})
+
+test('a QR code that was paid just now counts before the subscription is cancelled', async () => {
+  sandbox.state({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
+  const paid = await paymentsMade()
+  expect(await cancel()).toMatchObject({ submitStatus: 'success' })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 

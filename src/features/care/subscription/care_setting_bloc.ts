@@ -1,14 +1,15 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
+import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
+import { cancelSubscription } from './cancel_subscription'
 import {
+  findSettledSubscription,
   findSubscription,
   type NextMonths,
   nextMonthsOf,
@@ -30,10 +31,11 @@ export type CareSettingState = {
   /** Of the last cancellation. */
   readonly submitStatus: ApiStatus
   readonly renewStatus: ApiStatus
-  /** See `renewSubscription`. */
+  /** See `Renewal`. */
   readonly renewType: string | null
-  /** Why the server has refused the last of both; empty when there was no answer. */
-  readonly refusal: string | null
+  readonly earlierRenewalAt: number | null
+  /** Why the last of both has failed. Null for a renewal that may have gone through. */
+  readonly refusal: FailureReason
   /** What the refused renewal has left to pay. */
   readonly unpaidRenewal: PaymentWarning | null
 }
@@ -52,6 +54,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       submitStatus: 'initial',
       renewStatus: 'initial',
       renewType: null,
+      earlierRenewalAt: null,
       refusal: '',
       unpaidRenewal: null,
     })
@@ -77,7 +80,9 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   private async onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
     emit({ submitStatus: 'inProgress', refusal: '' })
     try {
-      await this.cancel(ownCareMemberId())
+      const careMemberId = ownCareMemberId()
+      await findSettledSubscription(this.subscriptions, careMemberId)
+      await cancelSubscription(this.subscriptions, careMemberId)
       await wait(1000)
       emit({ submitStatus: 'success' })
     } catch (error) {
@@ -89,26 +94,14 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
     emit({ renewStatus: 'inProgress', refusal: '', unpaidRenewal: null })
     try {
-      const renewType = await renewSubscription(this.subscriptions, ownCareMemberId())
+      const renewal = await renewSubscription(this.subscriptions, ownCareMemberId())
       await wait(1000)
-      emit({ renewStatus: 'success', renewType })
+      emit({ renewStatus: 'success', ...renewal })
     } catch (error) {
       void logError(error)
-      const unpaidRenewal =
-        error instanceof Refusal ? await findUnpaidRenewal(this.subscriptions, ownCareMemberId()) : null
-      emit({ renewStatus: 'failure', refusal: reasonOf(error), unpaidRenewal })
-    }
-  }
-
-  private async cancel(careMemberId: number): Promise<void> {
-    try {
-      accepted(await this.subscriptions.cancelSubscription(careMemberId))
-    } catch (error) {
-      const findCancelled = async () => {
-        const { careMember } = await findSubscription(this.subscriptions, careMemberId)
-        return careMember.paymentStatus === 'EXPIRED' || null
-      }
-      if (!(await findAfterAll(error, findCancelled))) throw error
+      if (!(error instanceof Refusal)) return emit({ renewStatus: 'failure', refusal: null })
+      const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, ownCareMemberId())
+      emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
     }
   }
 }

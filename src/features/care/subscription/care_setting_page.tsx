@@ -18,9 +18,10 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppLogoWidget } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
-import { askForCard, showUnpaidRenewal } from '../home/outcomes'
+import { askForCard, showUnpaidRenewal, tellOfEarlierRenewal } from '../home/outcomes'
 import { type PaymentWarning, paymentWarningsOf } from '../home/payment_warning'
 import { PaymentWarningCardWidget, payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
@@ -30,7 +31,6 @@ import {
   CareRenewButtonSubmitted,
   CareSettingBloc,
   CareSettingLoaded,
-  type CareSettingState,
 } from './care_setting_bloc'
 import { CARD_MISSING } from './renew_subscription'
 import { SettingSections } from './setting_sections'
@@ -120,10 +120,6 @@ function useOutcomes(bloc: CareSettingBloc): void {
     await showAppAlertDialog({ content })
     openTab('care')
   }
-  const onFailure = ({ refusal }: CareSettingState) => {
-    showNotice(refusal || t('careSettingPage.failed'))
-    return true
-  }
   const offerToPay = async (bill: PaymentWarning, refusal: string | null) => {
     if (!(await showUnpaidRenewal(refusal))) return replaceAll('/care-landing-page')
     await payBill(bill)
@@ -132,21 +128,28 @@ function useOutcomes(bloc: CareSettingBloc): void {
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void tell(t('careSettingPage.cancelled')),
-    onFailure,
+    onFailure: ({ refusal }) => {
+      showNotice(whyItFailed(refusal))
+      return true
+    },
     waitAfterFailure: 0,
   })
   useSubmission(bloc, {
     statusOf: (state) => state.renewStatus,
-    onSuccess: ({ renewType, subscription }) => {
+    onSuccess: ({ renewType, earlierRenewalAt, subscription }) => {
       const isRenewed = subscription?.careMember.isRecurring !== false
       if (renewType === 'INACTIVE') replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING) void askForCard(() => bloc.add(new CareRenewButtonSubmitted()))
       if (renewType !== 'ACTIVE') return
+      if (earlierRenewalAt !== null) {
+        bloc.add(new CareSettingLoaded())
+        return void tellOfEarlierRenewal(earlierRenewalAt)
+      }
       void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    onFailure: (state) => {
-      if (!state.unpaidRenewal) return onFailure(state)
-      void offerToPay(state.unpaidRenewal, state.refusal)
+    onFailure: ({ refusal, unpaidRenewal }) => {
+      if (unpaidRenewal) void offerToPay(unpaidRenewal, refusal)
+      else showNotice(refusal === null ? t('carePaymentPage.card.unclear') : whyItFailed(refusal))
       return true
     },
     waitAfterFailure: 0,

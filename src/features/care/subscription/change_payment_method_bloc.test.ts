@@ -36,6 +36,9 @@ test('another card pays from now on, unless it is refused', async () => {
   sandbox.faults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
+  // A card with the same number, but a new expiry date.
+  sandbox.faults({ path: change, drop: true, times: 1 })
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
   expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })
 })

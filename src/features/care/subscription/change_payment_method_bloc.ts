@@ -2,9 +2,10 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, send } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus } from '../../../ui/inputs/input'
-import { ownCareMemberId } from './own_subscription'
+import { cardOf, findSubscription, ownCareMemberId } from './own_subscription'
 
 export class CreditCardSubmitted extends EventOf<ChangePaymentMethodBloc, { card: OmiseCardInput }> {}
 
@@ -26,9 +27,18 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
     return send(emit, async () => {
-      const { id } = await this.omise.createToken(card)
+      const [{ id }, former] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
       if (!id) throw new Error('The card has no token')
-      accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id))
+      const lastDigits = card.cardNumber.slice(-4)
+      await sendOrFind<unknown>(
+        async () => accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id)),
+        // A card that was renewed by the bank can have the number of its predecessor, which proves nothing.
+        async () => (former !== lastDigits && (await this.findLastDigits()) === lastDigits) || null,
+      )
     })
+  }
+
+  private async findLastDigits(): Promise<string | null> {
+    return cardOf((await findSubscription(this.subscriptions)).careMember)
   }
 }

@@ -1,10 +1,13 @@
+import { type CareShippingAddress, shippingBody } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { deepEqual } from '../../../core/deep_equal'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
   addressOfForm,
@@ -67,6 +70,16 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
     const shippingAddress = checkAddress(this.state.shippingAddress)
     emit({ shippingAddress })
     if (shippingAddress.status !== 'valid') return
-    return send(emit, () => this.subscriptions.updateShippingAddress(ownCareMemberId(), addressOfForm(shippingAddress)))
+    return send(emit, () => this.save(addressOfForm(shippingAddress)))
+  }
+
+  private async save(address: CareShippingAddress): Promise<void> {
+    await sendOrFind<unknown>(
+      async () => accepted(await this.subscriptions.updateShippingAddress(ownCareMemberId(), address)),
+      async () => {
+        const saved = shippingAddressOf((await findSubscription(this.subscriptions)).careMember)
+        return deepEqual(shippingBody(saved), shippingBody(address)) || null
+      },
+    )
   }
 }

@@ -22,6 +22,18 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
+/** The same after the bank was asked about an open QR code, which may have been paid just now. */
+export async function findSettledSubscription(
+  subscriptions: CareSubscriptionRepository,
+  careMemberId: number,
+): Promise<OwnSubscription> {
+  const subscription = await findSubscription(subscriptions, careMemberId)
+  const { billingId = null, paymentType, billingStatus } = subscription.currentBilling ?? {}
+  if (billingId === null || paymentType !== 'qrCode' || billingStatus === 'SUCCESS') return subscription
+  const { data } = await subscriptions.checkQrBilling(billingId)
+  return data?.billingStatus === 'SUCCESS' ? findSubscription(subscriptions, careMemberId) : subscription
+}
+
 /** The last digits of the card that pays the next bills. */
 export const cardOf = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
   omiseTokenDetail?.lastDigits || null

@@ -32,3 +32,15 @@ test('the tutorial is shown until it was read to its end, and whenever somebody 
   expect(await again()).toMatchObject({ status: 'success', canViewTutorial: false, pages: [] })
   expect(await again({ openFromHeaderButton: true })).toMatchObject({ canViewTutorial: null, pages: first.pages })
 })
+
+test('a reply without a list keeps the pages; an empty list replaces them', async () => {
+  const bloc = new TutorialDialogBloc()
+  const pagesAfter = async (reply: object) => {
+    sandbox.faults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })
+    return (await stateAfter(bloc, new TutorialDialogLoaded({ openFromHeaderButton: true }), isDone)).pages
+  }
+  const pages = [{ image: null, content: 'Welcome' }]
+  expect(await pagesAfter({ data: pages })).toEqual(pages)
+  expect(await pagesAfter({})).toEqual(pages)
+  expect(await pagesAfter({ data: [] })).toEqual([])
+})

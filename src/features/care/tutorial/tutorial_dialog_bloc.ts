@@ -1,6 +1,5 @@
 import { type TutorialContentData, TutorialDialogRepository } from '../../../api/care/tutorial_repository'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 /** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
@@ -8,9 +7,7 @@ export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFrom
 /** The last page was read. */
 export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
-export type TutorialDialogState = {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
   /** Null when the server was not asked, or did not say. */
   readonly canViewTutorial: boolean | null
@@ -20,7 +17,7 @@ export type TutorialDialogState = {
 
 export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
   constructor(private readonly tutorial = new TutorialDialogRepository()) {
-    super({ status: 'initial', errorMessage: '', pages: [], canViewTutorial: null, alreadyViewTutorial: false })
+    super({ ...notLoaded, pages: [], canViewTutorial: null, alreadyViewTutorial: false })
     this.on(TutorialDialogLoaded, this.onLoaded, 'restartable')
     this.on(ViewTutorial, this.onViewed, 'droppable')
   }
@@ -30,7 +27,8 @@ export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
       const status = openFromHeaderButton ? null : accepted(await this.tutorial.getTutorialViewStatus())
       const canViewTutorial = status?.canViewTutorial ?? null
       if (!openFromHeaderButton && !canViewTutorial) return { canViewTutorial }
-      return { canViewTutorial, pages: accepted(await this.tutorial.getTutorialContent()) }
+      const pages = accepted(await this.tutorial.getTutorialContent()) ?? this.state.pages
+      return { canViewTutorial, pages }
     })
   }
 

@@ -4,9 +4,12 @@ import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { ActivationSalesChannel, ActivationValidatePackageDetail } from '../../../api/care/voucher'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
+import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
+import { type BoughtSubscription, findUnseenPurchase } from '../checkout/subscription_request'
 
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
@@ -32,6 +35,8 @@ export interface RedeemActivationCodeState {
   /** The last part of the key of a text. */
   readonly fault: Fault | null
   readonly voucher: Voucher | null
+  /** The customer has used the code, and has seen no receipt. */
+  readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
 /** Finds out what a voucher is good for. It is used up only at the end of the checkout. */
@@ -40,7 +45,7 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
     private readonly vouchers = new RedeemCodeRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ status: 'initial', activationCode: '', fault: null, voucher: null })
+    super({ status: 'initial', activationCode: '', fault: null, voucher: null, earlierPurchase: null })
     this.on(RedeemActivationCodeChanged, ({ activationCode }, emit) => emit({ activationCode }))
     this.on(RedeemActivationCodeApplied, this.onRedeemActivationCodeApplied, 'droppable')
   }
@@ -52,10 +57,22 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
       emit,
       async () => {
         await wait(700)
-        return { voucher: await this.findVoucher(code) }
+        try {
+          return { voucher: await this.findVoucher(code), earlierPurchase: null }
+        } catch (error) {
+          const earlierPurchase = faultOf(error) === 'error.CODE_ALREADY_USED' && (await this.findEarlierPurchase())
+          if (earlierPurchase) return { voucher: null, earlierPurchase }
+          throw error
+        }
       },
       (error) => ({ fault: faultOf(error) }),
     )
+  }
+
+  private async findEarlierPurchase(): Promise<Settled<BoughtSubscription> | null> {
+    if (userRepository.token === null) return null
+    const profiles = await attempt(() => this.care.getCareMemberProfiles())
+    return findUnseenPurchase(profiles?.data ?? [])
   }
 
   private async findVoucher(code: string): Promise<Voucher> {

@@ -4,7 +4,7 @@ import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
 import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
-import { accepted, load, loadPage, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, loadPage, named, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
@@ -39,8 +39,7 @@ const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitData: nul
 
 export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
-  /** Why the server refuses what was asked last; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
   readonly selectUsing: SelectUsing
   /** Whose record the form shows, and whose the kit will be; null for somebody who gets a profile with it. */
   readonly profile: Account | null
@@ -50,6 +49,7 @@ export type RegisterKitState = PersonForm & {
   /** The package to which the code belongs, once it was found good. */
   readonly kitData: ValidateKitData | null
   readonly consentsStatus: ApiStatus
+  readonly consentsError: FailureReason
   readonly consents: readonly ConsentData[]
   readonly acceptedConsents: readonly string[]
   /** The member has a kit, and so can't register one as the own. */
@@ -89,6 +89,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       ethnicityData: null,
       kitId: KitId.pure,
       consentsStatus: 'initial',
+      consentsError: '',
       consents: [],
       acceptedConsents: [],
       hasMainKit: false,
@@ -136,9 +137,9 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private onConsentsFetched(_: ConsentsFetched, emit: Emit<RegisterKitState>) {
-    const emitConsents = ({ status, consents }: { status?: ApiStatus; consents?: readonly ConsentData[] }) =>
-      emit({ consentsStatus: status, ...(consents && { consents }) })
-    return load(emitConsents, async () => ({ consents: accepted(await this.consents.getConsentsForRegisterKit()) }))
+    return load(named('consentsStatus', emit, 'consentsError'), async () => ({
+      consents: accepted(await this.consents.getConsentsForRegisterKit()),
+    }))
   }
 
   private async isBloodGroupLeftOut(): Promise<boolean> {

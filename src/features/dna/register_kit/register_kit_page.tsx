@@ -138,13 +138,14 @@ function ScanKitExplanationWidget() {
 
 /** Without them nothing can be sent; the rest of the form need not wait for them. */
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
-  const { status, consents, accepted } = useBlocState(bloc, (state) => ({
+  const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,
+    errorMessage: state.consentsError,
     consents: state.consents,
     accepted: state.acceptedConsents,
   }))
   return (
-    <LoadedContent status={status} onReload={() => bloc.add(new ConsentsFetched())}>
+    <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ConsentsFetched())}>
       {() => (
         <AcceptTermAndPrivacyPolicyWidget
           consents={consents}

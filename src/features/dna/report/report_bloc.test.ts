@@ -51,8 +51,8 @@ test('where nobody says where the kit is, the page knows that something is missi
   await signInAs('lab@velmor.example')
   sandbox.faults({ path: '/api/report/tracking', status: 500, times: 1 })
   const bloc = new ReportBloc()
-  expect(await load(bloc)).toMatchObject({ isTrackingLost: true, trackings: [] })
-  expect(await load(bloc)).toMatchObject({ isTrackingLost: false, trackings: { length: 4 } })
+  expect(await load(bloc)).toMatchObject({ trackingError: '', trackings: [] })
+  expect(await load(bloc)).toMatchObject({ trackingError: undefined, trackings: { length: 4 } })
 })
 
 test('a guest sees what everybody may try', async () => {

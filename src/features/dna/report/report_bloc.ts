@@ -4,8 +4,7 @@ import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
 import { KitRepository } from '../../../api/dna/kit_repository'
 import type { Report, ReportGroup } from '../../../api/dna/report'
 import { ReportRepository } from '../../../api/dna/report_repository'
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type FailureReason, type LoadState, load, notLoaded, reasonOf } from '../../../api/load_and_send'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { ServerDate } from '../../../core/server_date'
@@ -13,7 +12,7 @@ import { withinTime } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { attempt } from '../../../telemetry/error_log'
+import { attempt, logError } from '../../../telemetry/error_log'
 
 /** The dashboard itself looks for the payment, whatever stands here. */
 export class ReportFetched extends EventOf<ReportBloc, { checkPaymentStatus?: boolean }> {}
@@ -32,16 +31,14 @@ export interface TrackingModel {
 export type ReportModel = Report & { readonly product: NonNullable<Report['product']> }
 export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: readonly ReportModel[] }
 
-export type ReportState = {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type ReportState = LoadState & {
   /** The profile has no kit, and the server nothing to show in its place. */
   readonly isKitNotFound: boolean
   readonly groupReports: readonly GroupReport[]
   /** Empty as soon as the reports are ready. */
   readonly trackings: readonly TrackingModel[]
-  /** A kit is on its way, and the server does not say where. */
-  readonly isTrackingLost: boolean
+  /** Why nobody knows where the kit is; undefined when that is known, or no kit is on its way. */
+  readonly trackingError: FailureReason | undefined
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null
   readonly campaignBannerData: CampaignBannerData | null
@@ -60,12 +57,11 @@ export class ReportBloc extends Bloc<ReportState> {
     private readonly campaigns = new CampaignRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       isKitNotFound: false,
       groupReports: [],
       trackings: [],
-      isTrackingLost: false,
+      trackingError: undefined,
       partnerData: null,
       packageName: null,
       campaignBannerData: null,
@@ -112,19 +108,23 @@ export class ReportBloc extends Bloc<ReportState> {
     }
     const { kitCode } = userRepository
     const isOnItsWay = kitCode !== null && kitCode !== '' && profile?.kitStatus !== 'READY'
-    const kit = isOnItsWay ? await attempt(async () => accepted(await this.kits.getTracking(kitCode))) : null
-    if (kit === undefined) return emit({ isTrackingLost: userRepository.kitStatus !== 'READY' })
-    const tracking = kit?.status === 'READY' ? null : kit?.tracking
-    emit({
-      isTrackingLost: false,
-      trackings: tracking
-        ? steps.map((step) => ({
-            step,
-            status: tracking[step]?.status ?? null,
-            date: tracking[step]?.date ?? null,
-          }))
-        : [],
-    })
+    try {
+      const kit = isOnItsWay ? accepted(await this.kits.getTracking(kitCode)) : null
+      const tracking = kit?.status === 'READY' ? null : kit?.tracking
+      emit({
+        trackingError: undefined,
+        trackings: tracking
+          ? steps.map((step) => ({
+              step,
+              status: tracking[step]?.status ?? null,
+              date: tracking[step]?.date ?? null,
+            }))
+          : [],
+      })
+    } catch (error) {
+      void logError(error)
+      emit({ trackingError: userRepository.kitStatus === 'READY' ? undefined : reasonOf(error) })
+    }
   }
 }
 

@@ -31,7 +31,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const { t } = useTranslation()
   const groups = useBlocState(bloc, (state) => state.groupReports)
   const trackings = useBlocState(bloc, (state) => state.trackings)
-  const isTrackingLost = useBlocState(bloc, (state) => state.isTrackingLost)
+  const trackingError = useBlocState(bloc, (state) => state.trackingError)
   const packageName = useBlocState(bloc, (state) => state.packageName)
   const dashboard = useDashboard()
   const isMarketplaceEnabled = useBlocState(dashboard, (state) => isFeatureEnabled(state.appFeatures, 'marketplace'))
@@ -68,7 +68,9 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
           {top}
           {groups.length > 0 && <IntroRow packageName={packageName} />}
           {hasTracking && <TrackingKitWidget trackings={trackings} />}
-          {isTrackingLost && !hasTracking && <MissingTracking onReload={onRefresh} />}
+          {trackingError !== undefined && !hasTracking && (
+            <MissingTracking reason={trackingError} onReload={onRefresh} />
+          )}
         </View>
       }
       ListEmptyComponent={

@@ -2,12 +2,14 @@ import Check from 'lucide-react-native/icons/check'
 import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../../api/load_and_send'
 import { birthdateText } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { GroupHeading } from './group_heading'
 import type { TrackingModel } from './report_bloc'
 
@@ -31,14 +33,19 @@ export function TrackingKitWidget({ trackings }: { readonly trackings: readonly 
   )
 }
 
+interface MissingTrackingProps {
+  readonly reason: FailureReason
+  readonly onReload: () => void
+}
+
 /** Stands in its place when nobody says where the kit is. */
-export function MissingTracking({ onReload }: { readonly onReload: () => void }) {
+export function MissingTracking({ reason, onReload }: MissingTrackingProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.part}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={[styles.card, styles.missing]}>
-        <Text centred>{t('error.loadFailedDescription')}</Text>
+        <Text centred>{whyItFailed(reason)}</Text>
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
       </View>
     </View>

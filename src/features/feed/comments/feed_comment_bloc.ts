@@ -1,7 +1,7 @@
 import { accepted, loadPage, send } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
 import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
 import type { ApiStatus } from '../../../api/reply'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { LocalFile } from '../../../platform/file_upload'
@@ -108,15 +108,16 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     const { text, imageFile, parentCommentId } = written
     const isThere = deepEqual(this.#unsure, written) ? await this.findPosted(written) : null
     if (isThere) return isThere
-    try {
+    const add = async () => {
       const words = { comment: text, image: imageFile, parentCommentId }
       const posted = accepted(await this.news.commentFeed(this.feedId, userRepository, words))
       if (typeof posted?.id !== 'number') throw new Error('The new comment has no id')
       return withComment(this.state.comments, parentCommentId, ownComment(posted.id, written))
+    }
+    try {
+      return await sendOrFind(add, () => this.findPosted(written), 1)
     } catch (error) {
       this.#unsure = written
-      const found = await findAfterAll(error, () => this.findPosted(written), 1)
-      if (found) return found
       throw error
     }
   }

@@ -1,8 +1,8 @@
 import { accepted, loadPage, send } from '../../../api/load_and_send'
-import { findAfterAll } from '../../../api/lost_answer'
 import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import type { ApiStatus, Reply } from '../../../api/reply'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wholeNumberOf } from '../../../core/number_format'
 import { userRepository } from '../../../session/user_repository'
@@ -138,18 +138,13 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     isDone: (feed: Feed) => boolean,
     changesOf: (data: Data) => Partial<Feed>,
   ): Promise<void> {
-    return send(emit, async () => {
-      try {
-        const changes = changesOf(accepted(await call()))
-        const { feed } = this.state
-        return { feed: feed && { ...feed, ...changes }, surveyAnswers: null }
-      } catch (error) {
-        const find = async () => [await this.getFeed()].find(isDone) ?? null
-        const feed = await findAfterAll(error, find, 1)
-        if (feed) return { feed, surveyAnswers: null }
-        throw error
-      }
-    })
+    const change = async () => {
+      const changes = changesOf(accepted(await call()))
+      const { feed } = this.state
+      return feed && { ...feed, ...changes }
+    }
+    const find = async () => [await this.getFeed()].find(isDone) ?? null
+    return send(emit, async () => ({ feed: await sendOrFind(change, find, 1), surveyAnswers: null }))
   }
 
   private async getFeed(): Promise<Feed> {

@@ -7,12 +7,12 @@ export class FeedSurveyQuestionEdited extends EventOf<FeedSurveyBloc, { question
 export class FeedSurveyNextPressed extends EventOf<FeedSurveyBloc> {}
 export class FeedSurveyBackPressed extends EventOf<FeedSurveyBloc> {}
 
-/** What the questions of a form have in common. */
+/** Settings for all questions of a form. */
 export interface SurveyFormSettings {
-  /** Both stand above each question. */
+  /** Title and description are shown above every question. */
   readonly title?: string | null
   readonly description?: string | null
-  /** Checks an answer while it is typed, not only when the reader goes on. */
+  /** Validates answers while they are typed, not only on "next". */
   readonly autoValidated?: boolean
 }
 
@@ -64,7 +64,7 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
 export const canGoOn = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
 
-/** Ticks a box, or clears it. The answer names the ticked ones by their places, in the order in which they were ticked. */
+/** Toggles a checkbox. The answer lists the positions of the checked items, in the order they were checked. */
 export function withTurned(question: FeedSurveyFormData, turned: FeedSurveyFormItemData): FeedSurveyFormData {
   const { items, value } = question
   const place = items.indexOf(turned)

@@ -32,7 +32,7 @@ export function SurveyQuestion(props: QuestionProps) {
   const { form, question } = props
   const { label, description, imageUrl, type, hiddenLabel } = question
   const text = label ?? ''
-  // A switch without words says nothing.
+  // Nobody could tell what a switch without a label does.
   const isWordless = hiddenLabel && type !== 'Switch'
   // Nothing else tells the screen reader of a phone that there is another question.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])

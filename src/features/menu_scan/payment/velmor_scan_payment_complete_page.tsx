@@ -12,7 +12,7 @@ import { backToCamera } from '../ways_out'
 
 /** The receipt for a package of scans. */
 export function VelmorScanPaymentCompletePage({
-  paymentOrder,
+  velmorScanBuyPackage: { paymentOrder },
   package: bought,
 }: Routes['/velmor-scan-payment-complete-page']) {
   const { t } = useTranslation()

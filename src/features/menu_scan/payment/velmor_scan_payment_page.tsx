@@ -110,7 +110,7 @@ function followPayment(
 ): void {
   const t = i18next.t
   if (paymentStatus === 'success') {
-    void push('/velmor-scan-payment-complete-page', { paymentOrder, package: bought })
+    void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
   } else if (paymentStatus === 'unclear') {
     void tellOfUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {

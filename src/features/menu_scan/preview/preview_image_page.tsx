@@ -110,8 +110,8 @@ function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   )
 }
 
-function follow({ uploadStatus, errorMessage: reason }: VelmorScanState, bloc: VelmorScanBloc): void {
-  if (uploadStatus === 'success') void push('/static-progress-page')
+function follow({ uploadStatus, errorMessage: reason, id }: VelmorScanState, bloc: VelmorScanBloc): void {
+  if (uploadStatus === 'success') void push('/static-progress-page', { id })
   else if (uploadStatus === 'limitExceeded') popWith('/preview-image', { isTooBusy: true, reason })
   else if (uploadStatus === 'failure') popWith('/preview-image', { isTooBusy: false, reason })
   else if (uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear') {

@@ -7,7 +7,7 @@ import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { Icon } from '../../../ui/icon'
 import { usePageBack } from '../../../ui/navigation/back_press'
-import { pop, push } from '../../../ui/navigation/navigation'
+import { pop, push, type Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
@@ -23,14 +23,14 @@ import { backToCamera, leaveScan, useScan } from '../ways_out'
 import { ProgressRing } from './progress_ring'
 
 /** Passes the time until the dishes are there. */
-export function StaticProgressPage() {
+export function StaticProgressPage({ id }: Routes['/static-progress-page']) {
   const { t } = useTranslation()
   const bloc = useScan()
   const isReady = useBlocState(bloc, ({ processStatus }) => processStatus === 'success')
   useEffect(() => {
-    bloc.add(new GetScanResultEvent())
+    bloc.add(new GetScanResultEvent({ id }))
     return () => bloc.add(new SetProcessInitial())
-  }, [bloc])
+  }, [bloc, id])
   useBlocListener(bloc, (before, now) => {
     if (before.processStatus !== now.processStatus) void followOutcome(now, bloc)
   })

@@ -1,6 +1,6 @@
 import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -28,8 +28,7 @@ export type EditProfileState = PersonForm & {
   readonly isBloodGroupAsked: boolean
   /** Something was typed or chosen. */
   readonly isChanged: boolean
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** Changes what the servers know of the current profile. */

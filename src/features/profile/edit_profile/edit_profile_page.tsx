@@ -86,6 +86,10 @@ function SaveButton({ onPress }: { readonly onPress: (() => void) | undefined })
   )
 }
 
+/** The ethnicity field has the same test ID as in the kit form. */
+const testIDOf = (field: string): string =>
+  field === 'ethnicity' ? 'registerKitPage_ethnicityInput' : `edit-profile-${field.toLowerCase()}-input`
+
 function ProfileForm({ bloc, onSubmit }: { readonly bloc: EditProfileBloc; readonly onSubmit: () => void }) {
   const { t } = useTranslation()
   const { profile, isBloodGroupAsked } = useBlocState(bloc, (state) => ({
@@ -100,7 +104,7 @@ function ProfileForm({ bloc, onSubmit }: { readonly bloc: EditProfileBloc; reado
       </View>
       <PersonFormFields
         bloc={bloc}
-        testIDOf={(field) => `edit-profile-${field.toLowerCase()}-input`}
+        testIDOf={testIDOf}
         genderTitle={t('label.gender')}
         isBloodGroupAsked={isBloodGroupAsked}
         phoneLimit={10}

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, send } from '../../../api/load_and_send'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { LocalFile } from '../../../platform/file_upload'
@@ -13,8 +13,7 @@ export class ProfileImageChanged extends EventOf<ProfileImageBloc, { photo: Loca
 
 export type ProfileImageState = {
   readonly status: FormStatus
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** Gives the current profile another photo, and changes nothing else about it. */

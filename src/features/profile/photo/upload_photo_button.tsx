@@ -3,6 +3,7 @@ import Camera from 'lucide-react-native/icons/camera'
 import { useCallback, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../../api/load_and_send'
 import type { LocalFile } from '../../../platform/file_upload'
 import { takeLostPhoto } from '../../../platform/photos'
 import { AppConfig } from '../../../session/build_settings'
@@ -14,6 +15,7 @@ import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
 
 interface UploadPhotoButtonProps {
@@ -45,7 +47,7 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     onFailure: ({ errorMessage }) => {
       if (errorMessage) return false
       // What the camera has taken is nowhere else.
-      void askToTryAgain().then((again) => again && send(latest.current))
+      void askToTryAgain(errorMessage).then((again) => again && send(latest.current))
       return true
     },
   })
@@ -89,10 +91,10 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   )
 }
 
-function askToTryAgain(): Promise<boolean | undefined> {
+function askToTryAgain(reason: FailureReason): Promise<boolean | undefined> {
   return showAppAlertDialog<boolean>({
     title: i18next.t('error.error'),
-    content: i18next.t('error.loadFailedDescription'),
+    content: reason === null && whyItFailed(reason),
     buttons: [{ label: i18next.t('dialog.cancelButton') }, { label: i18next.t('app.tryAgain'), answer: true }],
   })
 }

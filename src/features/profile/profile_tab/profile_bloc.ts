@@ -1,7 +1,6 @@
 import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -11,12 +10,10 @@ import { attempt } from '../../../telemetry/error_log'
 /** `saved` is what the member has just changed: it shows before the servers have told. */
 export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
 
-export type ProfileState = {
-  readonly status: ApiStatus
+export type ProfileState = LoadState & {
   readonly profile: Account | null
   /** There is something to be had for the coins that friends bring. */
   readonly hasRewards: boolean
-  readonly errorMessage: string | null
 }
 
 /** What the servers know of a member's current profile. */
@@ -25,7 +22,7 @@ export class ProfileBloc extends Bloc<ProfileState> {
     private readonly accounts = new AccountRepository(),
     private readonly referral = new ReferralRepository(),
   ) {
-    super({ status: 'initial', profile: null, hasRewards: false, errorMessage: '' })
+    super({ ...notLoaded, profile: null, hasRewards: false })
     this.on(ProfileFetched, this.onFetched, 'restartable')
   }
 

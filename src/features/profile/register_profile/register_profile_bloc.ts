@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { personRequest, runForProfile } from '../../../api/accounts/profile_requests'
-import { loadPage, send } from '../../../api/load_and_send'
+import { type FailureReason, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -15,8 +15,7 @@ export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc> {}
 export type RegisterProfileState = PersonForm & {
   /** How far that is from which people choose. */
   readonly pageStatus: ApiStatus
-  /** Why the server refuses; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** Adds somebody from the family, with whom the app then goes on. */

@@ -1,14 +1,11 @@
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type CoinsMoved, readEarning, readSpending } from './coins_moved'
 
 export class OnVelmorCoinsHistoryLoaded extends EventOf<VelmorCoinsHistoryBloc> {}
 
-export interface VelmorCoinsHistoryState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type VelmorCoinsHistoryState = LoadState & {
   readonly earning: readonly CoinsMoved[]
   readonly spending: readonly CoinsMoved[]
 }
@@ -16,7 +13,7 @@ export interface VelmorCoinsHistoryState {
 /** How the coins of a member came, and where they went. */
 export class VelmorCoinsHistoryBloc extends Bloc<VelmorCoinsHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ status: 'initial', errorMessage: '', earning: [], spending: [] })
+    super({ ...notLoaded, earning: [], spending: [] })
     this.on(OnVelmorCoinsHistoryLoaded, this.onVelmorCoinsHistoryLoaded, 'restartable')
   }
 

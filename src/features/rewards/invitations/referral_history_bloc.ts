@@ -1,21 +1,18 @@
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import type { ReferralHistory } from '../../../api/rewards/referral'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 export class GetReferralHistory extends EventOf<ReferralHistoryBloc> {}
 
-export interface ReferralHistoryState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type ReferralHistoryState = LoadState & {
   readonly history: ReferralHistory | null
 }
 
 /** The friends who came with the code of a member. */
 export class ReferralHistoryBloc extends Bloc<ReferralHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ status: 'initial', errorMessage: '', history: null })
+    super({ ...notLoaded, history: null })
     this.on(GetReferralHistory, this.getReferralHistory, 'restartable')
   }
 

@@ -1,5 +1,4 @@
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { type KorvaData, KorvaRepository } from '../../../api/rewards/korva_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -15,9 +14,7 @@ export interface PersonalCode {
   readonly isPremium: boolean
 }
 
-export interface MyQRKORVAState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MyQRKORVAState = LoadState & {
   readonly code: PersonalCode | null
   /** What the cafe says of itself: undefined until that is known, null when it says nothing. The code is good without it. */
   readonly cafe: KorvaData | null | undefined
@@ -25,7 +22,7 @@ export interface MyQRKORVAState {
 
 export class MyQRKORVABloc extends Bloc<MyQRKORVAState> {
   constructor(private readonly korva = new KorvaRepository()) {
-    super({ status: 'initial', errorMessage: '', code: null, cafe: undefined })
+    super({ ...notLoaded, code: null, cafe: undefined })
     this.on(FetchEvent, this.onFetch, 'restartable')
   }
 

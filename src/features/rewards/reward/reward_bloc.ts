@@ -1,4 +1,4 @@
-import { accepted, load, named } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
@@ -30,8 +30,7 @@ export interface Exchange extends CoinsExchangeCompletePageArguments {
   readonly successDescription: string | null
 }
 
-export interface RewardState {
-  readonly status: ApiStatus
+export type RewardState = LoadState & {
   readonly reward: Reward | null
   /** What the member has. */
   readonly coinAmount: number | null
@@ -42,8 +41,6 @@ export interface RewardState {
   readonly earlierExchangeAt: number | null
   /** There was no response to the last exchange, and it may have gone through. */
   readonly isUnclear: boolean
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
 }
 
 /** One reward, and its exchange. On the way to the checkout it also needs an address. */
@@ -57,7 +54,7 @@ export class RewardBloc extends Bloc<RewardState> {
     private readonly shop = new MarketplaceRepository(),
   ) {
     super({
-      status: 'initial',
+      ...notLoaded,
       reward: null,
       coinAmount: null,
       shippingAddress: null,
@@ -65,7 +62,6 @@ export class RewardBloc extends Bloc<RewardState> {
       exchange: null,
       earlierExchangeAt: null,
       isUnclear: false,
-      errorMessage: '',
     })
     this.exchange = new SingleRequest(`reward ${id}`, async () => {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []

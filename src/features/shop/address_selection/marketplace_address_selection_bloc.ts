@@ -1,5 +1,4 @@
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -15,9 +14,7 @@ export class MarketplaceAddressSelectionLoaded extends EventOf<
 > {}
 export class ShippingAddressDeleted extends EventOf<MarketplaceAddressSelectionBloc, { id: number }> {}
 
-export type MarketplaceAddressSelectionState = {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MarketplaceAddressSelectionState = LoadState & {
   readonly shippingAddresses: readonly MarketplaceAddressData[]
   /** Where the order goes now. None is marked when it is collected at a branch. */
   readonly selectedShippingAddressId: number | null
@@ -31,7 +28,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     { selectedShippingAddressId = null, shippingAddress }: MarketplaceAddressSelectionPageArguments,
     private readonly marketplace = new MarketplaceRepository(),
   ) {
-    super({ status: 'initial', errorMessage: '', shippingAddresses: [], selectedShippingAddressId })
+    super({ ...notLoaded, shippingAddresses: [], selectedShippingAddressId })
     this.isPickup = shippingAddress?.type === 'inStorePickup'
     this.on(MarketplaceAddressSelectionLoaded, this.onLoaded, 'restartable')
     this.on(ShippingAddressDeleted, ({ id }, emit) =>

@@ -1,6 +1,6 @@
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
-import { accepted, load, named, reasonOf } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
 import { isTokenSpent } from '../../../api/payments/omise_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
@@ -44,8 +44,7 @@ export class MarketplaceCheckoutPlaceOrder extends EventOf<
   { /** The buyer knows of `earlierOrder`, and wants another one. */ isNewOrder?: boolean }
 > {}
 
-export type MarketplaceCheckoutState = {
-  readonly status: ApiStatus
+export type MarketplaceCheckoutState = LoadState & {
   readonly addShippingAddressStatus: ApiStatus
   readonly addPaymentMethodStatus: ApiStatus
   /** Of the coins and the coupon. */
@@ -57,7 +56,6 @@ export type MarketplaceCheckoutState = {
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
   /** What the buyer has agreed to pay, where the order has `changed` since. */
   readonly formerAmount: number | null
-  readonly errorMessage: string | null
   /** With what it costs after all choices below; null when nobody knows. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]
@@ -88,12 +86,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     private readonly app = new AppRepository(),
   ) {
     super({
-      status: 'initial',
+      ...notLoaded,
       addShippingAddressStatus: 'initial',
       addPaymentMethodStatus: 'initial',
       calculateCoinDiscountStatus: 'initial',
       placeOrderStatus: 'initial',
-      errorMessage: '',
       cartData: null,
       paymentOptions: [],
       paymentInfo: null,

@@ -1,4 +1,4 @@
-import { accepted, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -10,14 +10,11 @@ export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 /** The staff of the shop confirms that the coupon is used. */
 export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 
-export interface MarketplaceCouponApplyState {
-  readonly status: ApiStatus
+export type MarketplaceCouponApplyState = LoadState & {
   readonly coupon: CouponData | null
   readonly applyStatus: ApiStatus
   /** No answer came to the last try, so that the coupon may be used up. */
   readonly isUnclear: boolean
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
 }
 
 /** A coupon at the counter. */
@@ -29,7 +26,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     private readonly asked: CouponName,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
-    super({ status: 'initial', coupon: null, applyStatus: 'initial', isUnclear: false, errorMessage: '' })
+    super({ ...notLoaded, coupon: null, applyStatus: 'initial', isUnclear: false })
     this.on(GetCoupon, this.onGetCoupon, 'restartable')
     this.on(ApplyCoupon, this.onApplyCoupon, 'droppable')
   }

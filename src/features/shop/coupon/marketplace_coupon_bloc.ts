@@ -1,4 +1,4 @@
-import { accepted, load, named, reasonOf } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, codeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -16,8 +16,7 @@ export class ShowQRCode extends EventOf<MarketplaceCouponBloc> {}
 /** The discount goes to the cart. */
 export class UseCoupon extends EventOf<MarketplaceCouponBloc> {}
 
-export interface MarketplaceCouponState {
-  readonly status: ApiStatus
+export type MarketplaceCouponState = LoadState & {
   readonly coupon: CouponData | null
   readonly claimStatus: ApiStatus
   readonly redeemStatus: ApiStatus
@@ -25,8 +24,6 @@ export interface MarketplaceCouponState {
   readonly useCouponStatus: ApiStatus
   /** What comes after the last use. */
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
 }
 
 /** One coupon, from the claim to the counter or the cart. */
@@ -36,14 +33,13 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      status: 'initial',
+      ...notLoaded,
       coupon: null,
       claimStatus: 'initial',
       redeemStatus: 'initial',
       showQRCodeStatus: 'initial',
       useCouponStatus: 'initial',
       useCouponStatusSuccessAction: null,
-      errorMessage: '',
     })
     this.on(FetchCouponDetail, this.onFetchCouponDetail, 'restartable')
     this.on(ClaimCoupon, this.onClaimCoupon, 'droppable')

@@ -1,10 +1,18 @@
-import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  type LoadState,
+  load,
+  notLoaded,
+  Refusal,
+  reasonOf,
+} from '../../../api/load_and_send'
 import type { TextLocalizationData } from '../../../api/localized_text'
-import { findAfterAll } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import type { DiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
 import { type CouponApplyMethod, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -23,9 +31,7 @@ export type CodeFault =
   /** The member has the coupon now, but it is not for this cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
-export interface MarketplaceDiscountCodeState {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MarketplaceDiscountCodeState = LoadState & {
   /** Null until they have been there once. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null
@@ -48,8 +54,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       discountCoupons: null,
       selectedCouponId: null,
       discountCode: '',
@@ -128,14 +133,11 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     const find = async (fits: (entry: DiscountCouponData) => boolean) => (await this.fetchCoupons(emit)).find(fits)
     const hasCode = ({ coupon, discount }: DiscountCouponData) =>
       [coupon?.couponCode, discount?.discountCode].includes(code)
-    try {
+    const apply = async () => {
       const id = accepted(await this.coupons.applyCoupon(code, metadata, method))?.memberProfileCouponId
       return (await find((entry) => (id == null ? hasCode(entry) : idOf(entry) === id))) ?? null
-    } catch (error) {
-      const found = await findAfterAll(error, async () => (await find(hasCode)) ?? null)
-      if (found) return found
-      throw error
     }
+    return sendOrFind(apply, async () => (await find(hasCode)) ?? null)
   }
 
   private async fetchCoupons(emit: Emit<MarketplaceDiscountCodeState>): Promise<readonly DiscountCouponData[]> {

@@ -2,7 +2,7 @@ import i18next from 'i18next'
 import { type AppFeature, isFeatureEnabled } from '../../../api/app/app_feature'
 import type { CampaignBannerData } from '../../../api/campaigns/campaign_banner'
 import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
-import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
@@ -30,10 +30,7 @@ export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: st
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
-export interface MarketplaceState {
-  readonly status: ApiStatus
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
+export type MarketplaceState = LoadState & {
   readonly products: readonly ProductData[]
   readonly marketplaceCategories: readonly MarketplaceCategory[]
   /** Of the page with the products of one category. */
@@ -41,7 +38,7 @@ export interface MarketplaceState {
   /** That runs, or is to come. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Of these coupons. While there are none to load, it stays in progress. */
+  /** Of loading `coupons`. Stays `inProgress` while coupons are switched off. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
@@ -65,8 +62,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     private readonly campaigns = new CampaignRepository(),
   ) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       products: [],
       marketplaceCategories: [],
       categoriesType: DEFAULT_CATEGORY,

@@ -12,7 +12,7 @@ import { WaitingBar } from '../../../ui/waiting_bar'
 import { NewCouponLabel } from '../coupon/coupon_label'
 import { SectionHeading } from './section_heading'
 
-/** The coupons that the operator recommends; without any, the shape of some that are on their way. */
+/** Highlighted coupons, or placeholders while the list is empty. */
 export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly CouponData[] }) {
   const { t } = useTranslation()
   function openAll(): void {

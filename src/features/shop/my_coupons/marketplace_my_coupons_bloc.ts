@@ -1,4 +1,4 @@
-import { accepted, load, named } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -16,19 +16,16 @@ export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: Co
 
 export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'
 
-export interface MarketplaceMyCouponsState {
+export type MarketplaceMyCouponsState = LoadState & {
   readonly tab: MyCouponsPageTab
   /** Those that can be used, or claimed. */
   readonly coupons: readonly CouponData[]
-  readonly status: ApiStatus
   readonly historyCoupons: readonly CouponData[]
   readonly historyCouponStatus: ApiStatus
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
   /** The copy that was redeemed last. */
   readonly redeemed: CouponName
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
 }
 
 /** The coupons of the member, and those that were. */
@@ -37,13 +34,12 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
     super({
       tab: 'myCoupons',
       coupons: [],
-      status: 'initial',
+      ...notLoaded,
       historyCoupons: [],
       historyCouponStatus: 'initial',
       claimCouponStatus: 'initial',
       redeemCouponStatus: 'initial',
       redeemed: {},
-      errorMessage: '',
     })
     this.on(FetchCoupons, this.onFetchCoupons, 'restartable')
     this.on(FetchHistoryCoupons, this.onFetchHistoryCoupons, 'restartable')

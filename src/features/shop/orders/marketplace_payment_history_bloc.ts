@@ -1,14 +1,11 @@
-import { accepted, load } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { OrderData } from '../../../api/shop/order'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePaymentHistoryBloc> {}
 
-export type MarketplacePaymentHistoryState = {
-  readonly status: ApiStatus
-  readonly errorMessage: string | null
+export type MarketplacePaymentHistoryState = LoadState & {
   /** The newest first. */
   readonly orders: readonly OrderData[]
 }
@@ -16,7 +13,7 @@ export type MarketplacePaymentHistoryState = {
 /** What the current profile has ordered. */
 export class MarketplacePaymentHistoryBloc extends Bloc<MarketplacePaymentHistoryState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
-    super({ status: 'initial', errorMessage: '', orders: [] })
+    super({ ...notLoaded, orders: [] })
     this.on(MarketplacePaymentHistoryFetched, this.onFetched, 'restartable')
   }
 

@@ -1,4 +1,4 @@
-import { accepted, load, named } from '../../../api/load_and_send'
+import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { toAnalyticsItem } from '../../../api/shop/cart'
 import type { FlashSalesStatusData } from '../../../api/shop/flash_sale'
@@ -15,10 +15,7 @@ export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, M
 /** `buysNow`: the checkout is to follow. */
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
-export interface MarketplaceProductState {
-  readonly status: ApiStatus
-  /** Why the servers refused the last call. */
-  readonly errorMessage: string | null
+export type MarketplaceProductState = LoadState & {
   readonly product: ProductData | null
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly addToCartStatus: ApiStatus
@@ -29,8 +26,7 @@ export interface MarketplaceProductState {
 export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   constructor(private readonly shop = new MarketplaceRepository()) {
     super({
-      status: 'initial',
-      errorMessage: '',
+      ...notLoaded,
       product: null,
       flashSalesStatus: null,
       addToCartStatus: 'initial',

@@ -1,0 +1,200 @@
+import { testCards } from '../../../../sandbox/areas/card_vault'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { signInAs } from '../../../../sandbox/visitors'
+import { cardPayments } from '../../../../sandbox/world/care_billing'
+import { care } from '../../../../sandbox/world/care_members'
+import { CareRepository } from '../../../api/care/care_repository'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import type { ApiStatus } from '../../../api/reply'
+import { attemptsInProgress, openRequests } from '../../../api/single_request'
+import type { PaymentType } from '../../../session/care_package'
+import {
+  RedeemActivationCodeApplied,
+  RedeemActivationCodeBloc,
+  RedeemActivationCodeChanged,
+} from '../vouchers/redeem_activation_code_bloc'
+import { CareSubscriptionBloc, CareSubscriptionPageLoaded } from './care_subscription_bloc'
+import { PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
+import { priceOfUpgrade } from './price_questions'
+import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
+import {
+  CarePaymentMethodChanged,
+  CreditCardSubmitted,
+  PaymentSubmitted,
+  SubscriptionPaymentBloc,
+} from './subscription_payment_bloc'
+import { forgetPurchase } from './subscription_request'
+import type { CarePlan } from './subscription_steps'
+
+const sandbox = useSandbox({ app: 'care' })
+
+const mali = 2004
+const voucher = 'LZDA3SLVVLMR2025'
+const shippingAddress = {
+  address: '25 Sukhumvit 39',
+  subDistrict: 'Khlong Tan Nuea',
+  district: 'Watthana',
+  province: 'Bangkok',
+  zipCode: '10110',
+  phone: '0823344556',
+}
+const order = { shippingAddress, totalAmount: 6180, couponCode: null }
+const card = new OmiseCardInput({
+  firstName: 'Napat',
+  lastName: 'Srisuwan',
+  expirationMonth: '11',
+  expirationYear: '47',
+  cardNumber: testCards.visa,
+  cardType: 'visa',
+  securityCode: '987',
+})
+
+const isOver = (status: ApiStatus) => status === 'success' || status === 'failure'
+const allBills = () => care.members.flatMap(({ bills }) => bills)
+const paidBills = () => allBills().filter(({ billingStatus }) => billingStatus === 'SUCCESS').length
+
+/** Opens the checkout for three months of a package. */
+async function openCheckout(carePackage: 'silver' | 'gold' = 'silver') {
+  const { data: packages } = await new CareRepository().getCarePackagesPublic()
+  const selectedPackage = packages.find(({ name }) => name === carePackage)
+  if (!selectedPackage) throw new Error('There is no such package')
+  const bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3 }, 'en')
+  const state = await stateAfter(bloc, new CareSubscriptionPageLoaded(), ({ status }) => isOver(status))
+  bloc.close()
+  const personWith = (id: number) => {
+    const profile = state.profiles.find(({ profileId }) => profileId === id)
+    if (!profile) throw new Error('There is no such person')
+    return profile
+  }
+  const plan: CarePlan = { carePackage, cycle: 3, price: 6180, subscriptionPeriod: null, detail: null }
+  return { ...state, personWith, plan }
+}
+
+async function pay({ personWith, plan }: Awaited<ReturnType<typeof openCheckout>>, method: PaymentType, taps = 1) {
+  const bloc = new SubscriptionPaymentBloc(personWith(mali), plan)
+  bloc.add(new CarePaymentMethodChanged({ method }))
+  if (method === 'creditCard') {
+    await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
+  }
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(new PaymentSubmitted(order))
+  const state = await stateAfter(bloc, new PaymentSubmitted(order), ({ submitStatus }) => isOver(submitStatus))
+  bloc.close()
+  return state
+}
+
+describe.each<[string, PaymentType, () => number]>([
+  ['by card', 'creditCard', () => cardPayments.count],
+  ['by QR code', 'qrCode', () => allBills().filter(({ qrLink }) => qrLink !== null).length],
+])('a subscription', (name, method, count) => {
+  testSingleRequest(name, sandbox, {
+    call: '/api/care/subscriptions/register',
+    lookup: '/api/care/members/profiles',
+    start: () => signInAs('member@velmor.example'),
+    count,
+    ...(method === 'creditCard' && { delayPayment: () => sandbox.state({ careCardsDelayed: true }) }),
+    send: async (taps) => {
+      const checkout = await openCheckout()
+      if (checkout.earlierPurchase) return checkout.earlierPurchase.outcome
+      const { bought, failure } = await pay(checkout, method, taps)
+      if (bought) return method === 'qrCode' ? 'done' : bought.outcome
+      return failure?.kind === 'unclear' ? 'unclear' : 'refused'
+    },
+  })
+})
+
+testSingleRequest('a voucher', sandbox, {
+  call: '/api/care/activation/apply',
+  lookup: '/api/care/members/profiles',
+  start: () => signInAs('member@velmor.example'),
+  count: paidBills,
+  send: async (taps) => {
+    const { earlierPurchase, personWith } = await openCheckout()
+    if (earlierPurchase) return 'done'
+    const bloc = new RedeemCodeBloc(voucher, 'silver')
+    const event = new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    bloc.close()
+    return status === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+  },
+})
+
+testSingleRequest('a higher package', sandbox, {
+  call: '/api/care/payments/charge',
+  lookup: '/api/care/subscriptions/4001',
+  start: () => signInAs('care@velmor.example'),
+  count: paidBills,
+  send: async (taps) => {
+    const { earlierPurchase, profiles, plan } = await openCheckout('gold')
+    const [profile] = profiles
+    if (earlierPurchase || !profile) return 'done'
+    const change = { profile, plan, shippingAddress }
+    const { quote } = (await priceOfUpgrade(change)(null)).data ?? {}
+    const bloc = new PlanChangeBloc(change)
+    const event = new PlanChangeConfirmed({ quote, couponCode: null })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    bloc.close()
+    return status === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+  },
+})
+
+describe('a QR code that is paid while the app is closed', () => {
+  const scan = async (billingId: number | null | undefined) => {
+    sandbox.state({ qrPaidAtCheck: 1 })
+    await new CareSubscriptionRepository().checkQrBilling(billingId ?? 0)
+  }
+  const killApp = () => openRequests.init()
+
+  test.each<[string, PaymentType]>([
+    ['by card', 'creditCard'],
+    ['by QR code', 'qrCode'],
+  ])('leads to the receipt, also when the checkout was open before, and is paid %s', async (_, method) => {
+    await signInAs('member@velmor.example')
+    const { bought } = await pay(await openCheckout(), 'qrCode')
+    await killApp()
+    const checkout = await openCheckout()
+    await scan(bought?.result.bill.billingId)
+    const paid = { outcome: 'done', result: { bill: { billingStatus: 'SUCCESS', paymentType: 'qrCode' } } }
+    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, isEarlier: true })
+    expect(sandbox.requests('/api/care/subscriptions/register')).toHaveLength(1)
+  })
+
+  test('is told once when the checkout opens', async () => {
+    await signInAs('member@velmor.example')
+    const { bought } = await pay(await openCheckout(), 'qrCode')
+    await killApp()
+    await scan(bought?.result.bill.billingId)
+    expect((await openCheckout()).earlierPurchase).toMatchObject({ startedAt: bought?.startedAt })
+    expect((await openCheckout()).earlierPurchase).toBeNull()
+  })
+})
+
+test('a receipt is not followed by news of the same purchase', async () => {
+  await signInAs('member@velmor.example')
+  const { bought } = await pay(await openCheckout(), 'qrCode')
+  const { careMember, bill } = bought?.result ?? {}
+  sandbox.state({ qrPaidAtCheck: 1 })
+  await new CareSubscriptionRepository().checkQrBilling(bill?.billingId ?? 0)
+  if (careMember) await forgetPurchase(careMember)
+  expect((await openCheckout()).earlierPurchase).toBeNull()
+})
+
+test('a voucher that was used while the app was killed is not called used by somebody else', async () => {
+  await signInAs('member@velmor.example')
+  const { personWith } = await openCheckout()
+  const before = paidBills()
+  sandbox.faults({ path: '/api/care/activation/apply', loseAnswer: true, hang: true })
+  new RedeemCodeBloc(voucher, 'silver').add(
+    new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress }),
+  )
+  await until(() => paidBills() > before)
+  attemptsInProgress.clear()
+
+  const bloc = new RedeemActivationCodeBloc()
+  bloc.add(new RedeemActivationCodeChanged({ activationCode: voucher }))
+  const { earlierPurchase } = await stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) => isOver(status))
+  expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
+})

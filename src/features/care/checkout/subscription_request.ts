@@ -1,0 +1,126 @@
+import type { CareBillingData } from '../../../api/care/billing'
+import { CareRepository } from '../../../api/care/care_repository'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { shippingBody } from '../../../api/care/shipping'
+import {
+  type CareSubscriptionData,
+  type CareSubscriptionMember,
+  shippingAddressOf,
+} from '../../../api/care/subscription'
+import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
+import { accepted } from '../../../api/load_and_send'
+import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
+import { deepEqual } from '../../../core/deep_equal'
+import { attempt } from '../../../telemetry/error_log'
+import { isCodeGood } from '../bill_payment/care_payment_bloc'
+import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
+import type { CarePlan } from './subscription_steps'
+
+export interface BoughtSubscription {
+  /** Null if the servers have nothing to say about the person. */
+  readonly careMember: CareSubscriptionMember | null
+  /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
+  readonly bill: CareBillingData
+}
+
+/** The servers have taken the order, but no money. */
+export class NothingPaid extends Error {}
+
+type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
+
+/**
+ * Subscribes a person, by payment or with a voucher; nobody has two subscriptions at once. A QR code that nobody has paid
+ * counts only if it is for the same order.
+ */
+export const subscriptionRequest = <Response = BoughtSubscription>(
+  subscriber: Subscriber,
+  order: NewCareSubscription | null = null,
+): SingleRequest<BoughtSubscription | Response> =>
+  new SingleRequest<BoughtSubscription | Response>(
+    `careSubscription ${subscriber.profileId}`,
+    async () => {
+      const careMemberId = await careMemberIdOf(subscriber)
+      if (careMemberId === null) return []
+      const subscriptions = new CareSubscriptionRepository()
+      const pending = findPending(await findSubscription(subscriptions, careMemberId), order)
+      if (pending) return [traceOf(...pending, 'pending')]
+      const subscription = await findSettledSubscription(subscriptions, careMemberId)
+      const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
+      return paid ? [traceOf(subscription.careMember, paid)] : []
+    },
+    true,
+  )
+
+/** Pays for a higher package in the months that are paid already. */
+export const upgradeRequest = (subscriber: Subscriber, { carePackage }: Pick<CarePlan, 'carePackage'>) =>
+  new SingleRequest<BoughtSubscription>(
+    `careUpgrade ${subscriber.profileId} ${carePackage}`,
+    async () => {
+      const careMemberId = await careMemberIdOf(subscriber)
+      if (careMemberId === null) return []
+      const { careMember, successBilling } = await findSubscription(new CareSubscriptionRepository(), careMemberId)
+      return successBilling && careMember.packageName === carePackage ? [traceOf(careMember, successBilling)] : []
+    },
+    true,
+  )
+
+/** What was bought for one of these people without a receipt: the connection was lost, or the app was closed. */
+export async function findUnseenPurchase(
+  subscribers: readonly Subscriber[],
+  plan?: Pick<CarePlan, 'carePackage'>,
+): Promise<Settled<BoughtSubscription> | null> {
+  const requests = subscribers.flatMap((one) => [
+    subscriptionRequest(one),
+    ...(plan ? [upgradeRequest(one, plan)] : []),
+  ])
+  for (const request of requests) {
+    const earlier = request.isUnclear && (await attempt(() => request.findEarlier()))
+    if (earlier) return earlier
+  }
+  return null
+}
+
+/** The customer sees the receipt. */
+export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
+  const subscriber = { profileId, careMemberId: id }
+  await subscriptionRequest(subscriber).forget()
+  if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
+}
+
+export const traceOf = (
+  careMember: CareSubscriptionMember | null,
+  bill: CareBillingData,
+  outcome: Outcome = 'done',
+): Trace<BoughtSubscription> => ({ id: bill.billingId, outcome, result: { careMember, bill } })
+
+/** Somebody who subscribes for the first time gets the number with the purchase. */
+async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
+  if (careMemberId !== null) return careMemberId
+  const profiles = accepted(await new CareRepository().getCareMemberProfiles())
+  return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
+}
+
+/**
+ * The bill for the new months, maybe with a QR code that was replaced. It is not the last bill of a subscription that was
+ * cancelled.
+ */
+export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
+  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
+  return isCurrent ? successBilling : null
+}
+
+/** The bank has not decided about the card yet, or the person has a QR code for the same order. */
+function findPending(
+  { careMember, currentBilling: bill }: OwnSubscription,
+  order: NewCareSubscription | null,
+): [CareSubscriptionMember, CareBillingData] | null {
+  if (bill?.billingStatus !== 'PENDING') return null
+  if (bill.paymentType === 'creditCard') return [careMember, bill]
+  if (!order || !isCodeGood(bill)) return null
+  const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
+  const isSame = deepEqual(
+    [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
+    [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],
+  )
+  return isSame ? [careMember, bill] : null
+}

@@ -1,0 +1,191 @@
+import { testCards } from '../../../sandbox/areas/card_vault'
+import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../sandbox/single_requests'
+import { signInAs, tokenOf } from '../../../sandbox/visitors'
+import { cardPayments } from '../../../sandbox/world/care_billing'
+import { consultations } from '../../../sandbox/world/care_consultations'
+import { care } from '../../../sandbox/world/care_members'
+import { CareSubscriptionRepository } from '../../api/care/subscription_repository'
+import { OmiseCardInput } from '../../api/payments/omise_card_input'
+import type { Bloc, EventOf } from '../../core/bloc'
+import type { FormStatus } from '../../ui/inputs/input'
+import { AddressInput } from '../../ui/inputs/inputs'
+import { CarePaymentBloc, CarePaymentLoaded, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
+import {
+  CareConsultPaymentBloc,
+  CareConsultPaymentLoaded,
+  CreditCardSubmitted,
+} from './consultation_payment/care_consult_payment_bloc'
+import { CareBloc, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
+import { CareCancelButtonSubmitted, CareRenewButtonSubmitted, CareSettingBloc } from './subscription/care_setting_bloc'
+import { CreditCardSubmitted as CardChanged, ChangePaymentMethodBloc } from './subscription/change_payment_method_bloc'
+import {
+  CareSettingEditShippingAddressLoaded,
+  CareShippingAddressChanged,
+  CareShippingAddressUpdateButtonPressed,
+  EditShippingAddressBloc,
+} from './subscription/edit_shipping_address_bloc'
+
+const sandbox = useSandbox({ app: 'care' })
+const siriporn = 'care@velmor.example'
+const lookup = '/api/care/subscriptions/4001'
+const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
+
+function cardWith(cardNumber: string): OmiseCardInput {
+  const holder = { firstName: 'Siriporn', lastName: 'Maneerat' }
+  const expiry = { expirationMonth: '11', expirationYear: '47' }
+  return new OmiseCardInput({ cardNumber, cardType: null, securityCode: '123', ...expiry, ...holder })
+}
+
+/** Of a form. */
+async function submit<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
+  bloc: Bloc<State> & Controller,
+  makeEvent: () => EventOf<Controller>,
+  taps: number,
+) {
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
+  const { status, errorMessage } = await stateAfter(bloc, makeEvent(), (now) => /Success|Failure/.test(now.status))
+  bloc.close()
+  return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+}
+
+testSingleRequest('a bill that is paid by card', sandbox, {
+  call: '/api/care/payments/charge',
+  lookup,
+  start: async () => {
+    await signInAs(siriporn)
+    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
+    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
+  },
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  send: async (taps) => {
+    const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+    if (!data?.careMember || !data.currentBilling) throw new Error('There is no bill')
+    const { careMember, currentBilling: billing } = data
+    const bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false })
+    const { isPaymentMade } = await stateAfter(bloc, new CarePaymentLoaded(), ({ status }) => isOver(status))
+    if (isPaymentMade) return 'done'
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new PayNowButtonPressed())
+    const { submitCreditStatus } = await stateAfter(bloc, new PayNowButtonPressed(), (now) =>
+      isOver(now.submitCreditStatus),
+    )
+    bloc.close()
+    if (submitCreditStatus === 'success') return 'done'
+    return submitCreditStatus === 'pending' || submitCreditStatus === 'unclear' ? submitCreditStatus : 'refused'
+  },
+})
+
+describe.each([
+  ['the home', () => renewAtHome],
+  ['the plan', () => renewPlan],
+])('on %s', (_, getSend) => {
+  testSingleRequest('a renewal', sandbox, {
+    call: `${lookup}/renew`,
+    lookup,
+    start: async () => {
+      await signInAs(siriporn)
+      sandbox.state({ care: { [siriporn]: 'ended' } })
+    },
+    count: () => cardPayments.count,
+    send: (taps) => getSend()(taps),
+  })
+})
+
+async function renewAtHome(taps: number) {
+  const bloc = new CareBloc(false)
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareRenewSubscription())
+  const state = await stateAfter(bloc, new CareRenewSubscription(), (now) => isOver(now.renewStatus))
+  bloc.close()
+  if (state.renewStatus === 'success' && state.renewType === 'ACTIVE') return 'done'
+  return state.renewStatus === 'unanswered' ? 'unclear' : 'refused'
+}
+
+async function renewPlan(taps: number) {
+  const bloc = new CareSettingBloc()
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareRenewButtonSubmitted())
+  const state = await stateAfter(bloc, new CareRenewButtonSubmitted(), (now) => isOver(now.renewStatus))
+  bloc.close()
+  if (state.renewStatus === 'success' && state.renewType === 'ACTIVE') return 'done'
+  return state.refusal === null ? 'unclear' : 'refused'
+}
+
+testSingleRequest('a consultation', sandbox, {
+  call: '/api/care/pre-consult/charge',
+  lookup: '/api/care/pre-consult/2005/payment-status',
+  start: () => signInAs('nokit@velmor.example'),
+  count: () => consultations.paidFor.length,
+  send: async (taps) => {
+    const bloc = new CareConsultPaymentBloc()
+    const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
+    const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isOver(status))
+    if (isPaid) return 'done'
+    const card = cardWith(testCards.visa)
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
+    const { submitStatus, errorMessage } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
+      isOver(now.submitStatus),
+    )
+    bloc.close()
+    return submitStatus === 'success' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
+})
+
+testSingleRequest('a cancellation', sandbox, {
+  call: `${lookup}/cancel`,
+  lookup,
+  start: () => signInAs(siriporn),
+  count: () => care.members.filter(({ cancelledBill }) => cancelledBill).length,
+  send: async (taps) => {
+    const bloc = new CareSettingBloc()
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareCancelButtonSubmitted())
+    const { submitStatus, refusal } = await stateAfter(bloc, new CareCancelButtonSubmitted(), (now) =>
+      isOver(now.submitStatus),
+    )
+    bloc.close()
+    return submitStatus === 'success' ? 'done' : refusal === null ? 'unclear' : 'refused'
+  },
+})
+
+testSingleRequest('a follow-up call that is skipped', sandbox, {
+  call: '/api/care/appointments/skip-follow-up',
+  lookup,
+  start: async () => {
+    await signInAs(siriporn)
+    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+  },
+  count: () => consultations.all.filter(({ status }) => status === 'SUCCESS').length,
+  send: async (taps) => {
+    const consultId = consultations.all.at(-1)?.consultId ?? 0
+    const bloc = new CareBloc(false)
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new SkipConsultEvent({ consultId }))
+    const { skipConsultStatus, skipFailure } = await stateAfter(bloc, new SkipConsultEvent({ consultId }), (now) =>
+      isOver(now.skipConsultStatus),
+    )
+    bloc.close()
+    return skipConsultStatus === 'success' ? 'done' : skipFailure === null ? 'unclear' : 'refused'
+  },
+})
+
+testSingleRequest('a changed address', sandbox, {
+  call: '/api/care/subscriptions/changeAddress',
+  lookup,
+  start: () => signInAs(siriporn),
+  count: () => care.members.filter(({ address }) => address.address === '99/9 Soi Ari 5').length,
+  send: async (taps) => {
+    const bloc = new EditShippingAddressBloc()
+    const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })
+    await stateAfter(bloc, loaded, ({ pageStatus }) => isOver(pageStatus))
+    const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
+    bloc.add(new CareShippingAddressChanged({ form }))
+    return submit(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
+  },
+})
+
+testSingleRequest('a changed card', sandbox, {
+  call: '/api/care/payments/changetoken',
+  lookup,
+  start: () => signInAs(siriporn),
+  count: () => care.members.filter((member) => member.card?.lastDigits === '4444').length,
+  send: (taps) =>
+    submit(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
+})
