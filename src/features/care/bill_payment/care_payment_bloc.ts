@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -43,9 +43,9 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly creditCardErrorText: string | null
   /** `pending`: the bank has not decided yet. `unclear`: there is no response, and the payment may have gone through. */
   readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
-  /** Why the servers have refused the last payment. */
-  readonly refusal: string | null
   readonly cancelStatus: ApiStatus
+  /** Why the last payment or cancellation has failed. */
+  readonly failure: FailureReason
 }
 
 /** So often, and every so many seconds, the servers are asked whether a QR code was paid. */
@@ -82,8 +82,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       omiseStatus: 'initial',
       creditCardErrorText: '',
       submitCreditStatus: 'initial',
-      refusal: '',
       cancelStatus: 'initial',
+      failure: '',
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
@@ -131,7 +131,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       emit({ cancelStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ cancelStatus: 'failure' })
+      emit({ cancelStatus: 'failure', failure: reasonOf(error) })
     }
   }
 
@@ -158,7 +158,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       } else emit({ ...(await this.settled(payment, hasTried)), submitCreditStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', refusal: reasonOf(error) })
+      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', failure: reasonOf(error) })
     }
   }
 

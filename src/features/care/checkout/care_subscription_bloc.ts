@@ -3,14 +3,13 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
 import {
   addressForm,
   checkAddress,
@@ -47,6 +46,7 @@ export type CareSubscriptionState = {
   /** Where this checkout begins, and the way back leaves it. */
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
+  readonly addressFailure: FailureReason
   /** All places in Thailand. */
   readonly addressInfo: ShippingAddressData | null
   /** Of the selected profile alone. */
@@ -56,7 +56,7 @@ export type CareSubscriptionState = {
 }
 
 /** What is worked out for one person, and means nothing for another. */
-const nothingYet = { addressStatus: 'initial', shippingAddress: emptyShippingAddressForm } as const
+const nothingYet = { addressStatus: 'initial', addressFailure: '', shippingAddress: emptyShippingAddressForm } as const
 
 /** Who gets a Care package, and where. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
@@ -116,18 +116,14 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     this.add(new CareShippingAddressPageLoaded())
   }
 
-  private async onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    emit({ addressStatus: 'inProgress' })
-    try {
+  private onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
+    return load(named('addressStatus', emit, 'addressFailure'), async () => {
       const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
       const addressInfo = accepted(places)
       if (!addressInfo) throw new Error('there is nowhere to deliver to')
       const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
-      emit({ addressStatus: 'success', addressInfo, shippingAddress })
-    } catch (error) {
-      void logError(error)
-      emit({ addressStatus: 'failure' })
-    }
+      return { addressInfo, shippingAddress }
+    })
   }
 
   /** The one that was prepared for this person, else the one to which the last parcels went. */

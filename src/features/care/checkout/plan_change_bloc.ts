@@ -10,7 +10,7 @@ import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import { orderChange, type PlanChange } from './price_questions'
-import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest } from './subscription_request'
+import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest, upgradeTraceOf } from './subscription_request'
 
 /** How are the bills of the subscription paid? */
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
@@ -80,7 +80,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
     if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('no money has arrived')
-    return traceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
+    return upgradeTraceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
   }
 
   /** Costs nothing now, and can be sent again: the last order counts. */

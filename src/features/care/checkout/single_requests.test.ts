@@ -125,19 +125,20 @@ testSingleRequest('a higher package', sandbox, {
   call: '/api/care/payments/charge',
   lookup: '/api/care/subscriptions/4001',
   start: () => signInAs('care@velmor.example'),
-  count: paidBills,
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
   send: async (taps) => {
     const { earlierPurchase, profiles, plan } = await openCheckout('gold')
     const [profile] = profiles
-    if (earlierPurchase || !profile) return 'done'
+    if (earlierPurchase || !profile) return earlierPurchase?.outcome ?? 'done'
     const change = { profile, plan, shippingAddress }
     const { quote } = (await priceOfUpgrade(change)(null)).data ?? {}
     const bloc = new PlanChangeBloc(change)
     const event = new PlanChangeConfirmed({ quote, couponCode: null })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
-    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    const { bought, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
     bloc.close()
-    return status === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    return bought?.outcome ?? (isUnclear ? 'unclear' : 'refused')
   },
 })
 

@@ -1,7 +1,7 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, Refusal, reasonOf } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -35,19 +35,18 @@ export type SubscriptionPaymentState = {
   readonly creditCard: OmiseCardInput | null
   /** After a `success` the card is ready to pay, once. */
   readonly cardStatus: ApiStatus
-  /** Why the payment gateway refuses the card; empty when there was no answer. */
-  readonly creditCardErrorText: string | null
+  /** Why the payment gateway refuses the card. */
+  readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
   readonly bought: Settled<BoughtSubscription> | null
 }
 
 export interface PaymentFailure {
-  /** `unclear`: no answer came, so that the money may be on its way. */
+  /** `unanswered`: nothing was charged. `unclear`: there is no response, and the payment may have gone through. */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
-  /** The server's own words. */
-  readonly reason: string | null
+  readonly reason: FailureReason
 }
 
 /** Pays a new subscription for one person, once. */

@@ -21,6 +21,8 @@ export interface BoughtSubscription {
   readonly careMember: CareSubscriptionMember | null
   /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
   readonly bill: CareBillingData
+  /** The bill is for a higher package in the months that are paid already. */
+  readonly isUpgrade?: boolean
 }
 
 /** The servers have taken the order, but no money. */
@@ -52,17 +54,28 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
   )
 
 /** Pays for a higher package in the months that are paid already. */
-export const upgradeRequest = (subscriber: Subscriber, { carePackage }: Pick<CarePlan, 'carePackage'>) =>
-  new SingleRequest<BoughtSubscription>(
+export function upgradeRequest(
+  subscriber: Subscriber,
+  { carePackage }: Pick<CarePlan, 'carePackage'>,
+): SingleRequest<BoughtSubscription> {
+  const request: SingleRequest<BoughtSubscription> = new SingleRequest(
     `careUpgrade ${subscriber.profileId} ${carePackage}`,
     async () => {
       const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
-      const { careMember, successBilling } = await findSubscription(new CareSubscriptionRepository(), careMemberId)
-      return successBilling && careMember.packageName === carePackage ? [traceOf(careMember, successBilling)] : []
+      const { careMember, successBilling, upgradeBill } = await findSubscription(
+        new CareSubscriptionRepository(),
+        careMemberId,
+      )
+      if (successBilling && careMember.packageName === carePackage) return [traceOf(careMember, successBilling)]
+      // Without an attempt, the bill may be no more than a quote.
+      if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
+      return isPendingByCard(upgradeBill) ? [upgradeTraceOf(careMember, upgradeBill, 'pending')] : []
     },
     true,
   )
+  return request
+}
 
 /** What was bought for one of these people without a receipt: the connection was lost, or the app was closed. */
 export async function findUnseenPurchase(
@@ -93,6 +106,11 @@ export const traceOf = (
   outcome: Outcome = 'done',
 ): Trace<BoughtSubscription> => ({ id: bill.billingId, outcome, result: { careMember, bill } })
 
+export function upgradeTraceOf(...bought: Parameters<typeof traceOf>): Trace<BoughtSubscription> {
+  const trace = traceOf(...bought)
+  return { ...trace, result: { ...trace.result, isUpgrade: true } }
+}
+
 /** Somebody who subscribes for the first time gets the number with the purchase. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
@@ -115,7 +133,7 @@ function findPending(
   order: NewCareSubscription | null,
 ): [CareSubscriptionMember, CareBillingData] | null {
   if (bill?.billingStatus !== 'PENDING') return null
-  if (bill.paymentType === 'creditCard') return [careMember, bill]
+  if (isPendingByCard(bill)) return [careMember, bill]
   if (!order || !isCodeGood(bill)) return null
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
   const isSame = deepEqual(
@@ -124,3 +142,7 @@ function findPending(
   )
   return isSame ? [careMember, bill] : null
 }
+
+/** The bank has not decided yet. */
+const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+  billingStatus === 'PENDING' && paymentType === 'creditCard'
