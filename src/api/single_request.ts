@@ -77,7 +77,7 @@ export class SingleRequest<Result> {
   /**
    * Sends the request, unless a previous attempt is done or pending. Fails if it was refused, or if there is no response
    * and no trace; then `isUnclear` tells whether it may still take effect. `send` throws a `Refusal` for whatever the
-   * servers, or the bank, have turned down.
+   * servers, or the bank, have turned down; `run` passes it on once the servers confirm that there is no trace.
    */
   run(send: () => Promise<Trace<Result>>): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
@@ -117,9 +117,11 @@ export class SingleRequest<Result> {
     } catch (error) {
       // A refusal is not always the truth: some phones repeat a request by themselves, and the first one went through.
       const isAnswered = error instanceof Refusal
-      const found = await this.look(isAnswered ? 1 : LOOKS).catch(() => undefined)
+      const found = await this.look(isAnswered ? 1 : LOOKS).catch((lookupError) => {
+        throw isAnswered ? lookupError : error
+      })
       if (found && !isRefused(found)) return found
-      if (isAnswered && found === null) await this.forget()
+      if (isAnswered) await this.forget()
       throw found && !isAnswered ? new Refusal({ message: null, code: null }) : error
     }
   }
@@ -159,7 +161,7 @@ export class SingleRequest<Result> {
 
 /**
  * For a change that the servers show and make only once, such as a used coupon: nothing has to be remembered. If the
- * request fails, `find` asks whether the change was made all the same.
+ * request fails, `find` asks whether the change was made all the same. Fails with a `Refusal` only if it was not.
  */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
@@ -169,7 +171,10 @@ export async function sendOrFind<Result>(
   try {
     return await send()
   } catch (error) {
-    const found = await askFor(find, error instanceof Refusal ? 1 : looks).catch(() => null)
+    const isAnswered = error instanceof Refusal
+    const found = await askFor(find, isAnswered ? 1 : looks).catch((lookupError) => {
+      throw isAnswered ? lookupError : error
+    })
     if (found === null) throw error
     return found
   }
