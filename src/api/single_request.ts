@@ -17,12 +17,12 @@ export interface Trace<Result> {
 
 export interface Settled<Result> extends Trace<Result> {
   readonly outcome: Outcome
-  /** The customer did this before, and was never told how it ended. Nothing was sent this time. */
+  /** It was done before. Nothing was sent this time. */
   readonly isEarlier: boolean
   /** The servers' response has arrived, and with it whatever only the response contains. */
   readonly isAnswered: boolean
-  /** When the attempt began, in milliseconds. */
-  readonly startedAt: number
+  /** When the attempt began, in milliseconds. Null if the customer knows its outcome, or used another phone. */
+  readonly startedAt: number | null
 }
 
 /** An attempt whose outcome is unknown, by owner and name. It holds no personal data besides ids. */
@@ -146,7 +146,7 @@ export class SingleRequest<Result> {
 
   /** A pending payment stays on record: its outcome is not known yet. */
   private async settle(trace: Trace<Result>, isAnswered: boolean): Promise<Settled<Result>> {
-    const startedAt = this.entry?.startedAt ?? Date.now()
+    const startedAt = this.entry?.startedAt ?? null
     const outcome = trace.outcome ?? 'done'
     if (outcome !== 'pending') await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })

@@ -4,10 +4,10 @@ import { showNotice } from '../../ui/dialogs/notice'
 import { momentText } from '../../ui/formats'
 
 /** The bank has not decided about a payment yet. True: the customer pays again all the same. */
-export function askToPayAgain(startedAt: number): Promise<boolean | undefined> {
+export function askToPayAgain(startedAt: number | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({
-    title: t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
+    title: t('careEarlierPayment.pending.title', { time: momentText(startedAt ?? Date.now()) }),
     content: t('careEarlierPayment.pending.description'),
     buttons: [
       { label: t('careEarlierPayment.pending.payAgain'), answer: true },

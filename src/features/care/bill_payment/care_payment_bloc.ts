@@ -151,11 +151,10 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     emit({ submitCreditStatus: 'inProgress' })
     try {
       if (isAgain) await this.payment.forget()
-      const hasTried = this.payment.isUnclear
       const payment = await this.payment.run(() => this.payByCard())
       if (payment.outcome === 'pending') {
         emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
-      } else emit({ ...(await this.settled(payment, hasTried)), submitCreditStatus: 'success' })
+      } else emit({ ...(await this.settled(payment)), submitCreditStatus: 'success' })
     } catch (error) {
       void logError(error)
       emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', failure: reasonOf(error) })
@@ -208,9 +207,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
-    const hasTried = this.payment.isUnclear
     const payment = await this.payment.findEarlier()
-    return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
+    return payment?.outcome === 'done' ? this.settled(payment) : null
   }
 
   /** The same after asking whether the QR code of this bill is paid, or one before it. */
@@ -256,16 +254,16 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   /** The app goes on with whoever the bill was for. */
-  private async settled(
-    { result: currentBilling, isEarlier, startedAt }: Settled<CareBillingData>,
-    hasTried: boolean,
-  ): Promise<Partial<CarePaymentState>> {
+  private async settled({
+    result: currentBilling,
+    isEarlier,
+    startedAt,
+  }: Settled<CareBillingData>): Promise<Partial<CarePaymentState>> {
     this.stopChecking()
     if (!isEarlier) await this.loadSubscription().catch(logError)
     const { careMember } = this.loaded
     if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
-    const earlierPaymentAt = isEarlier && hasTried ? startedAt : null
-    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt }
+    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
   }
 }
 

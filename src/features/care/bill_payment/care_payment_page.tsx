@@ -73,7 +73,7 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {
-    void askToPayAgain(earlierPaymentAt ?? Date.now()).then((isAgain) => {
+    void askToPayAgain(earlierPaymentAt).then((isAgain) => {
       if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
     })
   }

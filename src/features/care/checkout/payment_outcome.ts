@@ -67,8 +67,11 @@ export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>)
 function offerReceipt({ startedAt, result: { careMember, bill } }: Settled<BoughtSubscription>) {
   const t = i18next.t
   const texts = 'careSubscriptionPage.earlierPurchase'
+  const title = bill.totalAmount ? 'careEarlierPayment.paid' : (`${texts}.redeemed` as const)
   return tellOfEarlierSuccess(
-    t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, { time: momentText(startedAt) }),
+    startedAt === null
+      ? t('careSubscriptionPage.selectProfile.profileCard.alreadySubscribed')
+      : t(title, { time: momentText(startedAt) }),
     t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
     t(`${texts}.seeReceipt`),
   )

@@ -158,8 +158,13 @@ describe('a QR code that is paid while the app is closed', () => {
     await killApp()
     const checkout = await openCheckout()
     await scan(bought?.result.bill.billingId)
-    const paid = { outcome: 'done', result: { bill: { billingStatus: 'SUCCESS', paymentType: 'qrCode' } } }
-    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, isEarlier: true })
+    const paid = {
+      outcome: 'done',
+      isEarlier: true,
+      result: { bill: { billingStatus: 'SUCCESS', paymentType: 'qrCode' } },
+    }
+    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, startedAt: expect.any(Number) })
+    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, startedAt: null })
     expect(sandbox.requests('/api/care/subscriptions/register')).toHaveLength(1)
   })
 

@@ -64,14 +64,13 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
 
   private onCareConsultPaymentLoaded({ packageKey }: CareConsultPaymentLoaded, emit: Emit<CareConsultPaymentState>) {
     return load(emit, async () => {
-      const hasTried = this.payment.isUnclear
       const [earlier, offers] = await Promise.all([this.payment.findEarlier(), this.care.getPreConsultPackages()])
       const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
       if (!consultPackage) throw new Error('this consultation is not on offer')
       return {
         consultPackage,
         isPaid: earlier !== null,
-        earlierPaymentAt: hasTried && earlier ? earlier.startedAt : null,
+        earlierPaymentAt: earlier?.startedAt ?? null,
       }
     })
   }
@@ -82,11 +81,10 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
       if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
-      const hasTried = this.payment.isUnclear
       const { result, isEarlier, startedAt } = await this.payment.run(() => this.pay(packageKey, omiseCardToken))
       return {
         consultPackageChargeData: result,
-        earlierPaymentAt: hasTried && isEarlier ? startedAt : null,
+        earlierPaymentAt: isEarlier ? startedAt : null,
         isQuizDone: await this.findQuizDone(),
       }
     }

@@ -64,14 +64,13 @@ async function renewSubscription(
     },
     true,
   )
-  const hasTried = request.isUnclear
   const { result, isEarlier, startedAt } = await request.run(async () => {
     if (lacksCard(subscription)) return traceOf(CARD_MISSING)
     const type = accepted(await subscriptions.renewSubscription(careMemberId))?.type
     if (!type) throw new Error('The response does not say whether the subscription goes on')
     return traceOf(type)
   })
-  return { renewType: result, earlierRenewalAt: hasTried && isEarlier ? startedAt : null }
+  return { renewType: result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
 /** The servers would treat a running plan without a card, such as one from a voucher, as one that is over. */
