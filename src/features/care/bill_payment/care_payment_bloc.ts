@@ -48,7 +48,7 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly failure: FailureReason
 }
 
-/** So often, and every so many seconds, the servers are asked whether a QR code was paid. */
+/** How often the servers are asked whether a QR code was paid, and the seconds in between. */
 const CHECKS = 999
 const CHECK_EVERY = 5
 
@@ -109,7 +109,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // What fails is asked again soon.
+    // A failed check is repeated after a few seconds.
     const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
@@ -171,7 +171,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { id: result.billingId, outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
-  /** The new card pays from now on. Answers the bill that it has to pay first. */
+  /** Saves the new card for all bills. Returns the one to pay now. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
@@ -211,7 +211,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return payment?.outcome === 'done' ? this.settled(payment) : null
   }
 
-  /** The same after asking whether the QR code of this bill is paid, or one before it. */
+  /** Like `findPaid`, after asking the bank about the QR code of this bill and those that it replaced. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -233,11 +233,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
     if (billingStatus === 'SUCCESS') return 'done'
-    // An open bill looks the same before it is charged.
+    // A bill is `PENDING` even before it is charged.
     return billingStatus === 'PENDING' && paymentType === 'creditCard' && this.payment.isUnclear ? 'pending' : null
   }
 
-  /** Unless somebody has paid, a new code takes the place of the old one. */
+  /** Replaces the QR code, unless it was paid. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
@@ -253,7 +253,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return this.loaded
   }
 
-  /** The app goes on with whoever the bill was for. */
+  /** Switches the app to the profile whose bill was paid. */
   private async settled({
     result: currentBilling,
     isEarlier,

@@ -55,7 +55,7 @@ export type CareSubscriptionState = {
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
-/** What is worked out for one person, and means nothing for another. */
+/** Resets what belongs to the selected person. */
 const nothingYet = { addressStatus: 'initial', addressFailure: '', shippingAddress: emptyShippingAddressForm } as const
 
 /** Who gets a Care package, and where. */
@@ -90,7 +90,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
-      if (!plan) throw new Error('this plan is not on offer')
+      if (!plan) throw new Error('This plan is not on offer')
       const everybody = accepted(await this.care.getCareMemberProfiles())
       emit({ earlierPurchase: await findUnseenPurchase(everybody, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
@@ -112,7 +112,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const obstacle = getDisableStatus(profile)
     if (!isOther || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
     emit({ selectedProfile: profile, ...nothingYet })
-    // Begins before the step opens, and has the last word over what still loads for somebody else.
+    // Loads ahead of the next step, and cancels what still loads for another person.
     this.add(new CareShippingAddressPageLoaded())
   }
 
@@ -120,7 +120,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     return load(named('addressStatus', emit, 'addressFailure'), async () => {
       const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
       const addressInfo = accepted(places)
-      if (!addressInfo) throw new Error('there is nowhere to deliver to')
+      if (!addressInfo) throw new Error('The list of places is missing')
       const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
       return { addressInfo, shippingAddress }
     })

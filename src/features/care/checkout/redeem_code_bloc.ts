@@ -22,10 +22,10 @@ export type RedeemCodeState = {
   readonly status: ApiStatus
   /** Why the server refuses. */
   readonly errorMessage: string | null
-  /** Nobody knows whether the voucher is used. */
+  /** The voucher may have been redeemed all the same. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** The person has a subscription already. The voucher was not used now. */
+  /** The person was subscribed already. Nothing was redeemed this time. */
   readonly earlier: Settled<BoughtSubscription> | null
 }
 
@@ -44,7 +44,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     const redeem = async () => {
       const { profileId } = profile
       const { memberId } = userRepository
-      if (profileId === null || memberId === null) throw new Error('nobody is to get it')
+      if (profileId === null || memberId === null) throw new Error('The recipient has no id')
       const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
         const recipient = { memberId, profileId, shippingAddress }
         const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))

@@ -129,7 +129,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {
     const { profileId, firstName, lastName, email } = this.profile
     const { memberId } = userRepository
-    if (memberId === null || profileId === null) throw new Error('nobody is to get it')
+    if (memberId === null || profileId === null) throw new Error('The recipient has no id')
     const { paymentMethod: paymentType } = this.state
     const { carePackage, cycle } = this.plan
     const person = { memberId, profileId, firstName: firstName ?? '', lastName: lastName ?? '', email: email ?? '' }

@@ -17,7 +17,7 @@ import { findSettledSubscription, findSubscription, type OwnSubscription } from 
 import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
-  /** Null if the servers have nothing to say about the person. */
+  /** Null if the response does not contain it. */
   readonly careMember: CareSubscriptionMember | null
   /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
   readonly bill: CareBillingData
@@ -55,20 +55,17 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
 
 /** Pays for a higher package in the months that are paid already. */
 export function upgradeRequest(
-  subscriber: Subscriber,
+  { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
 ): SingleRequest<BoughtSubscription> {
   const request: SingleRequest<BoughtSubscription> = new SingleRequest(
-    `careUpgrade ${subscriber.profileId} ${carePackage}`,
+    `careUpgrade ${profileId} ${carePackage}`,
     async () => {
-      const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
-      const { careMember, successBilling, upgradeBill } = await findSubscription(
-        new CareSubscriptionRepository(),
-        careMemberId,
-      )
+      const subscription = await findSubscription(new CareSubscriptionRepository(), careMemberId)
+      const { careMember, successBilling, upgradeBill } = subscription
       if (successBilling && careMember.packageName === carePackage) return [traceOf(careMember, successBilling)]
-      // Without an attempt, the bill may be no more than a quote.
+      // Before an attempt, the bill is only a quote.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       return isPendingByCard(upgradeBill) ? [upgradeTraceOf(careMember, upgradeBill, 'pending')] : []
     },
@@ -77,7 +74,7 @@ export function upgradeRequest(
   return request
 }
 
-/** What was bought for one of these people without a receipt: the connection was lost, or the app was closed. */
+/** Finds a purchase whose receipt was never shown: the connection was lost, or the app was closed. */
 export async function findUnseenPurchase(
   subscribers: readonly Subscriber[],
   plan?: Pick<CarePlan, 'carePackage'>,
@@ -93,7 +90,7 @@ export async function findUnseenPurchase(
   return null
 }
 
-/** The customer sees the receipt. */
+/** The customer sees the receipt, and need not be told again. */
 export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
   const subscriber = { profileId, careMemberId: id }
   await subscriptionRequest(subscriber).forget()
@@ -111,7 +108,7 @@ export function upgradeTraceOf(...bought: Parameters<typeof traceOf>): Trace<Bou
   return { ...trace, result: { ...trace.result, isUpgrade: true } }
 }
 
-/** Somebody who subscribes for the first time gets the number with the purchase. */
+/** The first purchase creates the id. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
@@ -119,8 +116,8 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
 }
 
 /**
- * The bill for the new months, maybe with a QR code that was replaced. It is not the last bill of a subscription that was
- * cancelled.
+ * The paid bill for the current months, also if a QR code was paid that had been replaced. The last bill of an earlier
+ * subscription does not count.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

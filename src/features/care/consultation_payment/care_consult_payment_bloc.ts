@@ -66,7 +66,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     return load(emit, async () => {
       const [earlier, offers] = await Promise.all([this.payment.findEarlier(), this.care.getPreConsultPackages()])
       const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
-      if (!consultPackage) throw new Error('this consultation is not on offer')
+      if (!consultPackage) throw new Error('This consultation is not on offer')
       return {
         consultPackage,
         isPaid: earlier !== null,
@@ -80,7 +80,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       await wait(300)
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
-      if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
+      if (!omiseCardToken || !packageKey) throw new Error('The offer or the card token is missing')
       const { result, isEarlier, startedAt } = await this.payment.run(() => this.pay(packageKey, omiseCardToken))
       return {
         consultPackageChargeData: result,
@@ -108,7 +108,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private payer(): number {
-    if (this.profileId === null) throw new Error('there is nobody who pays')
+    if (this.profileId === null) throw new Error('No profile is selected')
     return this.profileId
   }
 }

@@ -31,7 +31,7 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrFind<unknown>(
         async () => accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id)),
-        // A card that was renewed by the bank can have the number of its predecessor, which proves nothing.
+        // If the old card has the same last digits, they prove nothing.
         async () => (former !== lastDigits && (await this.findLastDigits()) === lastDigits) || null,
       )
     })

@@ -73,7 +73,7 @@ async function renewSubscription(
   return { renewType: result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
-/** The servers would treat a running plan without a card, such as one from a voucher, as one that is over. */
+/** Such as a plan from a voucher. The servers would treat it as if it had ended. */
 const lacksCard = ({ careMember }: OwnSubscription): boolean =>
   careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && cardOf(careMember) === null
 
