@@ -204,3 +204,23 @@ test('a voucher that was used while the app was killed is not called used by som
   const { earlierPurchase } = await stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) => isOver(status))
   expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
 })
+
+test('a voucher whose response was lost is not redeemed for another person', async () => {
+  await signInAs('member@velmor.example')
+  const { profiles, personWith } = await openCheckout()
+  const redeemFor = (profile = personWith(mali)) =>
+    stateAfter(
+      new RedeemCodeBloc(voucher, 'silver'),
+      new CareRedeemCodeButtonPressed({ profile, shippingAddress }),
+      ({ status }) => isOver(status),
+    )
+  const release = sandbox.hold('/api/care/activation/apply', { loseAnswer: true, times: 1 })
+  const lost = redeemFor()
+  await until(() => sandbox.requests('/api/care/activation/apply').length > 0)
+  sandbox.faults({ path: '/api/care/members/profiles', drop: true })
+  release()
+  expect(await lost).toMatchObject({ isUnclear: true })
+  sandbox.clearFaults()
+  const { earlier } = await redeemFor(profiles.find(({ profileId }) => profileId !== mali))
+  expect(earlier?.result.careMember?.profileId).toBe(mali)
+})

@@ -11,6 +11,7 @@ import { CareSubscriptionRepository, type NewCareSubscription } from '../../../a
 import { accepted } from '../../../api/load_and_send'
 import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
+import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { isCodeGood } from '../bill_payment/care_payment_bloc'
 import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
@@ -88,6 +89,13 @@ export async function findUnseenPurchase(
     if (earlier) return earlier
   }
   return null
+}
+
+/** For a voucher that is refused: the customer may have redeemed it for somebody in the family, and seen no receipt. */
+export async function findUnseenRedemption(): Promise<Settled<BoughtSubscription> | null> {
+  if (userRepository.token === null) return null
+  const profiles = await attempt(() => new CareRepository().getCareMemberProfiles())
+  return findUnseenPurchase(profiles?.data ?? [])
 }
 
 /** The customer sees the receipt, and need not be told again. */
