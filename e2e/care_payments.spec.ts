@@ -14,7 +14,7 @@ test('what was paid for Care is listed, also after a moment without the servers'
   await page.getByTestId('reload').click()
 
   const bills = page.getByRole('button', { name: /Velmor Care.*฿/ })
-  await expect(bills).toHaveText([/฿ 6,180/, /฿ 1,490/])
+  await expect(bills).toHaveText([/6,180$/, /1,490$/])
   await bills.first().click()
   await expect(bills).toHaveCount(0)
   await app.phone((phone) => phone.back())

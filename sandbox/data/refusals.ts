@@ -40,7 +40,7 @@ export const refusals = {
   PRICE_CHANGED: localized(
     'The price has changed. Please check your order again.',
     'ราคามีการเปลี่ยนแปลง กรุณาตรวจสอบคำสั่งซื้ออีกครั้ง',
-    '價格已更改，請再次核對訂單。',
+    '價錢已更改，請再次核對訂單。',
   ),
   COUPON_NOT_FOUND: localized('This code doesn’t exist.', 'ไม่พบโค้ดนี้', '找不到此優惠碼。'),
   COUPON_EXPIRED: localized('This code has expired.', 'โค้ดนี้หมดอายุแล้ว', '此優惠碼已過期。'),
@@ -80,7 +80,7 @@ export const refusals = {
   WRONG_COUNTRY: localized(
     'We don’t send to this country at these prices.',
     'ราคานี้ไม่รวมการจัดส่งไปประเทศนี้',
-    '此價格不適用於送往該國家。',
+    '此價錢不適用於送往該國家。',
   ),
   NO_PAYMENT_METHOD: localized('Please choose how to pay.', 'กรุณาเลือกวิธีชำระเงิน', '請選擇付款方式。'),
   NO_INSTALLMENTS: localized('This order can’t be paid in installments.', 'คำสั่งซื้อนี้ผ่อนชำระไม่ได้', '此訂單不能分期付款。'),

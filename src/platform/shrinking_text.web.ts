@@ -11,9 +11,16 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
 
     function shrink(): void {
       if (!text) return
-      text.style.fontSize = `${fontSize}px`
-      const share = text.clientWidth / text.scrollWidth
-      if (share < 1) text.style.fontSize = `${Math.floor(fontSize * Math.max(share, 0.5) * 10) / 10}px`
+      let size = fontSize
+      text.style.fontSize = `${size}px`
+      // Where the browser rounds the widths of letters, the first smaller size may still be too large.
+      while (text.scrollWidth > text.clientWidth && size > fontSize / 2) {
+        const fitting = Math.floor((size * text.clientWidth * 10) / text.scrollWidth) / 10
+        size = Math.max(fitting, fontSize / 2)
+        text.style.fontSize = `${size}px`
+      }
+      // A text that is a fraction of a pixel too wide would lose its last letters to the ellipsis.
+      text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()
     const observer = new ResizeObserver(shrink)

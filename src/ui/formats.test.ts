@@ -32,11 +32,11 @@ test.each([
 
 test('a price in baht shows every satang that is paid', () => {
   expect([1290, 1290.5, 0, inBaht(99_900), inBaht(100_050)].map(bahtText)).toEqual([
-    '฿ 1,290',
-    '฿ 1,290.5',
-    '฿ 0',
-    '฿ 999',
-    '฿ 1,000.5',
+    '฿\u00A01,290',
+    '฿\u00A01,290.5',
+    '฿\u00A00',
+    '฿\u00A0999',
+    '฿\u00A01,000.5',
   ])
 })
 

@@ -5,6 +5,7 @@ import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
+import { unbroken } from './whole_words'
 
 /*
  * Names, dates and prices as the app shows them, in its language. Thai readers get their own months and years.
@@ -24,9 +25,13 @@ export function formatDateTimeWithBuddhist(
   return formatDate(date, `${isGetDate ? 'dd ' : ''}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}`, currentLanguage())
 }
 
+/** A line can break between the days, but not inside them. */
+const fromTo = (start: string, end: string): string =>
+  [start, end].map((day) => unbroken(day).replaceAll(' ', '\u00A0')).join(' - ')
+
 /** 05 Jan 24 - 03 Feb 24 */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+  fromTo(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
 /** 05 Jan 24, 05 January 2024 14:30 … */
 export function dateTimeFormat(
@@ -56,12 +61,12 @@ export function momentText(moment: number): string {
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
-/** 05 Jan 2024 - 03 Feb 2024. A line can break between the days, but not inside them. */
-export const gregorianPeriod = (...days: readonly [start: ServerDate, end: ServerDate]): string =>
-  days.map((day) => gregorianDate(day, 'dd MMM yyyy').replaceAll(' ', '\u00A0')).join(' - ')
+/** 05 Jan 2024 - 03 Feb 2024 */
+export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
+  fromTo(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
 
-/** "฿ 1,490", and never less than what is paid: "฿ 1,290.5". */
-export const bahtText = (amount: Baht): string => `฿ ${numberFormat(amount)}`
+/** "฿ 1,490", always on one line, and never less than what is paid: "฿ 1,290.5". */
+export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`
 
 interface CurrencyOptions {
   readonly decimalDigits?: number

@@ -7,14 +7,17 @@ test.each([
   ['บัตรนี้ทุกรอบบิล', 'บัตร/นี้/ทุกรอบ/บิล'],
   ['ส่งตัวอย่าง', 'ส่ง/ตัวอย่าง'],
   ['ช้อปกับเรา', 'ช้อป/กับ/เรา'],
+  ['เพื่อนลงทะเบียนชุดตรวจ', 'เพื่อน/ลงทะเบียน/ชุดตรวจ'],
+  ['น้ำมันปลาโอเมกา', 'น้ำมัน/ปลา/โอเมกา'],
 ])('lines of "%s" break between words only', (text, parts) => {
   expect(partsOf(text)).not.toBe(parts)
   expect(partsOf(keepWordsWhole(text))).toBe(parts)
   expect(withoutJoiners(keepWordsWhole(text))).toBe(text)
 })
 
-test('lines of a name break at the space only', () => {
+test('lines of a name or a date break at the space only', () => {
   expect(partsOf(unbroken('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
+  expect(partsOf(unbroken('2027年1月5日'))).toBe('2027年1月5日')
 })
 
 /** Where the dictionary of the system breaks a text. No line breaks beside a word joiner. */

@@ -3,7 +3,8 @@
  * neighbors: "ดู/ราคา" becomes "ดูรา/คา".
  */
 
-const words = 'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ราคา อีโมจิ แฟลชเซล'
+const words =
+  'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล'
 const inText = new RegExp(words.replaceAll(' ', '|'), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'
@@ -16,9 +17,9 @@ export function keepWordsWhole(text: string): string {
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
-/** For names, whose lines break at spaces only. */
-export function unbroken(name: string): string {
-  return name.replace(/([ก-ฺ็-๎])(?=[ก-ฮเ-ไ])/g, `$1${WORD_JOINER}`)
+/** For names and dates, whose lines break at spaces only. */
+export function unbroken(text: string): string {
+  return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
 
 /** What a screen reader says, and what is copied: the text without invisible characters. */

@@ -38,7 +38,7 @@ export const dnaTests = [
   dnaTest(
     3,
     'family-set',
-    ['Family set with 4 DNA tests', 'เซ็ตครอบครัว ชุดตรวจ DNA 4 ชุด', '家庭裝 DNA 檢測（4 套）'],
+    ['Family set with 4 DNA tests', 'ชุดตรวจ DNA ครอบครัว 4 ชุด', '家庭裝 DNA 檢測（4 套）'],
     ['฿ 1,000 less for each kit', 'ประหยัดชุดละ 1,000 บาท', '每套節省 1,000 泰銖'],
     [
       'Four standard kits, for parents, children or grandparents. Each gets a report of its own, side by side in one app.',

@@ -47,7 +47,7 @@ const HEIGHT = 30
 const MARGIN = 3
 
 const styles = StyleSheet.create({
-  row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.m },
+  row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: space.xs },
   label: { flex: 1 },
   track: {
     width: WIDTH,

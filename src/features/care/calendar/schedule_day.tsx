@@ -30,7 +30,7 @@ export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayPro
           </Text>
         </View>
       </View>
-      <Text kind="caption_2" color="primary" lines={1} style={styles.number}>
+      <Text kind="caption_2" color="primary" shrinks style={styles.number}>
         {isReached && numberOfDay(plan)}
       </Text>
     </View>
@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.field,
   },
   reached: { backgroundColor: colors.primary },
-  number: { height: 17 },
+  number: { height: 17, maxWidth: '94%' },
 })

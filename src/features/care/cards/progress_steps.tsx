@@ -85,8 +85,8 @@ function Dot({ status }: { readonly status: StepStatus }) {
 }
 
 const DOT = 22
-/** A fifth of the card on most phones, and wide enough for any word. */
-const STEP = 65
+/** A fifth of the card on most phones, a quarter on the narrowest, and wide enough for any word. */
+const STEP = 64
 
 const styles = StyleSheet.create({
   strip: { marginTop: space.m },

@@ -50,7 +50,7 @@ function LabelWithStar({ label }: { readonly label: string }) {
   return (
     <>
       <Star size={12} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
-      <Text kind="caption_bold" color="onPrimary">
+      <Text kind="caption_bold" color="onPrimary" shrinks style={styles.label}>
         {label}
       </Text>
     </>
@@ -62,5 +62,6 @@ const row = { flexDirection: 'row', alignItems: 'center', justifyContent: 'cente
 const styles = StyleSheet.create({
   frame: { padding: 1 },
   ribbon: { ...row, minHeight: 28 },
+  label: { flexShrink: 1 },
   pill: { ...row, alignSelf: 'flex-start', paddingHorizontal: space.s, paddingVertical: 1, borderRadius: radius.round },
 })

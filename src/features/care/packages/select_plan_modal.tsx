@@ -93,7 +93,7 @@ function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) 
           </Text>
         </View>
         {pricePerCycle !== null && (
-          <Text kind="title_3" color="accent">
+          <Text kind="title_3" color="accent" shrinks>
             {bahtText(pricePerCycle)}
             <Text kind="footnote" color="accent">{`/${t('month')}`}</Text>
           </Text>
@@ -114,7 +114,7 @@ function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) 
           </View>
         )}
         {saving > 0 && (
-          <Text kind="caption" color="primary" style={[styles.pill, styles.saving]}>
+          <Text kind="caption" color="primary" shrinks style={[styles.pill, styles.saving]}>
             {t('careComponent.selectPlanModal.saveUpTo', { price: bahtText(saving) })}
           </Text>
         )}

@@ -7,6 +7,7 @@ import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { AppGradientButtonWidget } from '../../../ui/gradient'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { ValueRow } from '../../../ui/value_row'
 
 interface Renewal {
   readonly title?: string
@@ -48,14 +49,15 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
         {given.length > 0 && (
           <View style={styles.details}>
             {given.map(({ label, value, color }) => (
-              <View key={label} style={styles.detail}>
-                <Text kind="subheadline" color="textSoft">
-                  {label}
-                </Text>
-                <Text kind="button" color={color} style={styles.value}>
-                  {value}
-                </Text>
-              </View>
+              <ValueRow
+                key={label}
+                label={label}
+                value={
+                  <Text kind="button" color={color} style={styles.value}>
+                    {value}
+                  </Text>
+                }
+              />
             ))}
           </View>
         )}
@@ -86,7 +88,6 @@ const styles = StyleSheet.create({
   /** Above the handle of the sheet. */
   close: { position: 'absolute', top: space.m, right: space.m, zIndex: 2 },
   details: { marginTop: space.s, padding: space.m, gap: 12, borderRadius: radius.m, backgroundColor: colors.field },
-  detail: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: space.m },
   value: { flexShrink: 1, textAlign: 'right' },
   button: { padding: space.l, paddingTop: space.s },
 })

@@ -11,6 +11,7 @@ import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
+import { unbroken } from '../../../ui/whole_words'
 import { coinsText } from '../coins_text'
 import { GetReferralHistory, ReferralHistoryBloc } from './referral_history_bloc'
 
@@ -63,7 +64,7 @@ function Total({ label, value }: { readonly label: string; readonly value: strin
       <Text kind="subheadline" color="textSoft">
         {label}
       </Text>
-      <Text kind="title_3" color="primary">
+      <Text kind="title_3" color="primary" shrinks>
         {value}
       </Text>
     </View>
@@ -81,7 +82,7 @@ function Friend({ friend, isFirst }: FriendProps) {
   return (
     <View style={[styles.friend, !isFirst && styles.divided]}>
       <View style={styles.name}>
-        <Text>{name ?? ''}</Text>
+        <Text>{unbroken(name ?? '')}</Text>
         <Text kind="footnote" color="textSoft">
           {formatDateTimeWithBuddhist(date)}
         </Text>

@@ -122,7 +122,9 @@ function NextStep({ bloc, reward }: RewardProps) {
         <Text kind="footnote" color="textSoft">
           {t('velmorCoinsRedeem.totalRedeem')}
         </Text>
-        <Text kind="title_3">{coinsText(reward.coin ?? 0)}</Text>
+        <Text kind="title_3" shrinks>
+          {coinsText(reward.coin ?? 0)}
+        </Text>
       </View>
       <Button
         label={t(hasAddress ? 'velmorCoinsRedeem.redeem' : 'velmorCoinsRedeem.addShippingAddress')}

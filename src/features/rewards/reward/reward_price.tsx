@@ -22,7 +22,7 @@ export function RewardPrice({ reward: { originalCoin, coin }, kind }: RewardPric
       )}
       <View style={styles.price}>
         <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
-        <Text kind={kind} color="primary" style={styles.amount}>
+        <Text kind={kind} color="primary" shrinks style={styles.amount}>
           {coinsText(coin ?? 0)}
         </Text>
       </View>
