@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -135,16 +135,13 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
-    emit({ omiseStatus: 'inProgress' })
-    try {
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
+    return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
       const { id } = await this.omise.createToken(card)
       if (!id) throw new Error('the card has no token')
       this.cardToken = id
-      emit({ omiseStatus: 'success', showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) })
-    } catch (error) {
-      emit({ omiseStatus: 'failure', creditCardErrorText: reasonOf(error) })
-    }
+      return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
+    })
   }
 
   private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {

@@ -1,7 +1,7 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -79,17 +79,13 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ creditCard: new OmiseCardInput({ ...card, securityCode: '' }) })
   }
 
-  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
-    emit({ cardStatus: 'inProgress' })
-    try {
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
+    return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
       const { id } = await this.omise.createToken(card)
       if (!id) throw new Error('the card has no token')
       this.cardToken = id
-      emit({ cardStatus: 'success', creditCard: null })
-    } catch (error) {
-      void logError(error)
-      emit({ cardStatus: 'failure', creditCardErrorText: reasonOf(error) })
-    }
+      return { creditCard: null }
+    })
   }
 
   private forgetCard(emit: Emit<SubscriptionPaymentState>): void {

@@ -8,7 +8,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -135,10 +135,9 @@ export class CareBloc extends Bloc<CareState> {
     if (this.state.renewType === 'ACTIVE') this.add(new CarePageLoaded())
   }
 
-  private async onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
-    emit({ skipConsultStatus: 'inProgress' })
-    try {
-      if (consultId === 0) throw new Error('nobody knows which')
+  private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
+    return load(named('skipConsultStatus', emit, 'skipFailure'), async () => {
+      if (consultId === 0) throw new Error('The card has no consultation')
       await sendOrFind<unknown>(
         async () => accepted(await this.consultations.skipFollowUp(consultId)),
         async () => {
@@ -146,11 +145,7 @@ export class CareBloc extends Bloc<CareState> {
           return consultStatus?.consultId === consultId && consultStatus.status === 'FOLLOWUP' ? null : true
         },
       )
-      emit({ skipConsultStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ skipConsultStatus: 'failure', skipFailure: reasonOf(error) })
-    }
+    })
   }
 
   private async onConsultArchived(_: CareConsultArchived, emit: Emit<CareState>) {

@@ -1,11 +1,10 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
 import { cancelSubscription } from './cancel_subscription'
 import {
   findSettledSubscription,
@@ -66,18 +65,13 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
   }
 
-  private async onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
-    emit({ submitStatus: 'inProgress' })
-    try {
+  private onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
+    return load(named('submitStatus', emit, 'cancelFailure'), async () => {
       const careMemberId = ownCareMemberId()
       await findSettledSubscription(this.subscriptions, careMemberId)
       await cancelSubscription(this.subscriptions, careMemberId)
       await wait(1000)
-      emit({ submitStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ submitStatus: 'failure', cancelFailure: reasonOf(error) })
-    }
+    })
   }
 
   private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
