@@ -174,10 +174,11 @@ test('a purchase that was made while the app was killed is told once, and leads 
   await expect.poll(() => sandbox.levers.requests(applyCall)).toHaveLength(1)
 
   await app.openExample('care_checkout/Purchase', 'care', 'th')
-  const dialog = page.getByTestId('earlier_purchase')
+  const dialog = page.getByTestId('earlier_payment')
   await expect(dialog).toContainText('มาลี')
   await dialog.getByRole('button', { name: 'ดูใบเสร็จ' }).click()
-  await expect(page.getByText('มาลี ศรีสุวรรณ')).toBeVisible()
+  await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
+  await expect(page.getByText('บัตร')).toHaveCount(0)
   await app.openExample('care_checkout/Purchase', 'care')
   await expect(page.getByText('Already subscribed').or(page.getByText('Talk to your doctor first'))).toBeVisible()
   await expect(dialog).toHaveCount(0)

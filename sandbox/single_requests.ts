@@ -52,8 +52,11 @@ export function testSingleRequest(
       }
     })
 
-    test('whose response is lost, as is what became of it', async () => {
-      const release = sandbox.hold(call, done)
+    test.each([
+      ['whose response is lost', done],
+      ['that the phone has repeated, so that it is refused', { ...done, body: { status: 'error' } }],
+    ])('%s while nobody can tell what became of it', async (_, fault) => {
+      const release = sandbox.hold(call, fault)
       const sending = send(1)
       await until(() => sandbox.requests(call).length > 0)
       sandbox.faults({ path: lookup, drop: true })

@@ -69,7 +69,7 @@ export const Nothing = () => (
     button={<Button label="To the shop" kind="outlined" onPress={() => {}} />}
   />
 )
-export const LoadFailed = () => <ServerNotResponseWidget onReload={() => {}} />
+export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
 /** For journeys: tells what a dialog has answered. */
 export const Questions = () => (

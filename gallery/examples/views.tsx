@@ -86,7 +86,7 @@ export function LoadingAnew() {
   const [status, setStatus] = useState<ApiStatus>('success')
   useEffect(() => setStatus('inProgress'), [])
   return (
-    <LoadedContent status={status} onReload={nothing}>
+    <LoadedContent status={status} errorMessage="" onReload={nothing}>
       {() => <Rows />}
     </LoadedContent>
   )

@@ -120,7 +120,7 @@ export const calls = new Hono()
       return success(c, upgradeAnswer(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
-    careMember.bills = [...careMember.bills.filter((other) => !isQuote(other)), bill]
+    careMember.bills = [...careMember.bills.filter((other) => !other.isQuote), bill]
     return success(c, { ...upgradeAnswer(careMember, bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {
@@ -178,7 +178,7 @@ function subscriptionWith(email: string): CareMember {
 
 export function billAnswer({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
   if (!bill) return null
-  const { isUpgrade, checks, ...answer } = bill
+  const { isUpgrade, isQuote, checks, ...answer } = bill
   return { ...answer, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
 }
 
@@ -248,11 +248,6 @@ function nextBillOf(careMember: CareMember): CareBill {
   return careMember.nextBill ?? billForMonths(careMember, careMember)
 }
 
-/** The price of an upgrade that somebody has only looked at. */
-function isQuote({ isUpgrade, billingStatus, qrLink }: CareBill): boolean {
-  return isUpgrade && billingStatus === 'PENDING' && qrLink === null
-}
-
 export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN) {
   const { careMemberId, profileId, cancelledBill } = careMember
   const account = accountOf(profileWith(profileId))
@@ -260,7 +255,7 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
   const upgrade = careMember.bills.findLast(
-    (bill) => bill.isUpgrade && !isQuote(bill) && ['PENDING', 'FAILED'].includes(bill.billingStatus),
+    (bill) => bill.isUpgrade && !bill.isQuote && ['PENDING', 'FAILED'].includes(bill.billingStatus),
   )
   const [cycle] = openCyclesOf(careMember)
   return {

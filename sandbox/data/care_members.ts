@@ -31,6 +31,8 @@ export interface CareBill {
   readonly createdAt: string
   /** For a higher package in the months that are already paid. */
   readonly isUpgrade: boolean
+  /** The price of an upgrade that somebody has only looked at. */
+  isQuote?: boolean
   /** How often the app has asked whether the QR code was paid. */
   checks: number
 }

@@ -90,6 +90,7 @@ export function issueQrCode(careMember: CareMember, old: CareBill): CareBill {
   const bill: CareBill = {
     ...old,
     ...namesOf(billingId),
+    isQuote: false,
     billingStatus: 'PENDING',
     qrLink: `/cdn/care/qr/VC${billingId}.svg`,
     createdAt: new Date().toISOString(),
@@ -104,6 +105,7 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'
   bill.billingStatus = 'FAILED'
+  bill.isQuote = false
   takeMoney(isSaved ? careMember.card : cardOfToken(tokenId))
   if (cardPayments.areDelayed) bill.billingStatus = 'PENDING'
   else settle(careMember, bill)
@@ -196,6 +198,7 @@ function newBill(
     paymentType,
     createdAt: new Date().toISOString(),
     isUpgrade: order.isUpgrade ?? false,
+    isQuote: order.isUpgrade ?? false,
     checks: 0,
   }
 }

@@ -10,19 +10,17 @@ export type Outcome = 'done' | 'pending' | 'refused'
 /** What an attempt has left at the servers, such as an order or a bill. */
 export interface Trace<Result> {
   readonly id: string | number | null
-  /** Null if it is something else than what is requested. */
-  readonly outcome: Outcome | null
+  readonly outcome: Outcome
   readonly result: Result
 }
 
 export interface Settled<Result> extends Trace<Result> {
-  readonly outcome: Outcome
-  /** The customer did this before, and was never told how it ended. Nothing was sent this time. */
+  /** It was done before. Nothing was sent this time. */
   readonly isEarlier: boolean
   /** The servers' response has arrived, and with it whatever only the response contains. */
   readonly isAnswered: boolean
-  /** When the attempt began, in milliseconds. */
-  readonly startedAt: number
+  /** When the attempt began, in milliseconds. Null if the customer knows its outcome, or used another phone. */
+  readonly startedAt: number | null
 }
 
 /** An attempt whose outcome is unknown, by owner and name. It holds no personal data besides ids. */
@@ -46,6 +44,13 @@ export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 const LOOKS = 4
 const LOOK_EVERY = 2000
 
+interface Options<Result> {
+  /** It exists only once, such as a bill that is paid: any trace settles the request, even if another phone has sent it. */
+  readonly isUnique?: boolean
+  /** For requests whose content can't be part of the name, such as an address: whether this trace has the same content. */
+  readonly isWanted?: (result: Result) => boolean
+}
+
 /**
  * A request that must take effect once, such as a payment, however often the customer tries: `run` first finds out what
  * became of the previous attempt, on any page, also after a restart of the app. Only the same member and profile, or the
@@ -57,15 +62,14 @@ export class SingleRequest<Result> {
 
   /**
    * The name says what is requested and for what, in ids: `scanPackage ${packageKey}`. `getTraces` loads everything that
-   * such requests have left at the servers. Some things exist only once, such as a bill that is paid: with `isUnique`, any
-   * trace settles the request, even if another phone has sent it.
+   * such requests have left at the servers.
    */
   constructor(
     name: string,
     private readonly getTraces: () => Promise<readonly Trace<Result>[]>,
-    private readonly isUnique = false,
+    private readonly options: Options<Result> = {},
   ) {
-    this.owner = ownerNow(isUnique)
+    this.owner = ownerNow(options.isUnique)
     this.key = `${this.owner} ${name}`
   }
 
@@ -77,12 +81,16 @@ export class SingleRequest<Result> {
   /**
    * Sends the request, unless a previous attempt is done or pending. Fails if it was refused, or if there is no response
    * and no trace; then `isUnclear` tells whether it may still take effect. `send` throws a `Refusal` for whatever the
-   * servers, or the bank, have turned down. `isAnother`: the customer knows that the previous attempt is pending, and
-   * wants this one as well.
+   * servers, or the bank, have turned down; `run` passes it on once the servers confirm that there is no trace.
+   * `isAnother`: the customer knows that the previous attempt is pending, and wants this one as well.
    */
   run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
-    if (current) return current.then((settled) => ({ ...settled, isEarlier: true }))
+    if (current) {
+      return current.then((settled) =>
+        this.isWanted(settled) ? { ...settled, isEarlier: true } : this.run(send, isAnother),
+      )
+    }
     const attempt = this.attempt(send, isAnother).finally(() => attemptsInProgress.delete(this.key))
     attemptsInProgress.set(this.key, attempt)
     return attempt
@@ -93,7 +101,7 @@ export class SingleRequest<Result> {
    * while the customer wants another one. Fails if the servers can't be asked.
    */
   async findEarlier(isAnother = false, looks = 1): Promise<Settled<Result> | null> {
-    if (!this.entry && !this.isUnique) return null
+    if (!this.entry && !this.options.isUnique) return null
     const found = await this.look(looks)
     if (!found || isRefused(found)) return null
     if (!isAnother || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -114,16 +122,18 @@ export class SingleRequest<Result> {
     const isLost = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
     const earlier = await this.findEarlier(isAnother, isLost ? LOOKS : 1)
     if (earlier) return earlier
-    const idsBefore = this.entry?.idsBefore ?? (this.isUnique ? [] : (await this.loadTraces()).map(idOf))
+    const idsBefore = this.entry?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
     } catch (error) {
       // A refusal is not always the truth: some phones repeat a request by themselves, and the first one went through.
       const isAnswered = error instanceof Refusal
-      const found = await this.look(isAnswered ? 1 : LOOKS).catch(() => undefined)
+      const found = await this.look(isAnswered ? 1 : LOOKS).catch((lookupError) => {
+        throw isAnswered ? lookupError : error
+      })
       if (found && !isRefused(found)) return found
-      if (isAnswered && found === null) await this.forget()
+      if (isAnswered) await this.forget()
       throw found && !isAnswered ? new Refusal({ message: null, code: null }) : error
     }
   }
@@ -141,7 +151,8 @@ export class SingleRequest<Result> {
 
   private async findNew(): Promise<Settled<Result> | null> {
     const { idsBefore = [] } = this.entry ?? {}
-    const found = (await this.loadTraces()).filter((trace) => !idsBefore.includes(idOf(trace)))
+    const traces = await this.loadTraces()
+    const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isWanted(trace))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
       const trace = found.find((one) => one.outcome === outcome)
       if (trace) return this.settle(trace, this.entry?.isAnswered ?? false)
@@ -149,19 +160,22 @@ export class SingleRequest<Result> {
     return null
   }
 
+  private isWanted({ result }: Trace<Result>): boolean {
+    return this.options.isWanted?.(result) ?? true
+  }
+
   private async loadTraces(): Promise<readonly Trace<Result>[]> {
     const traces = await this.getTraces()
-    if (ownerNow(this.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
+    if (ownerNow(this.options.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
     return traces
   }
 
   /** A pending payment stays on record: its outcome is not known yet. */
   private async settle(trace: Trace<Result>, isAnswered: boolean): Promise<Settled<Result>> {
-    const startedAt = this.entry?.startedAt ?? Date.now()
-    const outcome = trace.outcome ?? 'done'
-    if (outcome !== 'pending') await this.forget()
+    const startedAt = this.entry?.startedAt ?? null
+    if (trace.outcome !== 'pending') await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
-    return { ...trace, outcome, isEarlier: false, isAnswered, startedAt }
+    return { ...trace, isEarlier: false, isAnswered, startedAt }
   }
 
   private async save(changed: Entry | undefined): Promise<void> {
@@ -172,7 +186,7 @@ export class SingleRequest<Result> {
 
 /**
  * For a change that the servers show and make only once, such as a used coupon: nothing has to be remembered. If the
- * request fails, `find` asks whether the change was made all the same.
+ * request fails, `find` asks whether the change was made all the same. Fails with a `Refusal` only if it was not.
  */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
@@ -182,7 +196,10 @@ export async function sendOrFind<Result>(
   try {
     return await send()
   } catch (error) {
-    const found = await askFor(find, error instanceof Refusal ? 1 : looks).catch(() => null)
+    const isAnswered = error instanceof Refusal
+    const found = await askFor(find, isAnswered ? 1 : looks).catch((lookupError) => {
+      throw isAnswered ? lookupError : error
+    })
     if (found === null) throw error
     return found
   }

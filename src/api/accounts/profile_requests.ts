@@ -9,16 +9,16 @@ type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 
 /** Adds this person to the family. */
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
-  new SingleRequest('person', async () =>
-    accepted(await accounts.getProfiles()).map((record) => traceOf(record, isSamePerson(record, person))),
-  )
+  new SingleRequest('person', async () => accepted(await accounts.getProfiles()).map(traceOf), {
+    isWanted: (record) => isSamePerson(record, person),
+  })
 
 /** Gives this kit to somebody in the family, who may be new. */
 export const kitRequest = (accounts: AccountRepository, kitCode: string): SingleRequest<Account> =>
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())
-      .filter((record) => record.kitCode !== null)
-      .map((record) => ({ ...traceOf(record, record.kitCode === kitCode.trim()), id: record.kitCode })),
+      .filter((record) => record.kitCode === kitCode.trim())
+      .map((record) => ({ ...traceOf(record), id: record.kitCode })),
   )
 
 /** Resolves to the profile that was added, or has the kit now. */
@@ -34,11 +34,7 @@ export async function runForProfile(
   return result
 }
 
-const traceOf = (result: Account, isWanted = true): Trace<Account> => ({
-  id: result.profileId,
-  outcome: isWanted ? 'done' : null,
-  result,
-})
+const traceOf = (result: Account): Trace<Account> => ({ id: result.profileId, outcome: 'done', result })
 
 const isSamePerson = (record: Account, { firstName, lastName, birthDate }: Person): boolean =>
   record.firstName === firstName?.trim() &&

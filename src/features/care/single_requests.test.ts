@@ -25,6 +25,7 @@ import {
   CareShippingAddressUpdateButtonPressed,
   EditShippingAddressBloc,
 } from './subscription/edit_shipping_address_bloc'
+import type { RenewalState } from './subscription/renew_subscription'
 
 const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
@@ -76,10 +77,22 @@ testSingleRequest('a bill that is paid by card', sandbox, {
   },
 })
 
+async function renew<State extends RenewalState, Controller>(
+  bloc: Bloc<State> & Controller,
+  makeEvent: () => EventOf<Controller>,
+  taps: number,
+) {
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
+  const { renewStatus, renewType } = await stateAfter(bloc, makeEvent(), (now) => isOver(now.renewStatus))
+  bloc.close()
+  if (renewStatus === 'success' && renewType === 'ACTIVE') return 'done'
+  return renewStatus === 'unanswered' ? 'unclear' : 'refused'
+}
+
 describe.each([
-  ['the home', () => renewAtHome],
-  ['the plan', () => renewPlan],
-])('on %s', (_, getSend) => {
+  ['the home', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
+  ['the plan', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
+])('on %s', (_, send) => {
   testSingleRequest('a renewal', sandbox, {
     call: `${lookup}/renew`,
     lookup,
@@ -88,27 +101,9 @@ describe.each([
       sandbox.state({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
-    send: (taps) => getSend()(taps),
+    send,
   })
 })
-
-async function renewAtHome(taps: number) {
-  const bloc = new CareBloc(false)
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareRenewSubscription())
-  const state = await stateAfter(bloc, new CareRenewSubscription(), (now) => isOver(now.renewStatus))
-  bloc.close()
-  if (state.renewStatus === 'success' && state.renewType === 'ACTIVE') return 'done'
-  return state.renewStatus === 'unanswered' ? 'unclear' : 'refused'
-}
-
-async function renewPlan(taps: number) {
-  const bloc = new CareSettingBloc()
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareRenewButtonSubmitted())
-  const state = await stateAfter(bloc, new CareRenewButtonSubmitted(), (now) => isOver(now.renewStatus))
-  bloc.close()
-  if (state.renewStatus === 'success' && state.renewType === 'ACTIVE') return 'done'
-  return state.refusal === null ? 'unclear' : 'refused'
-}
 
 testSingleRequest('a consultation', sandbox, {
   call: '/api/care/pre-consult/charge',
@@ -122,11 +117,11 @@ testSingleRequest('a consultation', sandbox, {
     if (isPaid) return 'done'
     const card = cardWith(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
-    const { submitStatus, errorMessage } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
+    const { submitStatus, isUnclear } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
       isOver(now.submitStatus),
     )
     bloc.close()
-    return submitStatus === 'success' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+    return submitStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
   },
 })
 
@@ -138,11 +133,11 @@ testSingleRequest('a cancellation', sandbox, {
   send: async (taps) => {
     const bloc = new CareSettingBloc()
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareCancelButtonSubmitted())
-    const { submitStatus, refusal } = await stateAfter(bloc, new CareCancelButtonSubmitted(), (now) =>
+    const { submitStatus, cancelFailure } = await stateAfter(bloc, new CareCancelButtonSubmitted(), (now) =>
       isOver(now.submitStatus),
     )
     bloc.close()
-    return submitStatus === 'success' ? 'done' : refusal === null ? 'unclear' : 'refused'
+    return submitStatus === 'success' ? 'done' : cancelFailure === null ? 'unclear' : 'refused'
   },
 })
 

@@ -92,12 +92,15 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       const branch = this.state.pickupAddresses.find((one) => one.pickupAddressId === pickupAddressId)
       const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
         deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
-      const request = new SingleRequest<SavedContact>('pickupContact', async () =>
-        accepted(await this.marketplace.getPickupContacts()).map((kept) => ({
-          id: kept.id,
-          outcome: isWanted(kept) ? 'done' : null,
-          result: kept,
-        })),
+      const request = new SingleRequest<SavedContact>(
+        'pickupContact',
+        async () =>
+          accepted(await this.marketplace.getPickupContacts()).map((kept) => ({
+            id: kept.id,
+            outcome: 'done',
+            result: kept,
+          })),
+        { isWanted },
       )
       const { result } = await request.run(async () => {
         const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))

@@ -10,13 +10,13 @@ jest.mock('../dialogs/notice', () => ({ showNotice: jest.fn() }))
 jest.mock('../pictures/dna_loading', () => ({ DNALoading: () => null }))
 
 test('what a page shows stays while it loads anew, and when that fails', async () => {
-  const page = (status: ApiStatus, errorMessage?: string) => (
+  const page = (status: ApiStatus, errorMessage = '') => (
     <LoadedContent status={status} errorMessage={errorMessage} data={['kit']} onReload={() => {}}>
       {(kits) => <Text>{kits.join()}</Text>}
     </LoadedContent>
   )
   const { rerender } = render(page('inProgress'))
-  const seen = (status: ApiStatus, errorMessage?: string) => {
+  const seen = (status: ApiStatus, errorMessage = '') => {
     rerender(page(status, errorMessage))
     return screen.queryByText('kit') ? 'content' : screen.queryByTestId('load_failed') ? 'failure' : 'loading'
   }

@@ -12,7 +12,7 @@ import { ServerNotResponseWidget } from './server_not_response_widget'
 
 interface Progress {
   readonly status: ApiStatus
-  readonly errorMessage?: FailureReason
+  readonly errorMessage: FailureReason
   readonly onReload: () => void
   /** The first time, in place of the turning strand. */
   readonly whileLoading?: ReactNode
@@ -54,7 +54,7 @@ export function LoadedContent<Data>({
 }
 
 /** It is said once, whatever the state says later about other calls; by a tab that is not open, when it is. */
-function FailedAnew({ reason }: { readonly reason?: FailureReason }) {
+function FailedAnew({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(ShownContext)
   const message = useRef<string | null>(whyItFailed(reason))
   useEffect(() => {

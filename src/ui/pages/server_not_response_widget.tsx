@@ -7,7 +7,7 @@ import { space } from '../theme'
 import { whyItFailed } from '../why_it_failed'
 
 interface ServerNotResponseProps {
-  readonly message?: FailureReason
+  readonly message: FailureReason
   readonly onReload?: () => void
 }
 

@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { CampaignData } from '../../../api/accounts/campaign'
 import { ApiError } from '../../../api/api_error'
-import { accepted, Refusal, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, Refusal, send } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { startMemberSession } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -23,9 +23,9 @@ export type LoginState = {
   readonly campaigns: readonly CampaignData[]
   readonly email: Input
   readonly password: Input
-  /** Why the server refuses, as its code and in words. Both are empty when there was no answer to read. */
+  /** With which the server refuses. */
   readonly errorCode: string
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
   /** The servers were out of reach. */
   readonly isOffline: boolean
 }

@@ -166,7 +166,7 @@ describe('a card', () => {
     const billing = await openOwnBill('cardRefused')
     expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject({
       submitCreditStatus: 'failure',
-      refusal: expect.stringContaining('declined'),
+      failure: expect.stringContaining('declined'),
     })
     expect(await submit(testCards.refusedByVault)).toMatchObject({
       omiseStatus: 'failure',

@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -43,12 +43,12 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly creditCardErrorText: string | null
   /** `pending`: the bank has not decided yet. `unclear`: there is no response, and the payment may have gone through. */
   readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
-  /** Why the servers have refused the last payment. */
-  readonly refusal: string | null
   readonly cancelStatus: ApiStatus
+  /** Why the last payment or cancellation has failed. */
+  readonly failure: FailureReason
 }
 
-/** So often, and every so many seconds, the servers are asked whether a QR code was paid. */
+/** How often the servers are asked whether a QR code was paid, and the seconds in between. */
 const CHECKS = 999
 const CHECK_EVERY = 5
 
@@ -82,12 +82,12 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       omiseStatus: 'initial',
       creditCardErrorText: '',
       submitCreditStatus: 'initial',
-      refusal: '',
       cancelStatus: 'initial',
+      failure: '',
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
-    this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), true)
+    this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), { isUnique: true })
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
     this.on(CarePaymentChecked, this.onCarePaymentChecked, 'droppable')
@@ -109,7 +109,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // What fails is asked again soon.
+    // A failed check is repeated after a few seconds.
     const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
@@ -131,33 +131,29 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       emit({ cancelStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ cancelStatus: 'failure' })
+      emit({ cancelStatus: 'failure', failure: reasonOf(error) })
     }
   }
 
-  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
-    emit({ omiseStatus: 'inProgress' })
-    try {
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
+    return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
       const { id } = await this.omise.createToken(card)
       if (!id) throw new Error('the card has no token')
       this.cardToken = id
-      emit({ omiseStatus: 'success', showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) })
-    } catch (error) {
-      emit({ omiseStatus: 'failure', creditCardErrorText: reasonOf(error) })
-    }
+      return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
+    })
   }
 
   private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ submitCreditStatus: 'inProgress' })
     try {
-      const hasTried = this.payment.isUnclear
       const payment = await this.payment.run(() => this.payByCard(), isAgain)
       if (payment.outcome === 'pending') {
         emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
-      } else emit({ ...(await this.settled(payment, hasTried)), submitCreditStatus: 'success' })
+      } else emit({ ...(await this.settled(payment)), submitCreditStatus: 'success' })
     } catch (error) {
       void logError(error)
-      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', refusal: reasonOf(error) })
+      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', failure: reasonOf(error) })
     }
   }
 
@@ -171,7 +167,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { id: result.billingId, outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
-  /** The new card pays from now on. Answers the bill that it has to pay first. */
+  /** Saves the new card for all bills. Returns the one to pay now. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
@@ -207,12 +203,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
-    const hasTried = this.payment.isUnclear
     const payment = await this.payment.findEarlier()
-    return payment?.outcome === 'done' ? this.settled(payment, hasTried) : null
+    return payment?.outcome === 'done' ? this.settled(payment) : null
   }
 
-  /** The same after asking whether the QR code of this bill is paid, or one before it. */
+  /** Like `findPaid`, after asking the bank about the QR code of this bill and those that it replaced. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -225,20 +220,19 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const others = [currentBilling, successBilling, upgradeBill]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
-    return [...this.checkedBills, ...others].map((result) => ({
-      id: result.billingId,
-      outcome: this.outcomeOf(result),
-      result,
-    }))
+    return [...this.checkedBills, ...others].flatMap((result) => {
+      const outcome = this.outcomeOf(result)
+      return outcome ? [{ id: result.billingId, outcome, result }] : []
+    })
   }
 
   private outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
     if (billingStatus === 'SUCCESS') return 'done'
-    // An open bill looks the same before it is charged.
+    // A bill is `PENDING` even before it is charged.
     return billingStatus === 'PENDING' && paymentType === 'creditCard' && this.payment.isUnclear ? 'pending' : null
   }
 
-  /** Unless somebody has paid, a new code takes the place of the old one. */
+  /** Replaces the QR code, unless it was paid. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
@@ -254,17 +248,17 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return this.loaded
   }
 
-  /** The app goes on with whoever the bill was for. */
-  private async settled(
-    { result: currentBilling, isEarlier, startedAt }: Settled<CareBillingData>,
-    hasTried: boolean,
-  ): Promise<Partial<CarePaymentState>> {
+  /** Switches the app to the profile whose bill was paid. */
+  private async settled({
+    result: currentBilling,
+    isEarlier,
+    startedAt,
+  }: Settled<CareBillingData>): Promise<Partial<CarePaymentState>> {
     this.stopChecking()
     if (!isEarlier) await this.loadSubscription().catch(logError)
     const { careMember } = this.loaded
     if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
-    const earlierPaymentAt = isEarlier && hasTried ? startedAt : null
-    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt }
+    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
   }
 }
 

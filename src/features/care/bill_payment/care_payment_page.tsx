@@ -6,9 +6,9 @@ import { fullNameOf } from '../../../core/text_format'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { carePackageNameText } from '../../../session/care_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { bahtText, momentText } from '../../../ui/formats'
+import { bahtText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
@@ -17,7 +17,9 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { unbroken } from '../../../ui/whole_words'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { BillingPeriod } from '../billing_period'
+import { askToPayAgain, noteEarlierPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
 import {
@@ -62,33 +64,23 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
-    if (earlierPaymentAt) showNotice(t('careEarlierPayment.paid', { time: momentText(earlierPaymentAt) }))
+    noteEarlierPayment(earlierPaymentAt)
   } else if (has('cancelStatus', 'success')) openTab('care')
-  else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'))
+  else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'), whyItFailed(now.failure, ''))
   else if (has('omiseStatus', 'failure')) {
     showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
-  } else if (has('submitCreditStatus', 'failure')) showNotice(t('carePaymentPage.card.failed'), now.refusal)
+  } else if (has('submitCreditStatus', 'failure'))
+    showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
-  else if (has('submitCreditStatus', 'pending')) void tellOfPendingPayment(earlierPaymentAt ?? Date.now(), bloc)
+  else if (has('submitCreditStatus', 'pending')) {
+    void askToPayAgain(earlierPaymentAt).then((isAgain) => {
+      if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
+    })
+  }
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
     return before[status] !== outcome && now[status] === outcome
   }
-}
-
-async function tellOfPendingPayment(startedAt: number, bloc: CarePaymentBloc): Promise<void> {
-  const t = i18next.t
-  const isAgain = await showAppAlertDialog<boolean>({
-    title: t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
-    content: t('careEarlierPayment.pending.description'),
-    buttons: [
-      { label: t('careEarlierPayment.pending.payAgain'), answer: true },
-      { label: t('dialog.closeButton'), answer: false },
-    ],
-    isDismissible: true,
-    testID: 'pending_payment',
-  })
-  if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
 }
 
 function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {

@@ -48,7 +48,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     payment.add(new PaymentMethodLoaded())
   }, [prices, payment])
   useSubmission(payment, {
-    onSuccess: ({ bought }) => bought && leadOn(bought, isNow),
+    onSuccess: ({ bought }) => bought && leadOn(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
       const texts = 'careSubscriptionPage.payment.failure'
       const message = whyItFailed(errorMessage)

@@ -33,7 +33,10 @@ interface ShippingProps {
 
 /** Where the supplements go. */
 export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
-  const { addressStatus, addressInfo, shippingAddress, selectedProfile } = useBlocState(bloc, (state) => state)
+  const { addressStatus, addressFailure, addressInfo, shippingAddress, selectedProfile } = useBlocState(
+    bloc,
+    (state) => state,
+  )
   const fields = useFields()
   const { activationCode } = order
   return (
@@ -42,6 +45,7 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
         <OrderHeader order={order} plan={plan} profile={selectedProfile} />
         <LoadedContent
           status={addressStatus}
+          errorMessage={addressFailure}
           data={addressInfo}
           onReload={() => bloc.add(new CareShippingAddressPageLoaded())}
         >

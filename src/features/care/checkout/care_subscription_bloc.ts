@@ -3,14 +3,13 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
 import {
   addressForm,
   checkAddress,
@@ -47,6 +46,7 @@ export type CareSubscriptionState = {
   /** Where this checkout begins, and the way back leaves it. */
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
+  readonly addressFailure: FailureReason
   /** All places in Thailand. */
   readonly addressInfo: ShippingAddressData | null
   /** Of the selected profile alone. */
@@ -55,8 +55,8 @@ export type CareSubscriptionState = {
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
-/** What is worked out for one person, and means nothing for another. */
-const nothingYet = { addressStatus: 'initial', shippingAddress: emptyShippingAddressForm } as const
+/** Resets what belongs to the selected person. */
+const nothingYet = { addressStatus: 'initial', addressFailure: '', shippingAddress: emptyShippingAddressForm } as const
 
 /** Who gets a Care package, and where. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
@@ -90,7 +90,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
-      if (!plan) throw new Error('this plan is not on offer')
+      if (!plan) throw new Error('This plan is not on offer')
       const everybody = accepted(await this.care.getCareMemberProfiles())
       emit({ earlierPurchase: await findUnseenPurchase(everybody, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
@@ -112,22 +112,18 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const obstacle = getDisableStatus(profile)
     if (!isOther || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
     emit({ selectedProfile: profile, ...nothingYet })
-    // Begins before the step opens, and has the last word over what still loads for somebody else.
+    // Loads ahead of the next step, and cancels what still loads for another person.
     this.add(new CareShippingAddressPageLoaded())
   }
 
-  private async onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    emit({ addressStatus: 'inProgress' })
-    try {
+  private onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
+    return load(named('addressStatus', emit, 'addressFailure'), async () => {
       const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
       const addressInfo = accepted(places)
-      if (!addressInfo) throw new Error('there is nowhere to deliver to')
+      if (!addressInfo) throw new Error('The list of places is missing')
       const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
-      emit({ addressStatus: 'success', addressInfo, shippingAddress })
-    } catch (error) {
-      void logError(error)
-      emit({ addressStatus: 'failure' })
-    }
+      return { addressInfo, shippingAddress }
+    })
   }
 
   /** The one that was prepared for this person, else the one to which the last parcels went. */

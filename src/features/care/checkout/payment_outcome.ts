@@ -2,13 +2,14 @@ import i18next from 'i18next'
 import type { Settled } from '../../../api/single_request'
 import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { continueAs } from '../continue_as'
+import { askToPayAgain, tellOfEarlierSuccess } from '../earlier_payment'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
@@ -39,14 +40,15 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
 }
 
 /** To the receipt, or to the QR code that pays the bill. */
-export function leadOn(bought: Settled<BoughtSubscription>, isUpgradeNow = false): void {
+export function leadOn(bought: Settled<BoughtSubscription>): void {
   const isPaid = bought.outcome === 'done'
   const isKnown = isPaid ? !bought.isEarlier : bought.result.bill.paymentType === 'qrCode'
-  if (isKnown) openBill(bought, isUpgradeNow)
+  if (isKnown) openBill(bought)
   else void tellOfEarlierPurchase(bought)
 }
 
-function openBill({ outcome, result: { careMember, bill } }: Settled<BoughtSubscription>, isUpgradeNow = false): void {
+function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
+  const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
   // Where there is nothing for a receipt, the home of Care knows more.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
@@ -55,34 +57,29 @@ function openBill({ outcome, result: { careMember, bill } }: Settled<BoughtSubsc
 
 /** The customer has paid, and was never told how it ended, or the bank has not decided yet. */
 export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
-  const t = i18next.t
-  const { careMember, bill } = bought.result
-  const time = momentText(bought.startedAt)
-  const isPending = bought.outcome === 'pending'
-  const texts = 'careSubscriptionPage.earlierPurchase'
-  const isGoingOn = await showAppAlertDialog<boolean>({
-    title: isPending
-      ? t('careEarlierPayment.pending.title', { time })
-      : t(bill.totalAmount ? 'careEarlierPayment.paid' : `${texts}.redeemed`, { time }),
-    content: isPending
-      ? t('careEarlierPayment.pending.description')
-      : t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
-    buttons: [
-      { label: t('dialog.closeButton') },
-      { label: t(isPending ? 'careEarlierPayment.pending.payAgain' : `${texts}.seeReceipt`), answer: true },
-    ],
-    isDismissible: true,
-    testID: 'earlier_purchase',
-  })
-  if (!isGoingOn) return
+  const { careMember } = bought.result
+  const isGoingOn = bought.outcome === 'pending' ? askToPayAgain(bought.startedAt) : offerReceipt(bought)
+  if (!(await isGoingOn)) return
   if (careMember) await continueAs(careMember)
   openBill(bought)
 }
 
+function offerReceipt({ startedAt, result: { careMember, bill } }: Settled<BoughtSubscription>) {
+  const t = i18next.t
+  const texts = 'careSubscriptionPage.earlierPurchase'
+  const title = bill.totalAmount ? 'careEarlierPayment.paid' : (`${texts}.redeemed` as const)
+  return tellOfEarlierSuccess(
+    startedAt === null
+      ? t('careSubscriptionPage.selectProfile.profileCard.alreadySubscribed')
+      : t(title, { time: momentText(startedAt) }),
+    t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
+    t(`${texts}.seeReceipt`),
+  )
+}
+
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const noAnswer = whyItFailed(reason)
-  const why = { refused: reason, unanswered: noAnswer, unclear: noAnswer }[kind as string]
+  const why = kind === 'cardUsed' ? '' : whyItFailed(reason, '')
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
   else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), why)

@@ -10,11 +10,11 @@ import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import { orderChange, type PlanChange } from './price_questions'
-import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest } from './subscription_request'
+import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest, upgradeTraceOf } from './subscription_request'
 
 /** How are the bills of the subscription paid? */
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
-/** From now on, by paying the quote, or from the next bill on. */
+/** Pays the quote for a change that begins now. Without a quote, the change begins with the next bill. */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
   { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null }
@@ -26,10 +26,10 @@ export type PlanChangeState = {
   readonly lastDigits: string | null
   /** Of the change. */
   readonly status: ApiStatus
-  /** The words and the code with which the server refuses. */
+  /** Why the change has failed. There is a code only if the server refuses. */
   readonly errorMessage: string | null
   readonly errorCode: string
-  /** The money may be on its way. */
+  /** The failed payment may have gone through. */
   readonly isUnclear: boolean
   readonly bought: Settled<BoughtSubscription> | null
 }
@@ -74,20 +74,20 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }))
   }
 
-  /** With the saved card; who pays by QR code gets a code. */
+  /** Charges the saved card, or gets the QR code for the payment. */
   private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
-    if (billingId === null) throw new Error('there is no bill')
+    if (billingId === null) throw new Error('The quote has no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
-    if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('no money has arrived')
-    return traceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
+    if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('The bill is not paid')
+    return upgradeTraceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
   }
 
-  /** Costs nothing now, and can be sent again: the last order counts. */
+  /** Costs nothing now. It can be sent twice, since only the last order counts. */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
       const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
-      if (!ordered) throw new Error('nobody knows what was ordered')
+      if (!ordered) throw new Error('The response does not contain the order')
       return ordered
     }
     const ordered = await sendOrFind(send, send)
@@ -95,7 +95,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...trace, outcome: 'done', isEarlier: false, isAnswered: true, startedAt: Date.now() }
   }
 
-  /** The change goes on without what is only shown. */
+  /** Only shown on the page: the change does not depend on it. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

@@ -21,7 +21,7 @@ export function priceOfMonths(
   subscriptions = new CareSubscriptionRepository(),
 ): PriceQuestion {
   return async (couponCode) => {
-    if (profileId === null) throw new Error('nobody is to get it')
+    if (profileId === null) throw new Error('The recipient has no id')
     return subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
   }
 }
@@ -49,7 +49,8 @@ export function orderChange(
 ): Promise<Reply<CareSubscriptionUpgradeData | null>> {
   const { careMemberId, profileId } = profile
   const { memberId } = userRepository
-  if (careMemberId === null || profileId === null || memberId === null) throw new Error('there is nothing to change')
+  if (careMemberId === null || profileId === null || memberId === null)
+    throw new Error('The profile has no subscription')
   const { carePackage, cycle } = plan
   const order: CareOrder = { memberId, profileId, shippingAddress, carePackage, cycle, couponCode }
   return subscriptions.upgrade(careMemberId, order)

@@ -2,14 +2,14 @@ import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
-import { accepted, load } from '../../../api/load_and_send'
+import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { continueAs } from '../continue_as'
-import { type BoughtSubscription, subscriptionRequest } from './subscription_request'
+import { type BoughtSubscription, findUnseenRedemption, subscriptionRequest } from './subscription_request'
 
 export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
 
@@ -22,10 +22,10 @@ export type RedeemCodeState = {
   readonly status: ApiStatus
   /** Why the server refuses. */
   readonly errorMessage: string | null
-  /** Nobody knows whether the voucher is used. */
+  /** The voucher may have been redeemed all the same. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** The person has a subscription already. The voucher was not used now. */
+  /** Somebody in the family was subscribed already. Nothing was redeemed this time. */
   readonly earlier: Settled<BoughtSubscription> | null
 }
 
@@ -44,7 +44,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     const redeem = async () => {
       const { profileId } = profile
       const { memberId } = userRepository
-      if (profileId === null || memberId === null) throw new Error('nobody is to get it')
+      if (profileId === null || memberId === null) throw new Error('The recipient has no id')
       const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
         const recipient = { memberId, profileId, shippingAddress }
         const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
@@ -58,7 +58,13 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
       return { redeemed }
     }
-    return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
+    const redeemOrFind = () =>
+      redeem().catch(async (error) => {
+        const earlier = error instanceof Refusal ? await findUnseenRedemption() : null
+        if (earlier?.outcome !== 'done') throw error
+        return { earlier }
+      })
+    return load(emit, redeemOrFind, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
   }
 }
 

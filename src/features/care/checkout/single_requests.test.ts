@@ -125,19 +125,20 @@ testSingleRequest('a higher package', sandbox, {
   call: '/api/care/payments/charge',
   lookup: '/api/care/subscriptions/4001',
   start: () => signInAs('care@velmor.example'),
-  count: paidBills,
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
   send: async (taps) => {
     const { earlierPurchase, profiles, plan } = await openCheckout('gold')
     const [profile] = profiles
-    if (earlierPurchase || !profile) return 'done'
+    if (earlierPurchase || !profile) return earlierPurchase?.outcome ?? 'done'
     const change = { profile, plan, shippingAddress }
     const { quote } = (await priceOfUpgrade(change)(null)).data ?? {}
     const bloc = new PlanChangeBloc(change)
     const event = new PlanChangeConfirmed({ quote, couponCode: null })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
-    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    const { bought, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
     bloc.close()
-    return status === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    return bought?.outcome ?? (isUnclear ? 'unclear' : 'refused')
   },
 })
 
@@ -157,8 +158,13 @@ describe('a QR code that is paid while the app is closed', () => {
     await killApp()
     const checkout = await openCheckout()
     await scan(bought?.result.bill.billingId)
-    const paid = { outcome: 'done', result: { bill: { billingStatus: 'SUCCESS', paymentType: 'qrCode' } } }
-    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, isEarlier: true })
+    const paid = {
+      outcome: 'done',
+      isEarlier: true,
+      result: { bill: { billingStatus: 'SUCCESS', paymentType: 'qrCode' } },
+    }
+    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, startedAt: expect.any(Number) })
+    expect((await pay(checkout, method)).bought).toMatchObject({ ...paid, startedAt: null })
     expect(sandbox.requests('/api/care/subscriptions/register')).toHaveLength(1)
   })
 
@@ -197,4 +203,24 @@ test('a voucher that was used while the app was killed is not called used by som
   bloc.add(new RedeemActivationCodeChanged({ activationCode: voucher }))
   const { earlierPurchase } = await stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) => isOver(status))
   expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
+})
+
+test('a voucher whose response was lost is not redeemed for another person', async () => {
+  await signInAs('member@velmor.example')
+  const { profiles, personWith } = await openCheckout()
+  const redeemFor = (profile = personWith(mali)) =>
+    stateAfter(
+      new RedeemCodeBloc(voucher, 'silver'),
+      new CareRedeemCodeButtonPressed({ profile, shippingAddress }),
+      ({ status }) => isOver(status),
+    )
+  const release = sandbox.hold('/api/care/activation/apply', { loseAnswer: true, times: 1 })
+  const lost = redeemFor()
+  await until(() => sandbox.requests('/api/care/activation/apply').length > 0)
+  sandbox.faults({ path: '/api/care/members/profiles', drop: true })
+  release()
+  expect(await lost).toMatchObject({ isUnclear: true })
+  sandbox.clearFaults()
+  const { earlier } = await redeemFor(profiles.find(({ profileId }) => profileId !== mali))
+  expect(earlier?.result.careMember?.profileId).toBe(mali)
 })

@@ -1,7 +1,7 @@
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -35,19 +35,18 @@ export type SubscriptionPaymentState = {
   readonly creditCard: OmiseCardInput | null
   /** After a `success` the card is ready to pay, once. */
   readonly cardStatus: ApiStatus
-  /** Why the payment gateway refuses the card; empty when there was no answer. */
-  readonly creditCardErrorText: string | null
+  /** Why the payment gateway refuses the card. */
+  readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
   readonly bought: Settled<BoughtSubscription> | null
 }
 
 export interface PaymentFailure {
-  /** `unclear`: no answer came, so that the money may be on its way. */
+  /** `unanswered`: nothing was charged. `unclear`: there is no response, and the payment may have gone through. */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
-  /** The server's own words. */
-  readonly reason: string | null
+  readonly reason: FailureReason
 }
 
 /** Pays a new subscription for one person, once. */
@@ -80,17 +79,13 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ creditCard: new OmiseCardInput({ ...card, securityCode: '' }) })
   }
 
-  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
-    emit({ cardStatus: 'inProgress' })
-    try {
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
+    return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
       const { id } = await this.omise.createToken(card)
       if (!id) throw new Error('the card has no token')
       this.cardToken = id
-      emit({ cardStatus: 'success', creditCard: null })
-    } catch (error) {
-      void logError(error)
-      emit({ cardStatus: 'failure', creditCardErrorText: reasonOf(error) })
-    }
+      return { creditCard: null }
+    })
   }
 
   private forgetCard(emit: Emit<SubscriptionPaymentState>): void {
@@ -130,7 +125,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {
     const { profileId, firstName, lastName, email } = this.profile
     const { memberId } = userRepository
-    if (memberId === null || profileId === null) throw new Error('nobody is to get it')
+    if (memberId === null || profileId === null) throw new Error('The recipient has no id')
     const { paymentMethod: paymentType } = this.state
     const { carePackage, cycle } = this.plan
     const person = { memberId, profileId, firstName: firstName ?? '', lastName: lastName ?? '', email: email ?? '' }

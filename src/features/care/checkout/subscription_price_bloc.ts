@@ -1,4 +1,4 @@
-import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { logError } from '../../../telemetry/error_log'
@@ -21,8 +21,8 @@ export type SubscriptionPriceState = {
   /** As it is typed. */
   readonly discountCode: string
   readonly discountCodeStatus: ApiStatus
-  /** Why the server refuses the code; empty when there was no answer. */
-  readonly discountErrorText: string | null
+  /** Why the code is not applied. */
+  readonly discountErrorText: FailureReason
 }
 
 /** What a purchase costs, with and without a discount code. */

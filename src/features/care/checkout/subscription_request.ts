@@ -11,16 +11,19 @@ import { CareSubscriptionRepository, type NewCareSubscription } from '../../../a
 import { accepted } from '../../../api/load_and_send'
 import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
+import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { isCodeGood } from '../bill_payment/care_payment_bloc'
 import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
 import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
-  /** Null if the servers have nothing to say about the person. */
+  /** Null if the response does not contain it. */
   readonly careMember: CareSubscriptionMember | null
   /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
   readonly bill: CareBillingData
+  /** The bill is for a higher package in the months that are paid already. */
+  readonly isUpgrade?: boolean
 }
 
 /** The servers have taken the order, but no money. */
@@ -48,23 +51,31 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
       return paid ? [traceOf(subscription.careMember, paid)] : []
     },
-    true,
+    { isUnique: true },
   )
 
 /** Pays for a higher package in the months that are paid already. */
-export const upgradeRequest = (subscriber: Subscriber, { carePackage }: Pick<CarePlan, 'carePackage'>) =>
-  new SingleRequest<BoughtSubscription>(
-    `careUpgrade ${subscriber.profileId} ${carePackage}`,
+export function upgradeRequest(
+  { profileId, careMemberId }: Subscriber,
+  { carePackage }: Pick<CarePlan, 'carePackage'>,
+): SingleRequest<BoughtSubscription> {
+  const request: SingleRequest<BoughtSubscription> = new SingleRequest(
+    `careUpgrade ${profileId} ${carePackage}`,
     async () => {
-      const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
-      const { careMember, successBilling } = await findSubscription(new CareSubscriptionRepository(), careMemberId)
-      return successBilling && careMember.packageName === carePackage ? [traceOf(careMember, successBilling)] : []
+      const subscription = await findSubscription(new CareSubscriptionRepository(), careMemberId)
+      const { careMember, successBilling, upgradeBill } = subscription
+      if (successBilling && careMember.packageName === carePackage) return [traceOf(careMember, successBilling)]
+      // Before an attempt, the bill is only a quote.
+      if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
+      return isPendingByCard(upgradeBill) ? [upgradeTraceOf(careMember, upgradeBill, 'pending')] : []
     },
-    true,
+    { isUnique: true },
   )
+  return request
+}
 
-/** What was bought for one of these people without a receipt: the connection was lost, or the app was closed. */
+/** Finds a purchase whose receipt was never shown: the connection was lost, or the app was closed. */
 export async function findUnseenPurchase(
   subscribers: readonly Subscriber[],
   plan?: Pick<CarePlan, 'carePackage'>,
@@ -80,7 +91,14 @@ export async function findUnseenPurchase(
   return null
 }
 
-/** The customer sees the receipt. */
+/** For a voucher that is refused: the customer may have redeemed it for somebody in the family, and seen no receipt. */
+export async function findUnseenRedemption(): Promise<Settled<BoughtSubscription> | null> {
+  if (userRepository.token === null) return null
+  const profiles = await attempt(() => new CareRepository().getCareMemberProfiles())
+  return findUnseenPurchase(profiles?.data ?? [])
+}
+
+/** The customer sees the receipt, and need not be told again. */
 export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
   const subscriber = { profileId, careMemberId: id }
   await subscriptionRequest(subscriber).forget()
@@ -93,7 +111,12 @@ export const traceOf = (
   outcome: Outcome = 'done',
 ): Trace<BoughtSubscription> => ({ id: bill.billingId, outcome, result: { careMember, bill } })
 
-/** Somebody who subscribes for the first time gets the number with the purchase. */
+export function upgradeTraceOf(...bought: Parameters<typeof traceOf>): Trace<BoughtSubscription> {
+  const trace = traceOf(...bought)
+  return { ...trace, result: { ...trace.result, isUpgrade: true } }
+}
+
+/** The first purchase creates the id. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
@@ -101,8 +124,8 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
 }
 
 /**
- * The bill for the new months, maybe with a QR code that was replaced. It is not the last bill of a subscription that was
- * cancelled.
+ * The paid bill for the current months, also if a QR code was paid that had been replaced. The last bill of an earlier
+ * subscription does not count.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
@@ -115,7 +138,7 @@ function findPending(
   order: NewCareSubscription | null,
 ): [CareSubscriptionMember, CareBillingData] | null {
   if (bill?.billingStatus !== 'PENDING') return null
-  if (bill.paymentType === 'creditCard') return [careMember, bill]
+  if (isPendingByCard(bill)) return [careMember, bill]
   if (!order || !isCodeGood(bill)) return null
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
   const isSame = deepEqual(
@@ -124,3 +147,7 @@ function findPending(
   )
   return isSame ? [careMember, bill] : null
 }
+
+/** The bank has not decided yet. */
+const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+  billingStatus === 'PENDING' && paymentType === 'creditCard'

@@ -1,8 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { messageInBody } from '../../../api/api_error'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, load, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -10,7 +9,6 @@ import { SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
 export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}
@@ -24,8 +22,10 @@ export type CareConsultPaymentState = {
   /** When the member paid, if it was an earlier attempt. */
   readonly earlierPaymentAt: number | null
   readonly submitStatus: ApiStatus
-  /** Why the card or the payment is refused. Null if there is no response, and the payment may have gone through. */
-  readonly errorMessage: string | null
+  /** Why the page did not load, or the payment has failed. */
+  readonly errorMessage: FailureReason
+  /** The failed payment may have gone through. */
+  readonly isUnclear: boolean
   /** Null when its record got lost on the way. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   /** Null when nobody knows. */
@@ -39,7 +39,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   private readonly payment = new SingleRequest<CarePreConsultPackageChargeData | null>(
     `consultation ${this.profileId}`,
     async () => ((await this.hasPaid()) ? [{ id: this.profileId, outcome: 'done', result: null }] : []),
-    true,
+    { isUnique: true },
   )
 
   constructor(
@@ -54,6 +54,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       earlierPaymentAt: null,
       submitStatus: 'initial',
       errorMessage: '',
+      isUnclear: false,
       consultPackageChargeData: null,
       isQuizDone: null,
     })
@@ -63,38 +64,31 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
 
   private onCareConsultPaymentLoaded({ packageKey }: CareConsultPaymentLoaded, emit: Emit<CareConsultPaymentState>) {
     return load(emit, async () => {
-      const hasTried = this.payment.isUnclear
       const [earlier, offers] = await Promise.all([this.payment.findEarlier(), this.care.getPreConsultPackages()])
       const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
-      if (!consultPackage) throw new Error('this consultation is not on offer')
+      if (!consultPackage) throw new Error('This consultation is not on offer')
       return {
         consultPackage,
         isPaid: earlier !== null,
-        earlierPaymentAt: hasTried && earlier ? earlier.startedAt : null,
+        earlierPaymentAt: earlier?.startedAt ?? null,
       }
     })
   }
 
-  private async onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
-    emit({ submitStatus: 'inProgress', errorMessage: '' })
-    try {
+  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
+    const buy = async () => {
       await wait(300)
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
-      if (!omiseCardToken || !packageKey) throw new Error('there is nothing to pay, or nothing to pay with')
-      const hasTried = this.payment.isUnclear
+      if (!omiseCardToken || !packageKey) throw new Error('The offer or the card token is missing')
       const { result, isEarlier, startedAt } = await this.payment.run(() => this.pay(packageKey, omiseCardToken))
-      emit({
-        submitStatus: 'success',
+      return {
         consultPackageChargeData: result,
-        earlierPaymentAt: hasTried && isEarlier ? startedAt : null,
+        earlierPaymentAt: isEarlier ? startedAt : null,
         isQuizDone: await this.findQuizDone(),
-      })
-    } catch (error) {
-      void logError(error)
-      const reason = reasonOf(error) || (messageInBody(error) ?? '')
-      emit({ submitStatus: 'failure', errorMessage: this.payment.isUnclear ? null : reason })
+      }
     }
+    return load(named('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
   }
 
   private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {
@@ -114,7 +108,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private payer(): number {
-    if (this.profileId === null) throw new Error('there is nobody who pays')
+    if (this.profileId === null) throw new Error('No profile is selected')
     return this.profileId
   }
 }

@@ -18,6 +18,7 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 import { whyItFailed } from '../../../ui/why_it_failed'
+import { noteEarlierPayment } from '../earlier_payment'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
 /** Pays a consultation with a doctor that comes without a subscription. */
@@ -36,10 +37,10 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
         consultPackageChargeData,
         consultPackageData: bought,
       })
-      if (earlierPaymentAt) showNotice(t('careEarlierPayment.paid', { time: momentText(earlierPaymentAt) }))
+      noteEarlierPayment(earlierPaymentAt)
     },
-    onFailure: ({ errorMessage }) => {
-      showNotice(errorMessage === null ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage))
+    onFailure: ({ errorMessage, isUnclear }) => {
+      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,

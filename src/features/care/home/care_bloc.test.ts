@@ -38,14 +38,15 @@ describe('a member', () => {
     expect(calls()).toEqual(['card/all'])
   })
 
-  test.each<[string, boolean, () => void]>([
-    ['the server has none', false, () => serve()],
-    ['they are switched off', false, () => sandbox.state({ features: { careCard: false } })],
-    ['they fail', true, () => sandbox.faults({ path: '/api/care/card/all', status: 500 })],
-  ])('sees the subscription where cards are missing because %s', async (_, hasMissedCards, prepare) => {
+  test.each<[string, CareState['cardFailure'], () => void]>([
+    ['the server has none', undefined, () => serve()],
+    ['they are switched off', undefined, () => sandbox.state({ features: { careCard: false } })],
+    ['they fail', '', () => sandbox.faults({ path: '/api/care/card/all', status: 500 })],
+    ['the connection is lost', null, () => sandbox.faults({ path: '/api/users/features', drop: true })],
+  ])('sees the subscription where cards are missing because %s', async (_, cardFailure, prepare) => {
     prepare()
     const state = await load()
-    expect(state).toMatchObject({ status: 'success', cards: [], hasMissedCards })
+    expect(state).toMatchObject({ status: 'success', cards: [], cardFailure })
     expect(state.subscriptionData).toMatchObject({ careMember: { id: 4001 } })
     expect(shouldRedirectToRegisterCarePage(state)).toBe(false)
   })

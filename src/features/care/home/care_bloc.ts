@@ -8,7 +8,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -18,8 +18,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { attempt, LoggedError, logError, reportCrash } from '../../../telemetry/error_log'
 import { findSubscription } from '../subscription/own_subscription'
-import { renewSubscription } from '../subscription/renew_subscription'
-import { findUnpaidRenewal, type PaymentWarning } from './payment_warning'
+import { notRenewed, type RenewalState, renew } from '../subscription/renew_subscription'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
 export class CareRenewSubscription extends EventOf<CareBloc> {}
@@ -29,26 +28,16 @@ export class SkipConsultEvent extends EventOf<CareBloc, { consultId: number }> {
 export class CareConsultArchived extends EventOf<CareBloc> {}
 export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
 
-export type CareState = {
+export type CareState = RenewalState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** After a `failure` the subscription is over. `unanswered`: nobody knows, and the member may try again. */
-  readonly renewStatus: ApiStatus | 'unanswered'
   readonly skipConsultStatus: ApiStatus
   readonly skipFailure: FailureReason
   /** The server composes the home, where it has cards for this member. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
-  /** There may be cards, but the server has not told. */
-  readonly hasMissedCards: boolean
-  /** "INACTIVE" when a new subscription has to be bought. */
-  readonly renewType: string | null
-  /** See `Renewal`. */
-  readonly earlierRenewalAt: number | null
-  /** Why the server has refused the last renewal; empty when there was no answer. */
-  readonly refusal: string | null
-  /** What it has left to pay, such as when the card was refused. */
-  readonly unpaidRenewal: PaymentWarning | null
+  /** Why the server did not tell whether there are cards. Undefined if it did. */
+  readonly cardFailure: FailureReason | undefined
   /** Missing while cards take its place. */
   readonly subscriptionData: CareSubscriptionData | null
   readonly memberProfileData: Account | null
@@ -73,16 +62,12 @@ export class CareBloc extends Bloc<CareState> {
     super({
       status: 'initial',
       errorMessage: '',
-      renewStatus: 'initial',
+      ...notRenewed,
       skipConsultStatus: 'initial',
       skipFailure: '',
       areCardsOn,
       cards: [],
-      hasMissedCards: false,
-      renewType: null,
-      earlierRenewalAt: null,
-      refusal: '',
-      unpaidRenewal: null,
+      cardFailure: undefined,
       subscriptionData: null,
       memberProfileData: null,
       isPreConsultPaymentComplete: null,
@@ -97,12 +82,17 @@ export class CareBloc extends Bloc<CareState> {
   private onCarePageLoaded(_: CarePageLoaded, emit: Emit<CareState>) {
     return load(emit, async () => {
       const { token, profileId } = userRepository
-      const answer = await attempt(() => this.askWhetherCardsAreOn())
+      let cardFailure: FailureReason | undefined
+      const noteFailure = (error: unknown): undefined => {
+        void logError(error)
+        cardFailure = reasonOf(error)
+      }
+      const answer = await this.askWhetherCardsAreOn().catch(noteFailure)
       const areCardsOn = answer ?? this.state.areCardsOn
       emit({ areCardsOn })
       if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
-      const cards = areCardsOn ? await attempt(() => this.loadCards()) : undefined
-      emit({ ...(cards && { cards }), hasMissedCards: areCardsOn ? !cards : answer === undefined })
+      const cards = areCardsOn ? await this.loadCards().catch(noteFailure) : undefined
+      emit(cards ? { cards, cardFailure: undefined } : { cardFailure })
       if (cards?.length) return {}
       if (!token || profileId === null) throw new LoggedError('Only members have a home in Care')
       await wait(300)
@@ -141,25 +131,13 @@ export class CareBloc extends Bloc<CareState> {
   }
 
   private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
-    emit({ renewStatus: 'inProgress', refusal: '', unpaidRenewal: null })
-    const { careMemberId } = userRepository
-    if (careMemberId === null) return emit({ renewStatus: 'failure' })
-    try {
-      const renewal = await renewSubscription(this.subscriptions, careMemberId)
-      emit({ renewStatus: 'success', ...renewal })
-      if (renewal.renewType === 'ACTIVE') this.add(new CarePageLoaded())
-    } catch (error) {
-      void logError(error)
-      if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
-      const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, careMemberId)
-      emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
-    }
+    await renew(emit, this.subscriptions)
+    if (this.state.renewType === 'ACTIVE') this.add(new CarePageLoaded())
   }
 
-  private async onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
-    emit({ skipConsultStatus: 'inProgress' })
-    try {
-      if (consultId === 0) throw new Error('nobody knows which')
+  private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
+    return load(named('skipConsultStatus', emit, 'skipFailure'), async () => {
+      if (consultId === 0) throw new Error('The card has no consultation')
       await sendOrFind<unknown>(
         async () => accepted(await this.consultations.skipFollowUp(consultId)),
         async () => {
@@ -167,11 +145,7 @@ export class CareBloc extends Bloc<CareState> {
           return consultStatus?.consultId === consultId && consultStatus.status === 'FOLLOWUP' ? null : true
         },
       )
-      emit({ skipConsultStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ skipConsultStatus: 'failure', skipFailure: reasonOf(error) })
-    }
+    })
   }
 
   private async onConsultArchived(_: CareConsultArchived, emit: Emit<CareState>) {
@@ -182,7 +156,7 @@ export class CareBloc extends Bloc<CareState> {
       this.add(new CarePageLoaded())
     } catch (error) {
       void logError(error)
-      emit({ status: 'failure' })
+      emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
 

@@ -61,13 +61,13 @@ const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: Ca
   cards.length > 0 || subscriptionData !== null || isPreConsultPaymentComplete !== null
 
 function Content({ state, onReload }: { readonly state: CareState; readonly onReload: () => void }) {
-  const { areCardsOn, cards, hasMissedCards, isPreConsultPaymentComplete, subscriptionData } = state
+  const { areCardsOn, cards, cardFailure, isPreConsultPaymentComplete, subscriptionData } = state
   if (areCardsOn && cards.length > 0) return <CareCardContainer cards={cards} />
   const isBeforePackage = isPreConsultPaymentComplete && !subscriptionData?.careMember?.packageName
   return (
     <>
       {isBeforePackage ? <PreConsultLayout /> : <BuiltInLayout />}
-      {hasMissedCards && <ServerNotResponseWidget onReload={onReload} />}
+      {cardFailure !== undefined && <ServerNotResponseWidget message={cardFailure} onReload={onReload} />}
     </>
   )
 }

@@ -13,6 +13,7 @@ import { ValueRow } from '../../../ui/value_row'
 import { unbroken } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { forgetPurchase } from '../checkout/subscription_request'
+import { cardOf } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
 /** The receipt for some months of Care. */
@@ -25,7 +26,8 @@ export function CareSubscriptionSuccessPage({
   useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  const isPaidByCard = paymentType === 'creditCard'
+  // Months from a voucher have no card, and end without another bill.
+  const card = paymentType === 'creditCard' ? cardOf(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0
   const pricePerCycle = packages
@@ -44,10 +46,10 @@ export function CareSubscriptionSuccessPage({
         label={t('careSubscriptionSuccessPage.referenceId')}
         value={bill.referenceId ?? `${bill.billingId ?? ''}`}
       />
-      {isPaidByCard && (
+      {card && (
         <ValueRow
           label={t('careSubscriptionSuccessPage.paymentMethod')}
-          value={`${t('careSubscriptionSuccessPage.creditCard')}  *${careMember.omiseTokenDetail?.lastDigits ?? ''}`}
+          value={`${t('careSubscriptionSuccessPage.creditCard')}  *${card}`}
         />
       )}
       {start && end && (
@@ -79,8 +81,8 @@ export function CareSubscriptionSuccessPage({
         value={signed(discount > 0 ? -discount : 0)}
       />
       <ValueRow label={t('careSubscriptionSuccessPage.totalPrice')} isTotal value={bahtText(total)} />
-      {isPaidByCard && <Line />}
-      {isPaidByCard && cycleNo !== null && (
+      {card && <Line />}
+      {card && cycleNo !== null && (
         <View>
           <Text kind="subheadline">{t('careSubscriptionSuccessPage.subscriptionDetail.title')}</Text>
           <Text kind="footnote" color="textSoft">

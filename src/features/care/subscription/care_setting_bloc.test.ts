@@ -24,7 +24,7 @@ afterEach(() => bloc.close())
 
 const load = () => stateAfter(bloc, new CareSettingLoaded(), ({ status }) => isOver(status))
 const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submitStatus }) => isOver(submitStatus))
-const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => isOver(renewStatus))
+const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => renewStatus !== 'inProgress')
 const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
 
 test('a subscription ends and goes on again, each once, whatever a quick finger does', async () => {
@@ -57,7 +57,7 @@ test('a renewal whose response has no type is looked up, and an earlier one is t
   await until(() => sandbox.requests(renewCall).length > 0)
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
-  expect(await lost).toMatchObject({ renewStatus: 'failure', refusal: null })
+  expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
   const told = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
   expect(await renew()).toMatchObject(told)
   expect(await renew()).toMatchObject({ ...told, earlierRenewalAt: null })

@@ -1,12 +1,10 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
-import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { cancelSubscription } from './cancel_subscription'
 import {
   findSettledSubscription,
@@ -16,13 +14,13 @@ import {
   type OwnSubscription,
   ownCareMemberId,
 } from './own_subscription'
-import { renewSubscription } from './renew_subscription'
+import { notRenewed, type RenewalState, renew } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
 export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
 export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 
-export type CareSettingState = {
+export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
   /** Null for somebody without Care. */
@@ -30,14 +28,7 @@ export type CareSettingState = {
   readonly nextMonths: NextMonths | null
   /** Of the last cancellation. */
   readonly submitStatus: ApiStatus
-  readonly renewStatus: ApiStatus
-  /** See `Renewal`. */
-  readonly renewType: string | null
-  readonly earlierRenewalAt: number | null
-  /** Why the last of both has failed. Null for a renewal that may have gone through. */
-  readonly refusal: FailureReason
-  /** What the refused renewal has left to pay. */
-  readonly unpaidRenewal: PaymentWarning | null
+  readonly cancelFailure: FailureReason
 }
 
 /** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
@@ -52,11 +43,8 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       subscription: null,
       nextMonths: null,
       submitStatus: 'initial',
-      renewStatus: 'initial',
-      renewType: null,
-      earlierRenewalAt: null,
-      refusal: '',
-      unpaidRenewal: null,
+      cancelFailure: '',
+      ...notRenewed,
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
@@ -77,31 +65,17 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
   }
 
-  private async onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
-    emit({ submitStatus: 'inProgress', refusal: '' })
-    try {
+  private onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
+    return load(named('submitStatus', emit, 'cancelFailure'), async () => {
       const careMemberId = ownCareMemberId()
       await findSettledSubscription(this.subscriptions, careMemberId)
       await cancelSubscription(this.subscriptions, careMemberId)
       await wait(1000)
-      emit({ submitStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ submitStatus: 'failure', refusal: reasonOf(error) })
-    }
+    })
   }
 
   private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
-    emit({ renewStatus: 'inProgress', refusal: '', unpaidRenewal: null })
-    try {
-      const renewal = await renewSubscription(this.subscriptions, ownCareMemberId())
-      await wait(1000)
-      emit({ renewStatus: 'success', ...renewal })
-    } catch (error) {
-      void logError(error)
-      if (!(error instanceof Refusal)) return emit({ renewStatus: 'failure', refusal: null })
-      const unpaidRenewal = await findUnpaidRenewal(this.subscriptions, ownCareMemberId())
-      emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
-    }
+    await renew(emit, this.subscriptions)
+    if (this.state.renewType === 'ACTIVE') this.add(new CareSettingLoaded())
   }
 }

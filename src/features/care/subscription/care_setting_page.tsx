@@ -10,7 +10,7 @@ import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { useSubmission } from '../../../ui/forms/submission'
 import { openTab } from '../../../ui/navigation/go_home'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { push } from '../../../ui/navigation/navigation'
 import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -21,8 +21,7 @@ import { AppBoxDecoration, space } from '../../../ui/theme'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
-import { askForCard, showUnpaidRenewal, tellOfEarlierRenewal } from '../home/outcomes'
-import { type PaymentWarning, paymentWarningsOf } from '../home/payment_warning'
+import { paymentWarningsOf } from '../home/payment_warning'
 import { PaymentWarningCardWidget, payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
 import { SubscriptionPageHeader } from '../subscription_page_header'
@@ -32,9 +31,9 @@ import {
   CareSettingBloc,
   CareSettingLoaded,
 } from './care_setting_bloc'
-import { CARD_MISSING } from './renew_subscription'
 import { SettingSections } from './setting_sections'
 import { SubscriptionCard } from './subscription_card'
+import { useRenewal } from './use_renewal'
 
 /** The tab of the Care subscription: what is paid, how, and where it goes. */
 export function CareSettingPage() {
@@ -120,39 +119,22 @@ function useOutcomes(bloc: CareSettingBloc): void {
     await showAppAlertDialog({ content })
     openTab('care')
   }
-  const offerToPay = async (bill: PaymentWarning, refusal: string | null) => {
-    if (!(await showUnpaidRenewal(refusal))) return replaceAll('/care-landing-page')
-    await payBill(bill)
-    bloc.add(new CareSettingLoaded())
-  }
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void tell(t('careSettingPage.cancelled')),
-    onFailure: ({ refusal }) => {
-      showNotice(whyItFailed(refusal))
+    onFailure: ({ cancelFailure }) => {
+      showNotice(whyItFailed(cancelFailure))
       return true
     },
     waitAfterFailure: 0,
   })
-  useSubmission(bloc, {
-    statusOf: (state) => state.renewStatus,
-    onSuccess: ({ renewType, earlierRenewalAt, subscription }) => {
+  useRenewal(bloc, {
+    onRenewed: ({ subscription }) => {
       const isRenewed = subscription?.careMember.isRecurring !== false
-      if (renewType === 'INACTIVE') replaceAll('/care-landing-page')
-      if (renewType === CARD_MISSING) void askForCard(() => bloc.add(new CareRenewButtonSubmitted()))
-      if (renewType !== 'ACTIVE') return
-      if (earlierRenewalAt !== null) {
-        bloc.add(new CareSettingLoaded())
-        return void tellOfEarlierRenewal(earlierRenewalAt)
-      }
       void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    onFailure: ({ refusal, unpaidRenewal }) => {
-      if (unpaidRenewal) void offerToPay(unpaidRenewal, refusal)
-      else showNotice(refusal === null ? t('carePaymentPage.card.unclear') : whyItFailed(refusal))
-      return true
-    },
-    waitAfterFailure: 0,
+    renewAgain: () => bloc.add(new CareRenewButtonSubmitted()),
+    reload: () => bloc.add(new CareSettingLoaded()),
   })
 }
 

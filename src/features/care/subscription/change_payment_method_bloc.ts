@@ -1,5 +1,5 @@
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, send } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { sendOrFind } from '../../../api/single_request'
@@ -11,8 +11,7 @@ export class CreditCardSubmitted extends EventOf<ChangePaymentMethodBloc, { card
 
 export type ChangePaymentMethodState = {
   readonly status: FormStatus
-  /** Why the card is refused; empty when there was no answer. */
-  readonly errorMessage: string | null
+  readonly errorMessage: FailureReason
 }
 
 /** From now on, another card pays for the subscription. */
@@ -32,7 +31,7 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrFind<unknown>(
         async () => accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id)),
-        // A card that was renewed by the bank can have the number of its predecessor, which proves nothing.
+        // If the old card has the same last digits, they prove nothing.
         async () => (former !== lastDigits && (await this.findLastDigits()) === lastDigits) || null,
       )
     })

@@ -57,7 +57,7 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
         findSubscription(this.subscriptions),
       ])
       const addressInfo = accepted(places)
-      if (!addressInfo) throw new Error('There is nowhere to deliver to')
+      if (!addressInfo) throw new Error('The list of places is missing')
       return { addressInfo, shippingAddress: findAddress(shippingAddressOf(careMember), addressInfo, language) }
     })
   }

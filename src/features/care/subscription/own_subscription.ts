@@ -22,7 +22,7 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
-/** The same after the bank was asked about an open QR code, which may have been paid just now. */
+/** Like `findSubscription`, after asking the bank whether an open QR code was paid. */
 export async function findSettledSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,

@@ -1,24 +1,59 @@
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted } from '../../../api/load_and_send'
+import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
+import type { ApiStatus } from '../../../api/reply'
 import { SingleRequest } from '../../../api/single_request'
+import type { Emit } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
+import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { cardOf, findSettledSubscription, type OwnSubscription } from './own_subscription'
 
 export const CARD_MISSING = 'CARD_MISSING'
 
-export interface Renewal {
+/** The part of a state that `renew` writes, and `useRenewal` shows. */
+export type RenewalState = {
+  /** `unanswered`: nobody knows whether the subscription goes on, and the member may try again. */
+  readonly renewStatus: ApiStatus | 'unanswered'
   /**
    * "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought, and `CARD_MISSING` when the
    * member has to enter a card first.
    */
-  readonly renewType: string
+  readonly renewType: string | null
   /** When the member renewed, if it was an earlier attempt. Nothing was paid now. */
   readonly earlierRenewalAt: number | null
+  /** Why the servers refuse. */
+  readonly refusal: FailureReason
+  /** The bill that a refused renewal has left, such as when the card was declined. */
+  readonly unpaidRenewal: PaymentWarning | null
 }
 
-export async function renewSubscription(
+export const notRenewed: RenewalState = {
+  renewStatus: 'initial',
+  renewType: null,
+  earlierRenewalAt: null,
+  refusal: '',
+  unpaidRenewal: null,
+}
+
+/** Renews the subscription of the current profile, once. */
+export async function renew(emit: Emit<RenewalState>, subscriptions: CareSubscriptionRepository): Promise<void> {
+  emit({ ...notRenewed, renewStatus: 'inProgress' })
+  const { careMemberId } = userRepository
+  if (careMemberId === null) return emit({ renewStatus: 'failure' })
+  try {
+    emit({ renewStatus: 'success', ...(await renewSubscription(subscriptions, careMemberId)) })
+  } catch (error) {
+    void logError(error)
+    if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
+    const unpaidRenewal = await findUnpaidRenewal(subscriptions, careMemberId)
+    emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
+  }
+}
+
+async function renewSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
-): Promise<Renewal> {
+): Promise<Pick<RenewalState, 'renewType' | 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
   const traceOf = (result: string) => ({ id: careMemberId, outcome: 'done', result }) as const
   const request = new SingleRequest<string>(
@@ -27,19 +62,18 @@ export async function renewSubscription(
       subscription = await findSettledSubscription(subscriptions, careMemberId)
       return goesOn(subscription) ? [traceOf('ACTIVE')] : []
     },
-    true,
+    { isUnique: true },
   )
-  const hasTried = request.isUnclear
   const { result, isEarlier, startedAt } = await request.run(async () => {
     if (lacksCard(subscription)) return traceOf(CARD_MISSING)
     const type = accepted(await subscriptions.renewSubscription(careMemberId))?.type
     if (!type) throw new Error('The response does not say whether the subscription goes on')
     return traceOf(type)
   })
-  return { renewType: result, earlierRenewalAt: hasTried && isEarlier ? startedAt : null }
+  return { renewType: result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
-/** The servers would treat a running plan without a card, such as one from a voucher, as one that is over. */
+/** Such as a plan from a voucher. The servers would treat it as if it had ended. */
 const lacksCard = ({ careMember }: OwnSubscription): boolean =>
   careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && cardOf(careMember) === null
 

@@ -8,8 +8,7 @@ import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { attempt } from '../../../telemetry/error_log'
-import { type BoughtSubscription, findUnseenPurchase } from '../checkout/subscription_request'
+import { type BoughtSubscription, findUnseenRedemption } from '../checkout/subscription_request'
 
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
@@ -60,19 +59,13 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
         try {
           return { voucher: await this.findVoucher(code), earlierPurchase: null }
         } catch (error) {
-          const earlierPurchase = faultOf(error) === 'error.CODE_ALREADY_USED' && (await this.findEarlierPurchase())
+          const earlierPurchase = faultOf(error) === 'error.CODE_ALREADY_USED' && (await findUnseenRedemption())
           if (earlierPurchase) return { voucher: null, earlierPurchase }
           throw error
         }
       },
       (error) => ({ fault: faultOf(error) }),
     )
-  }
-
-  private async findEarlierPurchase(): Promise<Settled<BoughtSubscription> | null> {
-    if (userRepository.token === null) return null
-    const profiles = await attempt(() => this.care.getCareMemberProfiles())
-    return findUnseenPurchase(profiles?.data ?? [])
   }
 
   private async findVoucher(code: string): Promise<Voucher> {

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
@@ -127,6 +127,22 @@ testSingleRequest('a new address', sandbox, {
     const { status, errorMessage } = await save()
     return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
   },
+})
+
+test('two new addresses are both kept, though the first one takes its time', async () => {
+  await signInAs('member@velmor.example')
+  const { addressForm } = (await open({ address: await abroad() })).bloc.state
+  const before = (await saved()).length
+  const release = sandbox.hold('/api/marketplace/shipping/createShippingAddress', { times: 1 })
+  const saves = ['Potsdam', 'Ulm'].map(async (city) => {
+    const { change, save } = await open()
+    change({ ...addressForm, city: CityInput.dirty(city) })
+    return save()
+  })
+  await untilIdle()
+  release()
+  await Promise.all(saves)
+  expect((await saved()).slice(before).map(({ district }) => district)).toEqual(['Potsdam', 'Ulm'])
 })
 
 test('what the shop refuses, or does not answer, can be tried again', async () => {

@@ -131,12 +131,15 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   /** Resolves to the address as it was created first, if it has been corrected since. */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)
-    const request = new SingleRequest<MarketplaceAddressData>('address', async () =>
-      accepted(await this.marketplace.getAddresses()).map((saved) => ({
-        id: saved.id,
-        outcome: this.drafts.some((draft) => isSameAddress(saved, draft)) ? 'done' : null,
-        result: saved,
-      })),
+    const request = new SingleRequest<MarketplaceAddressData>(
+      'address',
+      async () =>
+        accepted(await this.marketplace.getAddresses()).map((saved) => ({
+          id: saved.id,
+          outcome: 'done',
+          result: saved,
+        })),
+      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)) },
     )
     const { result } = await request.run(async () => {
       const made = accepted(await this.marketplace.createShippingAddress(address))

@@ -63,7 +63,7 @@ export class RewardBloc extends Bloc<RewardState> {
       earlierExchangeAt: null,
       isUnclear: false,
     })
-    this.exchange = new SingleRequest(`reward ${id}`, async () => {
+    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, async () => {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)

@@ -68,7 +68,7 @@ export async function tellOfEarlierOrder(
   const see = { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: 'see' }
   const orderAgain = { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), answer: 'orderAgain' }
   const answer = await showAppAlertDialog<string>({
-    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt) }),
+    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt ?? Date.now()) }),
     content: t(`marketplaceCheckoutPage.earlierOrder.${kind}.description`),
     buttons: {
       paid: [{ label: t('dialog.closeButton') }, see],

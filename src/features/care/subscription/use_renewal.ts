@@ -1,0 +1,82 @@
+import i18next from 'i18next'
+import type { LoadState } from '../../../api/load_and_send'
+import type { Bloc } from '../../../core/bloc'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showNotice } from '../../../ui/dialogs/notice'
+import { momentText } from '../../../ui/formats'
+import { useSubmission } from '../../../ui/forms/submission'
+import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
+import { whyItFailed } from '../../../ui/why_it_failed'
+import { tellOfEarlierSuccess } from '../earlier_payment'
+import { payBill } from '../home/payment_warning_card'
+import { CARD_MISSING, type RenewalState } from './renew_subscription'
+
+interface Renewal<State> {
+  readonly onRenewed: (state: State) => void
+  /** Without a bill that could be paid another way. */
+  readonly onRefused?: () => void
+  readonly renewAgain: () => void
+  readonly reload: () => void
+}
+
+/** Leads on from a renewal in a tab of the dashboard, or says why there is none. */
+export function useRenewal<State extends LoadState & RenewalState>(
+  bloc: Bloc<State>,
+  { onRenewed, onRefused, renewAgain, reload }: Renewal<State>,
+): void {
+  // A link or a message may have led away meanwhile.
+  const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
+  useSubmission(bloc, {
+    statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
+    onSuccess: (state) => {
+      const { renewType, earlierRenewalAt } = state
+      if (earlierRenewalAt !== null) void tellOfEarlierRenewal(earlierRenewalAt)
+      else if (renewType === 'ACTIVE') onRenewed(state)
+      if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
+      if (renewType === CARD_MISSING && isHere()) void askForCard()
+    },
+    onFailure: (state) => {
+      void tellFailure(state)
+      return true
+    },
+    waitAfterSuccess: 500,
+    waitAfterFailure: 0,
+  })
+
+  async function askForCard(): Promise<void> {
+    if (await push('/care-setting-change-payment-method')) renewAgain()
+  }
+
+  async function tellFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
+    if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
+    if (!unpaidRenewal || !isHere()) showNotice(whyItFailed(refusal))
+    if (!isHere()) return
+    if (!unpaidRenewal) return onRefused?.()
+    if (!(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
+    await payBill(unpaidRenewal)
+    reload()
+  }
+}
+
+async function tellOfEarlierRenewal(startedAt: number): Promise<void> {
+  const t = i18next.t
+  const title = t('careEarlierPayment.renewed.title', { time: momentText(startedAt) })
+  const description = t('careEarlierPayment.renewed.description')
+  if (await tellOfEarlierSuccess(title, description, t('careEarlierPayment.seePayments'))) {
+    await push('/care_activity_page')
+  }
+}
+
+/** False: the member wants to choose another package. */
+function askToPayAnotherWay(refusal: string | null): Promise<boolean | undefined> {
+  const t = i18next.t
+  return showAppAlertDialog({
+    title: t('carePage.unpaidRenewal.title'),
+    content: refusal,
+    buttons: [
+      { label: t('careQuizStartPage.viewCareProductButton'), answer: false },
+      { label: t('carePage.unpaidRenewal.payButton'), answer: true },
+    ],
+    testID: 'unpaid_renewal',
+  })
+}
