@@ -7,7 +7,10 @@ import { momentText } from '../../ui/formats'
 export function askToPayAgain(startedAt: number | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({
-    title: t('careEarlierPayment.pending.title', { time: momentText(startedAt ?? Date.now()) }),
+    title:
+      startedAt === null
+        ? t('careComponent.paymentCard.cc.pending.title')
+        : t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
     content: t('careEarlierPayment.pending.description'),
     buttons: [
       { label: t('careEarlierPayment.pending.payAgain'), answer: true },

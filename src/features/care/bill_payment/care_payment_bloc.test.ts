@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -177,6 +177,19 @@ describe('a card', () => {
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
+  })
+
+  test('that is being charged for a renewal pays again only if the member insists', async () => {
+    await openOwnBill('cardRefused')
+    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
+    sandbox.state({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
+    await new CareSubscriptionRepository().renewSubscription(4001)
+    await openBill(4001)
+    const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject(pending)
+    expect(charges()).toEqual([])
+    await stateAfter(bloc, new PayNowButtonPressed({ isAgain: true }), isAnswered)
+    expect(charges()).toHaveLength(1)
   })
 
   test('is not refused for a bill that it has just paid', async () => {

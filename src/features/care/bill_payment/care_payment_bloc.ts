@@ -221,15 +221,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
     return [...this.checkedBills, ...others].flatMap((result) => {
-      const outcome = this.outcomeOf(result)
+      const outcome = outcomeOf(result)
       return outcome ? [{ id: result.billingId, outcome, result }] : []
     })
-  }
-
-  private outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
-    if (billingStatus === 'SUCCESS') return 'done'
-    // A bill is `PENDING` even before it is charged.
-    return billingStatus === 'PENDING' && paymentType === 'creditCard' && this.payment.isUnclear ? 'pending' : null
   }
 
   /** Replaces the QR code, unless it was paid. */
@@ -267,6 +261,12 @@ const DAY = 24 * 60 * 60 * 1000
 export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
   const isOld = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isOld
+}
+
+function outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
+  if (billingStatus === 'SUCCESS') return 'done'
+  // The card is being charged, perhaps for a renewal or a new subscription.
+  return billingStatus === 'PENDING' && paymentType === 'creditCard' ? 'pending' : null
 }
 
 function idOf({ billingId }: CareBillingData): number {
