@@ -59,6 +59,9 @@ test('a bill says what is to be done about it, if anything', () => {
   expect(warnings('PENDING', { billingStatus: 'PENDING' })).toEqual([])
   const newcomer = { careMember: { id: 1, paymentStatus: 'PENDING' } }
   expect(warnings('', { paymentType: 'QR', billingStatus: 'PENDING' }, newcomer)).toEqual([['first', 'payNow']])
+  const openCode = { paymentType: 'QR', billingStatus: 'PENDING', startBillingDate: '2027-03-10' }
+  const paidWithFormerCode = { successBilling: { billingStatus: 'SUCCESS', startBillingDate: '2027-03-10' } }
+  expect(warnings('PENDING', openCode, paidWithFormerCode)).toEqual([])
 })
 
 test('the bill of an upgrade is shown where it is paid by code', () => {

@@ -1,6 +1,7 @@
 import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
 import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { paidBillOf } from '../checkout/subscription_request'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -17,11 +18,13 @@ const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as co
 
 /** The bills that want something of the member: that of the present months, and that of an upgrade. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
-  const { careMember, currentBilling, upgradeBill } = subscription ?? {}
-  if (!careMember) return []
+  if (!subscription?.careMember) return []
+  const { careMember, currentBilling, upgradeBill } = subscription
   const isUpgradeByCode = upgradeBill?.paymentType === 'qrCode'
+  // If a QR code was paid that had been replaced, the bill with the newer code stays open.
+  const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
-    ...warningOf(careMember, currentBilling, careMember.paymentStatus, false),
+    ...warningOf(careMember, openBill, careMember.paymentStatus, false),
     ...(isUpgradeByCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
   ]
 }
