@@ -49,6 +49,8 @@ interface Options<Result> {
   readonly isUnique?: boolean
   /** For requests whose content can't be part of the name, such as an address: whether this trace has the same content. */
   readonly isWanted?: (result: Result) => boolean
+  /** Whether the page that shows the outcome is still open. Otherwise, a success stays on record for the next page. */
+  readonly isShown?: () => boolean
 }
 
 /**
@@ -170,10 +172,11 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** A pending payment stays on record: its outcome is not known yet. */
+  /** What is pending, or what the customer has not heard of, stays on record. */
   private async settle(trace: Trace<Result>, isAnswered: boolean): Promise<Settled<Result>> {
     const startedAt = this.entry?.startedAt ?? null
-    if (trace.outcome !== 'pending') await this.forget()
+    const isUnseen = trace.outcome === 'done' && this.options.isShown?.() === false
+    if (trace.outcome !== 'pending' && !isUnseen) await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
     return { ...trace, isEarlier: false, isAnswered, startedAt }
   }

@@ -45,7 +45,8 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       const { profileId } = profile
       const { memberId } = userRepository
       if (profileId === null || memberId === null) throw new Error('The recipient has no id')
-      const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
+      const request = subscriptionRequest<ApplyCodeData>(profile, null, () => !this.isClosed)
+      const settled = await request.run(async () => {
         const recipient = { memberId, profileId, shippingAddress }
         const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
         if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')

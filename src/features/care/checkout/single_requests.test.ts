@@ -72,7 +72,9 @@ async function openCheckout(carePackage: 'silver' | 'gold' = 'silver') {
   return { ...state, personWith, plan }
 }
 
-async function pay({ personWith, plan }: Awaited<ReturnType<typeof openCheckout>>, method: PaymentType, taps = 1) {
+type Checkout = Awaited<ReturnType<typeof openCheckout>>
+
+async function pay({ personWith, plan }: Checkout, method: PaymentType, taps = 1) {
   const bloc = new SubscriptionPaymentBloc(personWith(mali), plan)
   bloc.add(new CarePaymentMethodChanged({ method }))
   if (method === 'creditCard') {
@@ -185,6 +187,38 @@ test('a receipt is not followed by news of the same purchase', async () => {
   sandbox.state({ qrPaidAtCheck: 1 })
   await new CareSubscriptionRepository().checkQrBilling(bill?.billingId ?? 0)
   if (careMember) await forgetPurchase(careMember)
+  expect((await openCheckout()).earlierPurchase).toBeNull()
+})
+
+test.each([
+  [
+    'payment',
+    '/api/care/subscriptions/register',
+    async ({ personWith, plan }: Checkout) => {
+      const bloc = new SubscriptionPaymentBloc(personWith(mali), plan)
+      await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
+      bloc.add(new PaymentSubmitted(order))
+      return bloc
+    },
+  ],
+  [
+    'voucher',
+    '/api/care/activation/apply',
+    async ({ personWith }: Checkout) => {
+      const bloc = new RedeemCodeBloc(voucher, 'silver')
+      bloc.add(new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress }))
+      return bloc
+    },
+  ],
+])('a %s that goes through after a link has led away is told once when the checkout opens', async (_, call, submit) => {
+  await signInAs('member@velmor.example')
+  const release = sandbox.hold(call)
+  const bloc = await submit(await openCheckout())
+  await until(() => sandbox.requests(call).length > 0)
+  bloc.close()
+  release()
+  await until(() => attemptsInProgress.size === 0)
+  expect((await openCheckout()).earlierPurchase).toMatchObject({ outcome: 'done', startedAt: expect.any(Number) })
   expect((await openCheckout()).earlierPurchase).toBeNull()
 })
 

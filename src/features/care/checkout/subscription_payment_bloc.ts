@@ -100,7 +100,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     try {
       await wait(500)
       const order = this.orderOf(shown)
-      const bought = await subscriptionRequest(this.profile, order).run(() => this.register(order))
+      const request = subscriptionRequest(this.profile, order, () => !this.isClosed)
+      const bought = await request.run(() => this.register(order))
       const { careMember } = bought.result
       if (careMember && !this.isClosed) await continueAs(careMember)
       emit({ submitStatus: 'success', bought })

@@ -38,6 +38,7 @@ type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
 export const subscriptionRequest = <Response = BoughtSubscription>(
   subscriber: Subscriber,
   order: NewCareSubscription | null = null,
+  isShown?: () => boolean,
 ): SingleRequest<BoughtSubscription | Response> =>
   new SingleRequest<BoughtSubscription | Response>(
     `careSubscription ${subscriber.profileId}`,
@@ -51,7 +52,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
       return paid ? [traceOf(subscription.careMember, paid)] : []
     },
-    { isUnique: true },
+    { isUnique: true, isShown },
   )
 
 /** Pays for a higher package in the months that are paid already. */
