@@ -1,6 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import type { CareBillingData } from '../../../api/care/billing'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -29,10 +30,11 @@ const isLoaded = ({ status }: CarePaymentState) => status === 'success' || statu
 const isPaid = ({ isPaymentMade }: CarePaymentState) => isPaymentMade
 const isAnswered = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
 
-async function openBill(careMemberId: number) {
+async function openBill(careMemberId: number, otherBill: Partial<CareBillingData> = {}) {
   const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
   if (!data?.careMember || !data.currentBilling) throw new Error('there is no bill')
-  const { careMember, currentBilling: billing } = data
+  const { careMember, currentBilling } = data
+  const billing = { ...currentBilling, ...otherBill }
   bloc = new CarePaymentBloc({ careMemberId, careMember, billing, isUpgradeNow: false })
   return billing
 }
@@ -138,6 +140,14 @@ describe('a QR code', () => {
     expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
     expect(charges()).toHaveLength(1)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
+  })
+
+  test('that was paid before the customer chose another package covers its months, too', async () => {
+    const { billingId } = await openOwnBill('qrDue')
+    bloc.close()
+    await openBill(4001, { billingId: 1, packageName: 'gold' })
+    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
+    expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
   })
 
   test('that nobody pays ends a first subscription once, though the response is lost', async () => {

@@ -219,11 +219,18 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
     const others = [currentBilling, successBilling, upgradeBill]
       .filter((other) => other != null)
-      .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
+      .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
     return [...this.checkedBills, ...others].flatMap((result) => {
       const outcome = outcomeOf(result)
       return outcome ? [{ id: result.billingId, outcome, result }] : []
     })
+  }
+
+  /** Also in another package: a QR code can be paid after the customer has chosen again. Only upgrades come on top. */
+  private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
+    const isSamePackage = a.packageName === b.packageName
+    const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
+    return isSameStart && (isSamePackage || !this.isUpgrade)
   }
 
   /** Replaces the QR code, unless it was paid. */
@@ -273,6 +280,3 @@ function idOf({ billingId }: CareBillingData): number {
   if (billingId === null) throw new Error('the bill has no number')
   return billingId
 }
-
-const isForSameMonths = (a: CareBillingData, b: CareBillingData): boolean =>
-  a.startBillingDate !== null && deepEqual([a.packageName, a.startBillingDate], [b.packageName, b.startBillingDate])
