@@ -22,6 +22,7 @@ import { BillingPeriod } from '../billing_period'
 import { askToPayAgain, noteEarlierPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
+import { whyCardFailed } from '../why_card_failed'
 import {
   CarePaymentBloc,
   CarePaymentChecked,
@@ -60,16 +61,15 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
 }
 
 function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
-  const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
+  const { careMember, currentBilling, earlierPaymentAt } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
     noteEarlierPayment(earlierPaymentAt)
   } else if (has('cancelStatus', 'success')) openTab('care')
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'), whyItFailed(now.failure, ''))
-  else if (has('omiseStatus', 'failure')) {
-    showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
-  } else if (has('submitCreditStatus', 'failure'))
+  else if (has('omiseStatus', 'failure')) showNotice(whyCardFailed(now.creditCardErrorText))
+  else if (has('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {

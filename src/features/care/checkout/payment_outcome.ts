@@ -10,6 +10,7 @@ import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { continueAs } from '../continue_as'
 import { askToPayAgain, tellOfEarlierSuccess } from '../earlier_payment'
+import { whyCardFailed } from '../why_card_failed'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
@@ -24,10 +25,8 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
-        const what = creditCardErrorText
-          ? 'careSubscriptionPage.submitFailure'
-          : 'carePaymentPage.card.invalidWithoutReason'
-        showNotice(i18next.t(what), creditCardErrorText)
+        if (creditCardErrorText) showNotice(i18next.t('careSubscriptionPage.submitFailure'), creditCardErrorText)
+        else showNotice(whyCardFailed(creditCardErrorText))
       }
       if (before.submitStatus === submitStatus) return
       if (submitStatus === 'success' && bought) leadOn(bought)

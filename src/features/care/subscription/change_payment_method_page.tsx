@@ -5,6 +5,7 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { popWith } from '../../../ui/navigation/navigation'
+import { whyCardFailed } from '../why_card_failed'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 /** The card that pays for the subscription from now on. */
@@ -13,8 +14,8 @@ export function ChangePaymentMethodPage() {
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-setting-change-payment-method', true),
-    onFailure: ({ errorMessage: reason }) => {
-      showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
+    onFailure: ({ errorMessage }) => {
+      showNotice(whyCardFailed(errorMessage))
       return true
     },
     waitAfterFailure: 0,
