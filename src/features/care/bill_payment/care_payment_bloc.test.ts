@@ -1,7 +1,8 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { signInAs, tokenOf } from '../../../../sandbox/visitors'
-import type { CareBillingData } from '../../../api/care/billing'
+import { billForMonths, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -30,11 +31,10 @@ const isLoaded = ({ status }: CarePaymentState) => status === 'success' || statu
 const isPaid = ({ isPaymentMade }: CarePaymentState) => isPaymentMade
 const isAnswered = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
 
-async function openBill(careMemberId: number, otherBill: Partial<CareBillingData> = {}) {
+async function openBill(careMemberId: number) {
   const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
   if (!data?.careMember || !data.currentBilling) throw new Error('there is no bill')
-  const { careMember, currentBilling } = data
-  const billing = { ...currentBilling, ...otherBill }
+  const { careMember, currentBilling: billing } = data
   bloc = new CarePaymentBloc({ careMemberId, careMember, billing, isUpgradeNow: false })
   return billing
 }
@@ -145,8 +145,9 @@ describe('a QR code', () => {
   test('that was paid before the customer chose another package covers its months, too', async () => {
     const { billingId } = await openOwnBill('qrDue')
     bloc.close()
-    await openBill(4001, { billingId: 1, packageName: 'gold' })
-    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
+    for (const member of care.members) issueQrCode(member, billForMonths(member, { packageName: 'gold', cycle: 3 }))
+    expect(await openBill(4001)).toMatchObject({ packageName: 'gold', billingStatus: 'PENDING' })
+    sandbox.state({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
     expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
   })
 
