@@ -270,10 +270,13 @@ export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isOld
 }
 
-function outcomeOf({ billingStatus, paymentType }: CareBillingData): Outcome | null {
-  if (billingStatus === 'SUCCESS') return 'done'
-  // The card is being charged, perhaps for a renewal or a new subscription.
-  return billingStatus === 'PENDING' && paymentType === 'creditCard' ? 'pending' : null
+/** The card is being charged, perhaps for a renewal or a new subscription, and the bank has not decided yet. */
+export const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+  billingStatus === 'PENDING' && paymentType === 'creditCard'
+
+function outcomeOf(bill: CareBillingData): Outcome | null {
+  if (bill.billingStatus === 'SUCCESS') return 'done'
+  return isPendingByCard(bill) ? 'pending' : null
 }
 
 function idOf({ billingId }: CareBillingData): number {

@@ -13,7 +13,7 @@ import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
-import { isCodeGood } from '../bill_payment/care_payment_bloc'
+import { isCodeGood, isPendingByCard } from '../bill_payment/care_payment_bloc'
 import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
 import type { CarePlan } from './subscription_steps'
 
@@ -148,7 +148,3 @@ function findPending(
   )
   return isSame ? [careMember, bill] : null
 }
-
-/** The bank has not decided yet. */
-const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
-  billingStatus === 'PENDING' && paymentType === 'creditCard'

@@ -64,6 +64,16 @@ test('a renewal whose response has no type is looked up, and an earlier one is t
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
+test('a renewal is not called done before the bank has confirmed the payment', async () => {
+  sandbox.state({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
+  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
+  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
+  const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+  sandbox.state({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
+  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: false })
+  expect(calls('renew')).toHaveLength(1)
+})
+
 test('a QR code that was paid just now counts before the subscription is cancelled', async () => {
   sandbox.state({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
   const paid = await paymentsMade()

@@ -1,10 +1,12 @@
+import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { SingleRequest } from '../../../api/single_request'
+import { SingleRequest, type Trace } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
+import { isPendingByCard } from '../bill_payment/care_payment_bloc'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { cardOf, findSettledSubscription, type OwnSubscription } from './own_subscription'
 
@@ -21,6 +23,8 @@ export type RenewalState = {
   readonly renewType: string | null
   /** When the member renewed, if it was an earlier attempt. Nothing was paid now. */
   readonly earlierRenewalAt: number | null
+  /** The subscription goes on only if the bank confirms the payment. */
+  readonly isPaymentPending: boolean
   /** Why the servers refuse. */
   readonly refusal: FailureReason
   /** The bill that a refused renewal has left, such as when the card was declined. */
@@ -31,6 +35,7 @@ export const notRenewed: RenewalState = {
   renewStatus: 'initial',
   renewType: null,
   earlierRenewalAt: null,
+  isPaymentPending: false,
   refusal: '',
   unpaidRenewal: null,
 }
@@ -50,27 +55,32 @@ export async function renew(emit: Emit<RenewalState>, subscriptions: CareSubscri
   }
 }
 
+type Renewed = Pick<RenewalState, 'renewType' | 'isPaymentPending'>
+
 async function renewSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
-): Promise<Pick<RenewalState, 'renewType' | 'earlierRenewalAt'>> {
+): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
-  const traceOf = (result: string) => ({ id: careMemberId, outcome: 'done', result }) as const
-  const request = new SingleRequest<string>(
+  const traceOf = (renewType: string, bill: CareBillingData | null = null): Trace<Renewed> => {
+    const isPaymentPending = bill !== null && isPendingByCard(bill)
+    return { id: careMemberId, outcome: 'done', result: { renewType, isPaymentPending } }
+  }
+  const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {
       subscription = await findSettledSubscription(subscriptions, careMemberId)
-      return goesOn(subscription) ? [traceOf('ACTIVE')] : []
+      return goesOn(subscription) ? [traceOf('ACTIVE', subscription.currentBilling)] : []
     },
     { isUnique: true },
   )
   const { result, isEarlier, startedAt } = await request.run(async () => {
     if (lacksCard(subscription)) return traceOf(CARD_MISSING)
-    const type = accepted(await subscriptions.renewSubscription(careMemberId))?.type
-    if (!type) throw new Error('The response does not say whether the subscription goes on')
-    return traceOf(type)
+    const renewed = accepted(await subscriptions.renewSubscription(careMemberId))
+    if (!renewed?.type) throw new Error('The response does not say whether the subscription goes on')
+    return traceOf(renewed.type, renewed.currentBilling)
   })
-  return { renewType: result, earlierRenewalAt: isEarlier ? startedAt : null }
+  return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
 /** Such as a plan from a voucher. The servers would treat it as if it had ended. */

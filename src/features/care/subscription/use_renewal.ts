@@ -29,8 +29,9 @@ export function useRenewal<State extends LoadState & RenewalState>(
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
     onSuccess: (state) => {
-      const { renewType, earlierRenewalAt } = state
-      if (earlierRenewalAt !== null) void tellOfEarlierRenewal(earlierRenewalAt)
+      const { renewType, earlierRenewalAt, isPaymentPending } = state
+      if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
+      else if (earlierRenewalAt !== null) void tellOfEarlierRenewal(earlierRenewalAt)
       else if (renewType === 'ACTIVE') onRenewed(state)
       if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isHere()) void askForCard()
