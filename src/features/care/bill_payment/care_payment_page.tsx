@@ -19,7 +19,7 @@ import { ValueRow } from '../../../ui/value_row'
 import { unbroken } from '../../../ui/whole_words'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { BillingPeriod } from '../billing_period'
-import { askToPayAgain, noteEarlierPayment } from '../earlier_payment'
+import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
 import {
@@ -73,9 +73,7 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {
-    void askToPayAgain(earlierPaymentAt).then((isAgain) => {
-      if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
-    })
+    void tellOfPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAgain: true })))
   }
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
