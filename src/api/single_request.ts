@@ -2,17 +2,26 @@ import * as v from 'valibot'
 import { wait } from '../core/wait'
 import { JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
-import { Refusal } from './load_and_send'
+import { accepted, Refusal } from './load_and_send'
+import type { Reply } from './reply'
 
 /** A payment is `pending` while the bank has not decided. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
 /** What an attempt has left at the servers, such as an order or a bill. */
 export interface Trace<Result> {
+  /** Tells what is new at the servers. A response needs none. */
   readonly id: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
+
+/** For whatever can't be pending, such as a saved address. */
+export const done = <Result>(result: Result, id: Trace<Result>['id'] = null): Trace<Result> => ({
+  id,
+  outcome: 'done',
+  result,
+})
 
 export interface Settled<Result> extends Trace<Result> {
   /** It was done before. Nothing was sent this time. */
@@ -203,6 +212,14 @@ export async function sendOrFind<Result>(
     if (found === null) throw error
     return found
   }
+}
+
+/** The same where the response contains nothing that is needed: resolves once the change is made. */
+export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: () => Promise<boolean>): Promise<void> {
+  await sendOrFind<unknown>(
+    async () => accepted(await send()),
+    async () => (await isDone()) || null,
+  )
 }
 
 /** Asks until something final shows. Fails if the last response is missing. */

@@ -1,7 +1,7 @@
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { SingleRequest } from '../../../api/single_request'
+import { done, SingleRequest } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -55,20 +55,19 @@ async function renewSubscription(
   careMemberId: number,
 ): Promise<Pick<RenewalState, 'renewType' | 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
-  const traceOf = (result: string) => ({ id: careMemberId, outcome: 'done', result }) as const
   const request = new SingleRequest<string>(
     `renewal ${careMemberId}`,
     async () => {
       subscription = await findSettledSubscription(subscriptions, careMemberId)
-      return goesOn(subscription) ? [traceOf('ACTIVE')] : []
+      return goesOn(subscription) ? [done('ACTIVE')] : []
     },
     { isUnique: true },
   )
   const { result, isEarlier, startedAt } = await request.run(async () => {
-    if (lacksCard(subscription)) return traceOf(CARD_MISSING)
+    if (lacksCard(subscription)) return done(CARD_MISSING)
     const type = accepted(await subscriptions.renewSubscription(careMemberId))?.type
     if (!type) throw new Error('The response does not say whether the subscription goes on')
-    return traceOf(type)
+    return done(type)
   })
   return { renewType: result, earlierRenewalAt: isEarlier ? startedAt : null }
 }

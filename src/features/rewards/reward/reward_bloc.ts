@@ -4,7 +4,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { SingleRequest } from '../../../api/single_request'
+import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { factsOf } from '../reward_facts'
@@ -67,7 +67,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => ({ id: spending.transactionId, outcome: 'done', result: spending }))
+        .map((spending) => done(spending, spending.transactionId))
     })
     this.on(GetRewardById, this.getRewardById, 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
@@ -102,8 +102,7 @@ export class RewardBloc extends Bloc<RewardState> {
       named('rewardStatus', emit),
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
-          const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          return { id: null, outcome: 'done', result: redeemed ?? {} }
+          return done(accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null)) ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt, isUnclear: false }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
