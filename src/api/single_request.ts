@@ -10,14 +10,14 @@ export type Outcome = 'done' | 'pending' | 'refused'
 
 /** What an attempt has left at the servers, such as an order or a bill. */
 export interface Trace<Result> {
-  /** Tells what is new at the servers. A response needs none. */
-  readonly id: string | number | null
+  /** Tells new traces from older ones. A response needs none, nor does anything unique. */
+  readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
 
 /** For whatever can't be pending, such as a saved address. */
-export const done = <Result>(result: Result, id: Trace<Result>['id'] = null): Trace<Result> => ({
+export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
   id,
   outcome: 'done',
   result,

@@ -164,7 +164,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
     if (result.billingStatus === 'FAILED') throw new Refusal({ message: null, code: null })
-    return { id: result.billingId, outcome: charge?.successBilling ? 'done' : 'pending', result }
+    return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
   /** Saves the new card for all bills. Returns the one to pay now. */
@@ -222,7 +222,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       .filter((other) => other.billingId === bill.billingId || isForSameMonths(other, bill))
     return [...this.checkedBills, ...others].flatMap((result) => {
       const outcome = this.outcomeOf(result)
-      return outcome ? [{ id: result.billingId, outcome, result }] : []
+      return outcome ? [{ outcome, result }] : []
     })
   }
 
