@@ -13,10 +13,8 @@ export function ChangePaymentMethodPage() {
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-setting-change-payment-method', true),
-    onFailure: ({ errorMessage: reason }) => {
-      showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
-      return true
-    },
+    onFailure: ({ errorMessage: reason }) =>
+      showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason })),
     waitAfterFailure: 0,
   })
   return (

@@ -35,10 +35,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
       if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isHere()) void askForCard()
     },
-    onFailure: (state) => {
-      void tellFailure(state)
-      return true
-    },
+    onFailure: (state) => tellFailure(state),
     waitAfterSuccess: 500,
     waitAfterFailure: 0,
   })

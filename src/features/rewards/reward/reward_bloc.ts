@@ -39,7 +39,7 @@ export type RewardState = LoadState & {
   readonly exchange: Exchange | null
   /** The member has exchanged the same before, and was not told. Nothing was exchanged now. In milliseconds. */
   readonly earlierExchangeAt: number | null
-  /** There was no response to the last exchange, and it may have gone through. */
+  /** The failed exchange may have gone through. */
   readonly isUnclear: boolean
 }
 
@@ -104,15 +104,15 @@ export class RewardBloc extends Bloc<RewardState> {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           return done(accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null)) ?? {})
         })
-        if (isEarlier) return { earlierExchangeAt: startedAt, isUnclear: false }
+        if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
         void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
-        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null, isUnclear: false }
+        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null }
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
     // The balance tells more than nothing, before the member tries again.
-    if (this.state.isUnclear) this.add(new GetRewardById())
+    if (this.exchange.isUnclear) this.add(new GetRewardById())
   }
 }
 
