@@ -23,8 +23,8 @@ export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 /** The member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAgain`: the member knows that the last payment is still pending. */
-export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAgain?: boolean }> {}
+/** `isAnother`: the member knows that the last payment is pending, and pays again. */
+export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Of the bill and its QR code. */
@@ -144,10 +144,10 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+  private async onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
     emit({ submitCreditStatus: 'inProgress' })
     try {
-      const payment = await this.payment.run(() => this.payByCard(), isAgain)
+      const payment = await this.payment.run(() => this.payByCard(), isAnother)
       if (payment.outcome === 'pending') {
         emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
       } else emit({ ...(await this.settled(payment)), submitCreditStatus: 'success' })
@@ -163,7 +163,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
-    if (result.billingStatus === 'FAILED') throw new Refusal({ message: null, code: null })
+    if (result.billingStatus === 'FAILED') throw new Refusal()
     return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
@@ -179,7 +179,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       void logError(error)
       return this.state.currentBilling
     }
-    if (!this.openBill) throw new Refusal({ message: null, code: null })
+    if (!this.openBill) throw new Refusal()
     return this.openBill
   }
 

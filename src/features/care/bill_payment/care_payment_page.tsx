@@ -73,7 +73,7 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {
-    void tellOfPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAgain: true })))
+    void tellOfPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {

@@ -41,7 +41,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isNewOrder?: boolean }
+  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
@@ -208,13 +208,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return this.inTurn('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
   }
 
-  private async onPlaceOrder({ isNewOrder }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
+  private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const { cartData: seen, placedOrder } = this.state
     if (placedOrder) return
     emit({ placeOrderStatus: 'inProgress', errorMessage: '', earlierOrder: null })
     await this.choosing
     try {
-      const earlierOrder = await this.order.findEarlier(isNewOrder)
+      const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return emit({ placeOrderStatus: 'initial', earlierOrder })
       const priced = await this.reprice()
       if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {

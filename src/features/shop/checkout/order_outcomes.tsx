@@ -59,7 +59,7 @@ async function askForNewPrice(
 /** The buyer has ordered before. Nothing was ordered now. */
 export function tellOfEarlierOrder(
   { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
-  placeOrder: (isNewOrder: boolean) => void,
+  placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
