@@ -40,31 +40,35 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
-  private onRedeemCodeButtonPressed({ profile, shippingAddress }: Recipient, emit: Emit<RedeemCodeState>) {
+  private onRedeemCodeButtonPressed(recipient: Recipient, emit: Emit<RedeemCodeState>) {
     const redeem = async () => {
-      const { profileId } = profile
-      const { memberId } = userRepository
-      if (profileId === null || memberId === null) throw new Error('The recipient has no id')
-      const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
-        const recipient = { memberId, profileId, shippingAddress }
-        const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-        if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
-        return done(redeemed)
-      })
-      const { result, isEarlier } = settled
-      if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
-      const redeemed = 'bill' in result ? redeemedBy(result) : result
-      const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
-      if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
-      return { redeemed }
-    }
-    const redeemOrFind = () =>
-      redeem().catch(async (error) => {
+      try {
+        return await this.redeemFor(recipient)
+      } catch (error) {
         const earlier = error instanceof Refusal ? await findUnseenRedemption() : null
         if (earlier?.outcome !== 'done') throw error
         return { earlier }
-      })
-    return load(emit, redeemOrFind, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
+      }
+    }
+    return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(recipient.profile).isUnclear }))
+  }
+
+  private async redeemFor({ profile, shippingAddress }: Recipient): Promise<Partial<RedeemCodeState>> {
+    const { profileId } = profile
+    const { memberId } = userRepository
+    if (profileId === null || memberId === null) throw new Error('The recipient has no id')
+    const settled = await subscriptionRequest<ApplyCodeData>(profile).run(async () => {
+      const recipient = { memberId, profileId, shippingAddress }
+      const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
+      if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
+      return done(redeemed)
+    })
+    const { result, isEarlier } = settled
+    if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
+    const redeemed = 'bill' in result ? redeemedBy(result) : result
+    const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
+    if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
+    return { redeemed, earlier: null }
   }
 }
 
