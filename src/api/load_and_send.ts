@@ -65,7 +65,8 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 
 /**
  * For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))`. A call
- * that runs at the same time as another one needs its own field for the reason, too.
+ * that runs at the same time as another one needs its own field for the reason, too. If a call can end in more ways than
+ * success and failure, the changes of the state contain its status: `{ submitStatus: 'pending' }`.
  */
 export function named<State>(
   name: keyof State,
@@ -74,9 +75,9 @@ export function named<State>(
 ): EmitProgress<State, ApiStatus> {
   return ({ status, errorMessage, ...changes }: { readonly status?: unknown; readonly errorMessage?: unknown }) =>
     emit({
-      ...changes,
       ...(status !== undefined && { [name]: status }),
       ...(errorMessage !== undefined && { [reasonName]: errorMessage }),
+      ...changes,
     } as Partial<State>)
 }
 

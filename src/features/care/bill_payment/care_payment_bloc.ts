@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -121,18 +121,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private async onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
-    emit({ cancelStatus: 'inProgress' })
-    try {
+  private onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
+    return load(named('cancelStatus', emit, 'failure'), async () => {
       const paid = await this.checkCode(this.state.currentBilling)
-      if (paid) return emit({ ...paid, cancelStatus: 'initial' })
+      if (paid) return { ...paid, cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
       await wait(500)
-      emit({ cancelStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ cancelStatus: 'failure', failure: reasonOf(error) })
-    }
+      return {}
+    })
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
@@ -144,17 +140,15 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private async onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
-    emit({ submitCreditStatus: 'inProgress' })
-    try {
+  private onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+    const pay = async (): Promise<Partial<CarePaymentState>> => {
       const payment = await this.payment.run(() => this.payByCard(), isAnother)
-      if (payment.outcome === 'pending') {
-        emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
-      } else emit({ ...(await this.settled(payment)), submitCreditStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', failure: reasonOf(error) })
+      if (payment.outcome !== 'pending') return this.settled(payment)
+      return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
+    return load<CarePaymentState>(named('submitCreditStatus', emit, 'failure'), pay, () => ({
+      submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
+    }))
   }
 
   private async payByCard(): Promise<Trace<CareBillingData>> {

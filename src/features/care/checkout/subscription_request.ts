@@ -45,13 +45,14 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
-      const subscription = await findSettledSubscription(subscriptions, careMemberId)
-      const { careMember, currentBilling } = subscription
+      const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
+      // The page that shows the QR code asks the bank about it. The customer need not wait for that here.
       if (currentBilling && isPending(currentBilling, careMember, order)) {
         return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
       }
-      const paid = careMember.isSubscriptionActive && paidBillOf(subscription)
-      return paid ? [done({ careMember, bill: paid })] : []
+      const subscription = await findSettledSubscription(subscriptions, careMemberId)
+      const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
+      return paid ? [done({ careMember: subscription.careMember, bill: paid })] : []
     },
     { isUnique: true },
   )
