@@ -211,7 +211,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { cartData: seen, placedOrder } = this.state
     if (placedOrder) return
     emit({ earlierOrder: null })
-    const order = async (): Promise<Partial<MarketplaceCheckoutState>> => {
+    const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
       await this.choosing
       const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
@@ -221,7 +221,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       }
       return this.finish(await this.order.place(priced.coinAmount))
     }
-    await load<MarketplaceCheckoutState>(named('placeOrderStatus', emit), order, (error) => ({
+    await load<MarketplaceCheckoutState>(named('placeOrderStatus', emit), place, (error) => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
       ...((error instanceof PaymentRefused || isTokenSpent(reasonOf(error))) && { paymentInfo: null }),
     }))
