@@ -68,7 +68,8 @@ function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
   } else if (has('cancelStatus', 'success')) openTab('care')
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'), whyItFailed(now.failure, ''))
   else if (has('omiseStatus', 'failure')) {
-    showNotice(t(`carePaymentPage.card.${reason ? 'invalid' : 'invalidWithoutReason'}`, { reason }))
+    const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
+    showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : whyItFailed(reason, withoutReason))
   } else if (has('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))

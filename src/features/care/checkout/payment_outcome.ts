@@ -26,9 +26,9 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
         const what = creditCardErrorText
-          ? 'careSubscriptionPage.submitFailure'
-          : 'carePaymentPage.card.invalidWithoutReason'
-        showNotice(i18next.t(what), creditCardErrorText)
+          ? i18next.t('careSubscriptionPage.submitFailure')
+          : whyItFailed(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
+        showNotice(what, creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
       if (submitStatus === 'success' && bought) leadOn(bought)

@@ -2,6 +2,7 @@ import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import { sendAgainIfLost } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -124,7 +125,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const made = this.id === null ? await this.create(address) : null
     const id = made ? made.id : this.id
     if (id === null) throw new Error('The shop does not say where it keeps the address')
-    if (!made || !isSameAddress(made, address)) accepted(await this.marketplace.updateShippingAddress(address, id))
+    if (!made || !isSameAddress(made, address)) {
+      await sendAgainIfLost(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
+    }
     return id
   }
 
