@@ -79,7 +79,7 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
-  sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 1 })
+  sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
   await page.getByRole('button', { name: 'Confirm' }).click()
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()

@@ -3,12 +3,12 @@ import { LoggedError, logError } from '../telemetry/error_log'
 import { ApiError, isTokenRevoked, messageInBody } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
-/** The server has understood the call, and refuses. The message is its own, written for the user. */
+/** The servers have refused a request. The message is theirs, and written for the user. */
 export class Refusal extends LoggedError {
   override readonly name = 'Refusal'
   readonly code: string
 
-  constructor({ message, code }: Pick<Reply<unknown>, 'message' | 'code'>) {
+  constructor({ message, code }: Partial<Pick<Reply<unknown>, 'message' | 'code'>> = {}) {
     super(message ?? '')
     this.code = code ?? ''
   }
@@ -36,9 +36,9 @@ export function reasonOf(error: unknown): FailureReason {
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const notLoaded: LoadState = { status: 'initial', errorMessage: '' }
 
-/** Brings what is new in the state. Where only the outcome counts, the reply itself will do. */
+/** Resolves to changes of the state, or to a reply if only its outcome counts. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
-/** What else a failure leaves in the state. */
+/** Further changes of the state after a failure. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
 
@@ -65,7 +65,8 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 
 /**
  * For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))`. A call
- * that runs at the same time as another one needs its own field for the reason, too.
+ * that runs at the same time as another one needs its own field for the reason, too. If a call can end in more ways than
+ * success and failure, the changes of the state contain its status: `{ submitStatus: 'pending' }`.
  */
 export function named<State>(
   name: keyof State,
@@ -74,9 +75,9 @@ export function named<State>(
 ): EmitProgress<State, ApiStatus> {
   return ({ status, errorMessage, ...changes }: { readonly status?: unknown; readonly errorMessage?: unknown }) =>
     emit({
-      ...changes,
       ...(status !== undefined && { [name]: status }),
       ...(errorMessage !== undefined && { [reasonName]: errorMessage }),
+      ...changes,
     } as Partial<State>)
 }
 

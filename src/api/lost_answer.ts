@@ -2,8 +2,21 @@ import { attempt } from '../telemetry/error_log'
 import { Refusal } from './load_and_send'
 
 /**
- * What the servers do only once, such as to make an account for an address. After a try without an answer they may
- * refuse the next one because all is done: from then on, `find` has the last word.
+ * For a change that can be made twice without harm, such as another weight in a profile: sends it again if the first
+ * response was lost.
+ */
+export async function sendAgainIfLost<Done>(send: () => Promise<Done>): Promise<Done> {
+  try {
+    return await send()
+  } catch (error) {
+    if (error instanceof Refusal) throw error
+    return send()
+  }
+}
+
+/**
+ * A request that the servers accept only once, such as a registration, and that must not be stored on the phone. After a
+ * lost response, the next attempt may be refused because the first one went through: then `find` tells whether it did.
  */
 export class OnlyOnce {
   #mayBeDone = false

@@ -2,17 +2,26 @@ import * as v from 'valibot'
 import { wait } from '../core/wait'
 import { JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
-import { Refusal } from './load_and_send'
+import { accepted, Refusal } from './load_and_send'
+import type { Reply } from './reply'
 
 /** A payment is `pending` while the bank has not decided. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
 /** What an attempt has left at the servers, such as an order or a bill. */
 export interface Trace<Result> {
-  readonly id: string | number | null
+  /** Tells new traces from older ones. A response needs none, nor does anything unique. */
+  readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
+
+/** For whatever can't be pending, such as a saved address. */
+export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
+  id,
+  outcome: 'done',
+  result,
+})
 
 export interface Settled<Result> extends Trace<Result> {
   /** It was done before. Nothing was sent this time. */
@@ -121,22 +130,19 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, isAnother: boolean): Promise<Settled<Result>> {
-    const isLost = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
-    const earlier = await this.findEarlier(isAnother, isLost ? LOOKS : 1)
+    // If the app was closed before the response, the request may still be under way.
+    const isInterrupted = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
+    const earlier = await this.findEarlier(isAnother, isInterrupted ? LOOKS : 1)
     if (earlier) return earlier
     const idsBefore = this.entry?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
     } catch (error) {
-      // A refusal is not always the truth: some phones repeat a request by themselves, and the first one went through.
-      const isAnswered = error instanceof Refusal
-      const found = await this.look(isAnswered ? 1 : LOOKS).catch((lookupError) => {
-        throw isAnswered ? lookupError : error
-      })
+      const found = await lookAfter(error, (looks) => this.look(looks))
       if (found && !isRefused(found)) return found
-      if (isAnswered) await this.forget()
-      throw found && !isAnswered ? new Refusal({ message: null, code: null }) : error
+      if (error instanceof Refusal) await this.forget()
+      throw found && !(error instanceof Refusal) ? new Refusal() : error
     }
   }
 
@@ -199,12 +205,34 @@ export async function sendOrFind<Result>(
   try {
     return await send()
   } catch (error) {
-    const isAnswered = error instanceof Refusal
-    const found = await askFor(find, isAnswered ? 1 : looks).catch((lookupError) => {
-      throw isAnswered ? lookupError : error
-    })
+    const found = await lookAfter(error, (times) => askFor(find, times), looks)
     if (found === null) throw error
     return found
+  }
+}
+
+/** The same where the response contains nothing that is needed: resolves once the change is made. */
+export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: () => Promise<boolean>): Promise<void> {
+  await sendOrFind<unknown>(
+    async () => accepted(await send()),
+    async () => (await isDone()) || null,
+  )
+}
+
+/**
+ * Asks the servers whether a failed request has taken effect. A refusal is no proof that it has not: some phones repeat
+ * a request by themselves, and the first one went through. So if nobody can tell, a refusal is not passed on.
+ */
+async function lookAfter<Found>(
+  error: unknown,
+  look: (looks: number) => Promise<Found | null>,
+  looks = LOOKS,
+): Promise<Found | null> {
+  const isRefusal = error instanceof Refusal
+  try {
+    return await look(isRefusal ? 1 : looks)
+  } catch (lookupError) {
+    throw isRefusal ? lookupError : error
   }
 }
 

@@ -48,13 +48,18 @@ export async function switchProfile(
   new AppRepository().switchLanguage(userRepository.locale, record.profileId).catch(() => {})
 }
 
-/** Goes on with a profile that the servers have just made, or given a kit: there is nothing left that they could refuse. */
+/**
+ * Goes on with a profile that the servers have just made, or given a kit: there is nothing left that they could refuse.
+ * If the user has left the page `by` meanwhile, such as through a link, the app stays with the current profile.
+ */
 export async function goOnAs(
   record: Account,
+  by: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
   // A link can have signed somebody else in meanwhile, whose session this is now.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
+  if (by.isClosed && record.profileId !== userRepository.profileId) return
   await makeCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)

@@ -1,7 +1,7 @@
 import { dayText } from '../../core/server_date'
 import { accepted } from '../load_and_send'
 import type { Reply } from '../reply'
-import { SingleRequest, type Trace } from '../single_request'
+import { done, SingleRequest } from '../single_request'
 import type { Account } from './account'
 import type { AccountRepository, ProfileDetails } from './account_repository'
 
@@ -9,16 +9,20 @@ type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 
 /** Adds this person to the family. */
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
-  new SingleRequest('person', async () => accepted(await accounts.getProfiles()).map(traceOf), {
-    isWanted: (record) => isSamePerson(record, person),
-  })
+  new SingleRequest(
+    'person',
+    async () => accepted(await accounts.getProfiles()).map((record) => done(record, record.profileId)),
+    {
+      isWanted: (record) => isSamePerson(record, person),
+    },
+  )
 
 /** Gives this kit to somebody in the family, who may be new. */
 export const kitRequest = (accounts: AccountRepository, kitCode: string): SingleRequest<Account> =>
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())
       .filter((record) => record.kitCode === kitCode.trim())
-      .map((record) => ({ ...traceOf(record), id: record.kitCode })),
+      .map((record) => done(record, record.kitCode)),
   )
 
 /** Resolves to the profile that was added, or has the kit now. */
@@ -29,12 +33,10 @@ export async function runForProfile(
   const { result } = await request.run(async () => {
     const record = accepted(await send())
     if (record?.profileId == null) throw new Error('The response does not say who was added')
-    return traceOf(record)
+    return done(record)
   })
   return result
 }
-
-const traceOf = (result: Account): Trace<Account> => ({ id: result.profileId, outcome: 'done', result })
 
 const isSamePerson = (record: Account, { firstName, lastName, birthDate }: Person): boolean =>
   record.firstName === firstName?.trim() &&

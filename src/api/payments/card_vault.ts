@@ -28,7 +28,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
     const error = new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
     // The user reads the rest of it.
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
-    throw message ? new Refusal({ message, code: null }) : error
+    throw message ? new Refusal({ message }) : error
   }
   // A token has no status; whatever has one is news to us.
   if (hasBadStatus(body)) {

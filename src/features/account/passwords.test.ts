@@ -73,6 +73,9 @@ test('a forgotten password is replaced through the link in the mail', async () =
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
+  const same = [new NewPasswordChanged({ password: 'secret7' }), new ConfirmNewPasswordChanged({ password: 'secret7' })]
+  const afterRestart = await outcomeOf(new ResetPasswordBloc(), ...same, submitted)
+  expect(afterRestart).toMatchObject({ status: 'submissionSuccess' })
   const another = [
     new NewPasswordChanged({ password: 'secret8' }),
     new ConfirmNewPasswordChanged({ password: 'secret8' }),
@@ -118,4 +121,16 @@ test('a member who knows the password can change it', async () => {
   expect(change.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await outcomeOf(change, new ChangePasswordSubmitted())).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
+})
+
+test.each([
+  ['velmor123', 'submissionFailure'],
+  ['secret7', 'submissionSuccess'],
+])('a refused change to %s ends with %s: the phone may have sent it twice', async (password, status) => {
+  const { data } = await signIn('velmor123')
+  await startMemberSession({ token: null, ...data[0] })
+  sandbox.faults({ path: '/api/users/change-password', loseAnswer: true, body: { status: 'error', message: 'No' } })
+  const change = new ChangePasswordBloc('velmor123')
+  const typed = [new SettingNewPasswordChanged({ password }), new SettingConfirmPasswordChanged({ password })]
+  expect(await outcomeOf(change, ...typed, new ChangePasswordSubmitted())).toMatchObject({ status })
 })

@@ -2,7 +2,7 @@ import { accepted, loadPage, send } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { SingleRequest } from '../../api/single_request'
+import { done, SingleRequest } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { deepEqual } from '../../core/deep_equal'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
@@ -94,18 +94,13 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
         deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
-        async () =>
-          accepted(await this.marketplace.getPickupContacts()).map((kept) => ({
-            id: kept.id,
-            outcome: 'done',
-            result: kept,
-          })),
+        async () => accepted(await this.marketplace.getPickupContacts()).map((kept) => done(kept, kept.id)),
         { isWanted },
       )
       const { result } = await request.run(async () => {
         const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
         if (kept?.id == null) throw new Error('The response does not contain the id of the contact')
-        return { id: kept.id, outcome: 'done', result: kept }
+        return done(kept)
       })
       return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })

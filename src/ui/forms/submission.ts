@@ -20,8 +20,8 @@ interface Submission<State> {
   readonly onSuccess: (state: State) => void
   /** Some failures have a page of their own. Answers true when it leads there, which takes no waiting. */
   readonly leadOn?: (state: State) => boolean
-  /** Answers true when it has told the user itself; otherwise an alert says what went wrong. */
-  readonly onFailure?: (state: State) => boolean | undefined
+  /** Tells the user in place of an alert. If it returns false, the alert shows all the same. */
+  readonly onFailure?: (state: State) => unknown
   /** How long the please-wait dialog stays, in milliseconds. */
   readonly waitAfterSuccess?: number
   readonly waitAfterFailure?: number
@@ -53,8 +53,8 @@ export function useSubmission<State extends SubmissionState>(
       hideProgress.current()
       if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
       if (isSuccess) onSuccess(now)
-      // The end of the session is told already, and explains it all.
-      else if (!authenticationBloc().state.sessionEnd && !onFailure?.(now)) sayWhatWentWrong(now)
+      // If the session has ended, the user is told so, and needs no other reason.
+      else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) sayWhatWentWrong(now)
     } else {
       hideProgress.current()
     }

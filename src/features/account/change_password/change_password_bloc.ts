@@ -1,9 +1,10 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
@@ -19,8 +20,6 @@ export type ChangePasswordState = {
 }
 
 export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
-  readonly #change = new OnlyOnce()
-
   constructor(
     private readonly currentPassword: string,
     private readonly accounts = new AccountRepository(),
@@ -49,9 +48,13 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       }
-      await this.#change.run(
+      const isNewOneValid = async () =>
+        accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
+      await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        () => this.accounts.checkPassword(passwords.username, newPassword.value).then(accepted),
+        // The current password is valid in any case.
+        async () => (newPassword.value !== this.currentPassword && (await attempt(isNewOneValid))) || null,
+        1,
       )
     })
   }

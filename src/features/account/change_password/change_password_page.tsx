@@ -26,10 +26,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
   const mask = { isMasked, onMaskPressed: () => setIsMasked(!isMasked) }
   useSubmission(bloc, {
     onSuccess: () => void showChangedSheet(),
-    onFailure: ({ errorMessage }) => {
-      void showNotChangedSheet(errorMessage)
-      return true
-    },
+    onFailure: ({ errorMessage }) => showNotChangedSheet(errorMessage),
   })
 
   const submit = () => bloc.add(new ChangePasswordSubmitted())

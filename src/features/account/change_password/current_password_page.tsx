@@ -18,10 +18,8 @@ export function CurrentPasswordPage() {
   const { status, currentPassword } = useBlocState(bloc, (state) => state)
   useSubmission(bloc, {
     onSuccess: (state) => void push('/change-password', { currentPassword: state.currentPassword.value }),
-    onFailure: ({ isIncorrect, errorMessage }) => {
-      void (isIncorrect ? showIncorrectPasswordSheet() : showNotChangedSheet(errorMessage))
-      return true
-    },
+    onFailure: ({ isIncorrect, errorMessage }) =>
+      isIncorrect ? showIncorrectPasswordSheet() : showNotChangedSheet(errorMessage),
   })
 
   const submit = () => bloc.add(new CurrentPasswordSubmitted())

@@ -51,7 +51,6 @@ export function LoginPage({
     onFailure: ({ errorMessage, isOffline }) => {
       const message = errorMessage || t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed')
       void showErrorAlert(message, undefined, 'loginPage_alertDialog')
-      return true
     },
   })
 

@@ -125,6 +125,8 @@ test('an account of which no answer tells is the one that was asked for', async 
   sandbox.faults({ path: signUp, loseAnswer: true, times: 1 }, { path: '/api/users/sign-in', drop: true, times: 1 })
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
+  const afterRestart = await filledForm()
+  expect(await send(afterRestart)).toMatchObject({ status: 'submissionSuccess' })
 })
 
 test('a page without consents can be loaded again', async () => {

@@ -1,8 +1,8 @@
+import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
-import { handOverOpenRequests } from '../../../api/single_request'
+import { handOverOpenRequests, sendOrFind } from '../../../api/single_request'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
@@ -28,8 +28,6 @@ export type RegisterState = SignUpState & Readonly<typeof fields>
 
 /** Makes an account for the DNA app. Its owner has to confirm the e-mail address before signing in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
-  readonly #account = new OnlyOnce()
-
   constructor(
     private readonly source: RegisterPageArguments = {},
     private readonly accounts = new AccountRepository(),
@@ -50,12 +48,13 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      const made = await this.#account.run(
+      const made = await sendOrFind<Partial<Account> | null>(
         async () => accepted(await this.createAccount()),
-        () => this.isToBeConfirmed(),
+        async () => ((await this.isToBeConfirmed()) ? {} : null),
+        1,
       )
       if (userRepository.isGuest) {
-        const { memberId = null, profileId = null } = typeof made === 'object' ? (made ?? {}) : {}
+        const { memberId = null, profileId = null } = made ?? {}
         if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
         await this.renewGuest()
       }

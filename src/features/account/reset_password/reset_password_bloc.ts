@@ -1,7 +1,8 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
+import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { attempt } from '../../../telemetry/error_log'
 import { type FormStatus, type Input, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
@@ -18,8 +19,6 @@ export type ResetPasswordState = {
 }
 
 export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
-  readonly #change = new OnlyOnce()
-
   constructor(private readonly accounts = new AccountRepository()) {
     super({ status: 'pure', newPassword: Password.pure, confirmNewPassword: ConfirmPassword.pure, errorMessage: '' })
     this.on(NewPasswordChanged, ({ password }, emit) =>
@@ -39,12 +38,13 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
     if (statusOf(newPassword, confirmNewPassword) !== 'valid') return emit({ status: 'invalid' })
     const passwords = { newPassword: newPassword.value, confirmNewPassword: confirmNewPassword.value }
     return send(emit, async () => {
-      await this.#change.run(
+      const account = accountInResetToken(token)
+      const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
+      await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        async () => {
-          const account = accountInResetToken(token)
-          return account !== null && accepted(await this.accounts.checkPassword(account, newPassword.value))
-        },
+        // The link has expired once the password is saved, also if the app was closed before the response.
+        async () => (account !== null && (await attempt(isValid))) || null,
+        1,
       )
     })
   }

@@ -3,7 +3,7 @@ import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { sendOrFind } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { dayText, inThaiTime, type PlainDay } from '../../../core/server_date'
@@ -125,9 +125,9 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     return load(named('skipConsultStatus', emit), async () => {
       const { careMemberId } = this
       if (careMemberId === null) throw new Error('There is no consultation to skip')
-      await sendOrFind<unknown>(
-        async () => accepted(await this.consultations.skipConsult(careMemberId, userRepository.kitId)),
-        async () => (await this.loadSubscription())?.careMember?.isConsultComplete || null,
+      await sendOrCheck(
+        () => this.consultations.skipConsult(careMemberId, userRepository.kitId),
+        async () => (await this.loadSubscription())?.careMember?.isConsultComplete === true,
       )
     })
   }

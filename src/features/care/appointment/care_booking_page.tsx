@@ -50,7 +50,6 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
     onFailure: ({ problem, errorMessage }) => {
       const ownWords = problem === 'bookingFailed' && errorMessage
       showNotice(ownWords || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
-      return true
     },
     waitAfterFailure: 0,
   })

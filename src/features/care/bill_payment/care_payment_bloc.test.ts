@@ -199,7 +199,7 @@ describe('a card', () => {
     const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
     expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject(pending)
     expect(charges()).toEqual([])
-    await stateAfter(bloc, new PayNowButtonPressed({ isAgain: true }), isAnswered)
+    await stateAfter(bloc, new PayNowButtonPressed({ isAnother: true }), isAnswered)
     expect(charges()).toHaveLength(1)
   })
 

@@ -1,7 +1,7 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -23,8 +23,8 @@ export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 /** The member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAgain`: the member knows that the last payment is still pending. */
-export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAgain?: boolean }> {}
+/** `isAnother`: the member knows that the last payment is pending, and pays again. */
+export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Of the bill and its QR code. */
@@ -121,18 +121,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private async onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
-    emit({ cancelStatus: 'inProgress' })
-    try {
+  private onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
+    return load(named('cancelStatus', emit, 'failure'), async () => {
       const paid = await this.checkCode(this.state.currentBilling)
-      if (paid) return emit({ ...paid, cancelStatus: 'initial' })
+      if (paid) return { ...paid, cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
       await wait(500)
-      emit({ cancelStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ cancelStatus: 'failure', failure: reasonOf(error) })
-    }
+      return {}
+    })
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
@@ -144,17 +140,15 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private async onPayNowButtonPressed({ isAgain }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
-    emit({ submitCreditStatus: 'inProgress' })
-    try {
-      const payment = await this.payment.run(() => this.payByCard(), isAgain)
-      if (payment.outcome === 'pending') {
-        emit({ submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt })
-      } else emit({ ...(await this.settled(payment)), submitCreditStatus: 'success' })
-    } catch (error) {
-      void logError(error)
-      emit({ submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure', failure: reasonOf(error) })
+  private onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+    const pay = async (): Promise<Partial<CarePaymentState>> => {
+      const payment = await this.payment.run(() => this.payByCard(), isAnother)
+      if (payment.outcome !== 'pending') return this.settled(payment)
+      return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
+    return load<CarePaymentState>(named('submitCreditStatus', emit, 'failure'), pay, () => ({
+      submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
+    }))
   }
 
   private async payByCard(): Promise<Trace<CareBillingData>> {
@@ -163,8 +157,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
-    if (result.billingStatus === 'FAILED') throw new Refusal({ message: null, code: null })
-    return { id: result.billingId, outcome: charge?.successBilling ? 'done' : 'pending', result }
+    if (result.billingStatus === 'FAILED') throw new Refusal()
+    return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
   /** Saves the new card for all bills. Returns the one to pay now. */
@@ -179,7 +173,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       void logError(error)
       return this.state.currentBilling
     }
-    if (!this.openBill) throw new Refusal({ message: null, code: null })
+    if (!this.openBill) throw new Refusal()
     return this.openBill
   }
 
@@ -222,7 +216,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
     return [...this.checkedBills, ...others].flatMap((result) => {
       const outcome = outcomeOf(result)
-      return outcome ? [{ id: result.billingId, outcome, result }] : []
+      return outcome ? [{ outcome, result }] : []
     })
   }
 

@@ -19,10 +19,9 @@ import { ValueRow } from '../../../ui/value_row'
 import { unbroken } from '../../../ui/whole_words'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { BillingPeriod } from '../billing_period'
-import { askToPayAgain, noteEarlierPayment } from '../earlier_payment'
+import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
-import { whyCardFailed } from '../why_card_failed'
 import {
   CarePaymentBloc,
   CarePaymentChecked,
@@ -61,21 +60,21 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
 }
 
 function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
-  const { careMember, currentBilling, earlierPaymentAt } = now
+  const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
     noteEarlierPayment(earlierPaymentAt)
   } else if (has('cancelStatus', 'success')) openTab('care')
   else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'), whyItFailed(now.failure, ''))
-  else if (has('omiseStatus', 'failure')) showNotice(whyCardFailed(now.creditCardErrorText))
-  else if (has('submitCreditStatus', 'failure'))
+  else if (has('omiseStatus', 'failure')) {
+    const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
+    showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : whyItFailed(reason, withoutReason))
+  } else if (has('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {
-    void askToPayAgain(earlierPaymentAt).then((isAgain) => {
-      if (isAgain) bloc.add(new PayNowButtonPressed({ isAgain }))
-    })
+    void tellOfPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {

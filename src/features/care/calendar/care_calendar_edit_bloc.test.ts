@@ -52,6 +52,13 @@ test('a cycle that has begun, though the answer got lost, begins on the day that
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })
 
+test('a changed day whose response is lost is a success', async () => {
+  const edit = { path: '/api/care/editStartCycle' }
+  sandbox.faults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
+  const bloc = new CareCalendarEditBloc(choices)
+  expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
+})
+
 test('keeps the chosen day when the server refuses it, and says why', async () => {
   const bloc = new CareCalendarEditBloc(choices)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({

@@ -42,9 +42,9 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
         accepted(await this.supplements.editStartCycle(...chosen))
         return true
       }
-      if (!canStartNow) await edit()
-      // A cycle that has begun unheard can only be moved to the day.
-      else await this.start.run(async () => accepted(await this.supplements.startCycle(...chosen)), edit)
+      const start = async () => accepted(await this.supplements.startCycle(...chosen))
+      // A cycle that has begun, although the response was lost, can only be moved to the day.
+      await this.start.run(canStartNow ? start : edit, edit)
     })
   }
 }

@@ -55,7 +55,6 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       if (isUnclear) showNotice(t('carePaymentPage.card.unclear'))
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
       else showNotice(code ? t(`${texts}.change`, { code }) : message)
-      return true
     },
     waitAfterFailure: 0,
   })

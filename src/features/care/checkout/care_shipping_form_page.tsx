@@ -117,7 +117,6 @@ function RedeemButton({
     onFailure: ({ isUnclear, errorMessage }) => {
       if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
       else showNotice(t('careSubscriptionPage.redeemCodeFailure'), whyItFailed(errorMessage))
-      return true
     },
     waitAfterFailure: 0,
   })

@@ -4,13 +4,13 @@ import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { continueAs } from '../continue_as'
-import { askToPayAgain, tellOfEarlierSuccess } from '../earlier_payment'
-import { whyCardFailed } from '../why_card_failed'
+import { tellOfPendingPayment } from '../earlier_payment'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
@@ -25,8 +25,10 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
-        if (creditCardErrorText) showNotice(i18next.t('careSubscriptionPage.submitFailure'), creditCardErrorText)
-        else showNotice(whyCardFailed(creditCardErrorText))
+        const what = creditCardErrorText
+          ? i18next.t('careSubscriptionPage.submitFailure')
+          : whyItFailed(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
+        showNotice(what, creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
       if (submitStatus === 'success' && bought) leadOn(bought)
@@ -55,25 +57,26 @@ function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
 }
 
 /** The customer has paid, and was never told how it ended, or the bank has not decided yet. */
-export async function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
-  const { careMember } = bought.result
-  const isGoingOn = bought.outcome === 'pending' ? askToPayAgain(bought.startedAt) : offerReceipt(bought)
-  if (!(await isGoingOn)) return
-  if (careMember) await continueAs(careMember)
-  openBill(bought)
-}
-
-function offerReceipt({ startedAt, result: { careMember, bill } }: Settled<BoughtSubscription>) {
+export function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
+  const { outcome, startedAt, result } = bought
+  const { careMember, bill } = result
+  const goOn = async () => {
+    if (careMember) await continueAs(careMember)
+    openBill(bought)
+  }
+  if (outcome === 'pending') return tellOfPendingPayment(startedAt, goOn)
   const t = i18next.t
   const texts = 'careSubscriptionPage.earlierPurchase'
   const title = bill.totalAmount ? 'careEarlierPayment.paid' : (`${texts}.redeemed` as const)
-  return tellOfEarlierSuccess(
-    startedAt === null
-      ? t('careSubscriptionPage.selectProfile.profileCard.alreadySubscribed')
-      : t(title, { time: momentText(startedAt) }),
-    t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
-    t(`${texts}.seeReceipt`),
-  )
+  return showOutcomeDialog({
+    title:
+      startedAt === null
+        ? t('careSubscriptionPage.selectProfile.profileCard.alreadySubscribed')
+        : t(title, { time: momentText(startedAt) }),
+    content: t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
+    primary: { label: t(`${texts}.seeReceipt`), onPress: goOn },
+    testID: 'earlier_payment',
+  })
 }
 
 function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {

@@ -3,14 +3,14 @@ import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type Settled, sendOrFind, type Trace } from '../../../api/single_request'
+import { done, type Settled, sendOrFind, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
 import { orderChange, type PlanChange } from './price_questions'
-import { type BoughtSubscription, NothingPaid, traceOf, upgradeRequest, upgradeTraceOf } from './subscription_request'
+import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
 /** How are the bills of the subscription paid? */
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
@@ -80,7 +80,10 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
     if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('The bill is not paid')
-    return upgradeTraceOf(null, bill, charge?.successBilling ? 'done' : 'pending')
+    return {
+      outcome: charge?.successBilling ? 'done' : 'pending',
+      result: { careMember: null, bill, isUpgrade: true },
+    }
   }
 
   /** Costs nothing now. It can be sent twice, since only the last order counts. */
@@ -91,8 +94,8 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       return ordered
     }
     const ordered = await sendOrFind(send, send)
-    const trace = traceOf(await this.findMember(), billingOfUpgrade(ordered))
-    return { ...trace, outcome: 'done', isEarlier: false, isAnswered: true, startedAt: Date.now() }
+    const result = { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) }
+    return { ...done(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
   /** Only shown on the page: the change does not depend on it. */

@@ -4,7 +4,7 @@ import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import type { Settled } from '../../../api/single_request'
+import { done, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -40,32 +40,36 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
-  private onRedeemCodeButtonPressed({ profile, shippingAddress }: Recipient, emit: Emit<RedeemCodeState>) {
+  private onRedeemCodeButtonPressed(recipient: Recipient, emit: Emit<RedeemCodeState>) {
     const redeem = async () => {
-      const { profileId } = profile
-      const { memberId } = userRepository
-      if (profileId === null || memberId === null) throw new Error('The recipient has no id')
-      const request = subscriptionRequest<ApplyCodeData>(profile, null, () => !this.isClosed)
-      const settled = await request.run(async () => {
-        const recipient = { memberId, profileId, shippingAddress }
-        const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-        if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
-        return { id: null, outcome: 'done', result: redeemed }
-      })
-      const { result, isEarlier } = settled
-      if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
-      const redeemed = 'bill' in result ? redeemedBy(result) : result
-      const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
-      if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
-      return { redeemed }
-    }
-    const redeemOrFind = () =>
-      redeem().catch(async (error) => {
+      try {
+        return await this.redeemFor(recipient)
+      } catch (error) {
         const earlier = error instanceof Refusal ? await findUnseenRedemption() : null
         if (earlier?.outcome !== 'done') throw error
         return { earlier }
-      })
-    return load(emit, redeemOrFind, () => ({ isUnclear: subscriptionRequest(profile).isUnclear }))
+      }
+    }
+    return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(recipient.profile).isUnclear }))
+  }
+
+  private async redeemFor({ profile, shippingAddress }: Recipient): Promise<Partial<RedeemCodeState>> {
+    const { profileId } = profile
+    const { memberId } = userRepository
+    if (profileId === null || memberId === null) throw new Error('The recipient has no id')
+    const request = subscriptionRequest<ApplyCodeData>(profile, null, () => !this.isClosed)
+    const settled = await request.run(async () => {
+      const recipient = { memberId, profileId, shippingAddress }
+      const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
+      if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
+      return done(redeemed)
+    })
+    const { result, isEarlier } = settled
+    if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
+    const redeemed = 'bill' in result ? redeemedBy(result) : result
+    const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
+    if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
+    return { redeemed, earlier: null }
   }
 }
 

@@ -12,7 +12,7 @@ import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { continueAs } from '../continue_as'
-import { type BoughtSubscription, NothingPaid, paidBillOf, subscriptionRequest, traceOf } from './subscription_request'
+import { type BoughtSubscription, NothingPaid, paidBillOf, subscriptionRequest } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
@@ -120,7 +120,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     const paid = registered && paidBillOf(registered)
     const bill = paid ?? registered?.currentBilling
     if (!bill) throw new NothingPaid('The response contains no bill')
-    return traceOf(registered?.careMember ?? null, bill, paid ? 'done' : 'pending')
+    return { outcome: paid ? 'done' : 'pending', result: { careMember: registered?.careMember ?? null, bill } }
   }
 
   private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {

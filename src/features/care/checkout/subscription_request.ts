@@ -9,12 +9,12 @@ import {
 } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
-import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
+import { done, type Settled, SingleRequest } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { isCodeGood, isPendingByCard } from '../bill_payment/care_payment_bloc'
-import { findSettledSubscription, findSubscription, type OwnSubscription } from '../subscription/own_subscription'
+import { findSettledSubscription, findSubscription } from '../subscription/own_subscription'
 import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
@@ -46,11 +46,14 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const careMemberId = await careMemberIdOf(subscriber)
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
-      const pending = findPending(await findSubscription(subscriptions, careMemberId), order)
-      if (pending) return [traceOf(...pending, 'pending')]
+      const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
+      // The page that shows the QR code asks the bank about it. The customer need not wait for that here.
+      if (currentBilling && isPending(currentBilling, careMember, order)) {
+        return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
+      }
       const subscription = await findSettledSubscription(subscriptions, careMemberId)
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
-      return paid ? [traceOf(subscription.careMember, paid)] : []
+      return paid ? [done({ careMember: subscription.careMember, bill: paid })] : []
     },
     { isUnique: true, isShown },
   )
@@ -60,16 +63,17 @@ export function upgradeRequest(
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
 ): SingleRequest<BoughtSubscription> {
-  const request: SingleRequest<BoughtSubscription> = new SingleRequest(
+  const request: SingleRequest<BoughtSubscription> = new SingleRequest<BoughtSubscription>(
     `careUpgrade ${profileId} ${carePackage}`,
     async () => {
       if (careMemberId === null) return []
-      const subscription = await findSubscription(new CareSubscriptionRepository(), careMemberId)
-      const { careMember, successBilling, upgradeBill } = subscription
-      if (successBilling && careMember.packageName === carePackage) return [traceOf(careMember, successBilling)]
+      const subscriptions = new CareSubscriptionRepository()
+      const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
+      if (successBilling && careMember.packageName === carePackage) return [done({ careMember, bill: successBilling })]
       // Before an attempt, the bill is only a quote.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
-      return isPendingByCard(upgradeBill) ? [upgradeTraceOf(careMember, upgradeBill, 'pending')] : []
+      if (!isPendingByCard(upgradeBill)) return []
+      return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
     },
     { isUnique: true },
   )
@@ -106,17 +110,6 @@ export async function forgetPurchase({ id, profileId, packageName }: CareSubscri
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-export const traceOf = (
-  careMember: CareSubscriptionMember | null,
-  bill: CareBillingData,
-  outcome: Outcome = 'done',
-): Trace<BoughtSubscription> => ({ id: bill.billingId, outcome, result: { careMember, bill } })
-
-export function upgradeTraceOf(...bought: Parameters<typeof traceOf>): Trace<BoughtSubscription> {
-  const trace = traceOf(...bought)
-  return { ...trace, result: { ...trace.result, isUpgrade: true } }
-}
-
 /** The first purchase creates the id. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
@@ -134,17 +127,16 @@ export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionD
 }
 
 /** The bank has not decided about the card yet, or the person has a QR code for the same order. */
-function findPending(
-  { careMember, currentBilling: bill }: OwnSubscription,
+function isPending(
+  bill: CareBillingData,
+  careMember: CareSubscriptionMember,
   order: NewCareSubscription | null,
-): [CareSubscriptionMember, CareBillingData] | null {
-  if (bill?.billingStatus !== 'PENDING') return null
-  if (isPendingByCard(bill)) return [careMember, bill]
-  if (!order || !isCodeGood(bill)) return null
+): boolean {
+  if (isPendingByCard(bill)) return true
+  if (!order || bill.billingStatus !== 'PENDING' || !isCodeGood(bill)) return false
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
-  const isSame = deepEqual(
+  return deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
     [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],
   )
-  return isSame ? [careMember, bill] : null
 }

@@ -5,7 +5,7 @@ import { accepted, type FailureReason, load, named } from '../../../api/load_and
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { SingleRequest, type Trace } from '../../../api/single_request'
+import { done, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -38,7 +38,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment = new SingleRequest<CarePreConsultPackageChargeData | null>(
     `consultation ${this.profileId}`,
-    async () => ((await this.hasPaid()) ? [{ id: this.profileId, outcome: 'done', result: null }] : []),
+    async () => ((await this.hasPaid()) ? [done(null)] : []),
     { isUnique: true },
   )
 
@@ -95,7 +95,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     const order = { profileId: this.payer(), packageKey, omiseCardToken }
     const result = accepted(await this.care.chargePreConsultPackage(order))
     if (!result) throw new Error('The response does not say whether the consultation is paid')
-    return { id: this.profileId, outcome: 'done', result }
+    return done(result)
   }
 
   private async hasPaid(): Promise<boolean> {

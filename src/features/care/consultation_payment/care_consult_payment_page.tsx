@@ -39,10 +39,8 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
       })
       noteEarlierPayment(earlierPaymentAt)
     },
-    onFailure: ({ errorMessage, isUnclear }) => {
-      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage))
-      return true
-    },
+    onFailure: ({ errorMessage, isUnclear }) =>
+      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage)),
     waitAfterFailure: 0,
   })
   return (

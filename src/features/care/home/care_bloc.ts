@@ -10,7 +10,7 @@ import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, named, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { sendOrFind } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { wait } from '../../../core/wait'
@@ -138,11 +138,11 @@ export class CareBloc extends Bloc<CareState> {
   private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
     return load(named('skipConsultStatus', emit, 'skipFailure'), async () => {
       if (consultId === 0) throw new Error('The card has no consultation')
-      await sendOrFind<unknown>(
-        async () => accepted(await this.consultations.skipFollowUp(consultId)),
+      await sendOrCheck(
+        () => this.consultations.skipFollowUp(consultId),
         async () => {
           const { consultStatus } = await findSubscription(this.subscriptions)
-          return consultStatus?.consultId === consultId && consultStatus.status === 'FOLLOWUP' ? null : true
+          return consultStatus?.consultId !== consultId || consultStatus.status !== 'FOLLOWUP'
         },
       )
     })

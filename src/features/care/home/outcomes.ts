@@ -19,10 +19,7 @@ export function useOutcomes(bloc: CareBloc): void {
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
     onSuccess: () => void showSkipConsultSuccessModal().then(reload),
-    onFailure: ({ skipFailure }) => {
-      showNotice(whyItFailed(skipFailure))
-      return true
-    },
+    onFailure: ({ skipFailure }) => showNotice(whyItFailed(skipFailure)),
     waitAfterFailure: 0,
   })
 }

@@ -275,9 +275,12 @@ describe('the account of a guest', () => {
     expect(registrations()).toHaveLength(1)
   })
 
-  test('is found again when no answer tells of it', async () => {
+  test.each([
+    ['lost', {}],
+    ['empty', { body: { status: 'success' } }],
+  ])('is found again when the response is %s', async (_, answer) => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/care/quiz/register-account', loseAnswer: true, times: 1 })
+    sandbox.faults({ path: '/api/care/quiz/register-account', loseAnswer: true, ...answer, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
     expect(userRepository).toMatchObject({ username: 'mali@velmor.example', profileId: expect.any(Number) })
   })

@@ -218,10 +218,13 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     const answers = answerConsents(consents, acceptedConsents)
     const { quizLogKey } = quizData
     const account = await this.#registration.run(
-      async () => accepted(await this.care.registerAccount(quizLogKey, { email, password, ...about }, answers)),
+      async () => {
+        const made = accepted(await this.care.registerAccount(quizLogKey, { email, password, ...about }, answers))
+        if (!made?.token) throw new Error('The response does not contain the new account')
+        return made
+      },
       async () => accepted(await this.authentication.logInWithEmail(email, password))[0] ?? null,
     )
-    if (!account?.token) throw new Error('The new account brings no way in')
     return account
   }
 }

@@ -32,7 +32,6 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     onFailure: ({ errorMessage, info }) => {
       if (errorMessage === 'Email already exists') offerSignIn(info.email)
       else showNotice(whyItFailed(errorMessage, t('careQuizPage.createAccountPage.failed')))
-      return true
     },
     waitAfterFailure: 0,
   })

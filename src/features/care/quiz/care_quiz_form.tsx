@@ -36,10 +36,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   useSubmission(bloc, {
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
-    onFailure: ({ errorMessage }) => {
-      showNotice(whyItFailed(errorMessage, t('careQuizPage.submitFailed')))
-      return true
-    },
+    onFailure: ({ errorMessage }) => showNotice(whyItFailed(errorMessage, t('careQuizPage.submitFailed'))),
     waitAfterFailure: 0,
   })
 

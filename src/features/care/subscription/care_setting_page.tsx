@@ -122,10 +122,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void tell(t('careSettingPage.cancelled')),
-    onFailure: ({ cancelFailure }) => {
-      showNotice(whyItFailed(cancelFailure))
-      return true
-    },
+    onFailure: ({ cancelFailure }) => showNotice(whyItFailed(cancelFailure)),
     waitAfterFailure: 0,
   })
   useRenewal(bloc, {

@@ -1,8 +1,8 @@
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, send } from '../../../api/load_and_send'
+import { type FailureReason, send } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
-import { sendOrFind } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus } from '../../../ui/inputs/input'
 import { cardOf, findSubscription, ownCareMemberId } from './own_subscription'
@@ -29,10 +29,10 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const [{ id }, former] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
       if (!id) throw new Error('The card has no token')
       const lastDigits = card.cardNumber.slice(-4)
-      await sendOrFind<unknown>(
-        async () => accepted(await this.subscriptions.updateCreditCard(ownCareMemberId(), id)),
+      await sendOrCheck(
+        () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
         // If the old card has the same last digits, they prove nothing.
-        async () => (former !== lastDigits && (await this.findLastDigits()) === lastDigits) || null,
+        async () => former !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })
   }

@@ -5,7 +5,7 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { popWith } from '../../../ui/navigation/navigation'
-import { whyCardFailed } from '../why_card_failed'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 /** The card that pays for the subscription from now on. */
@@ -14,9 +14,9 @@ export function ChangePaymentMethodPage() {
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-setting-change-payment-method', true),
-    onFailure: ({ errorMessage }) => {
-      showNotice(whyCardFailed(errorMessage))
-      return true
+    onFailure: ({ errorMessage: reason }) => {
+      const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
+      showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : whyItFailed(reason, withoutReason))
     },
     waitAfterFailure: 0,
   })

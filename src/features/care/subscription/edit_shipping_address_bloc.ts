@@ -5,7 +5,7 @@ import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
-import { sendOrFind } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -73,12 +73,12 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
     return send(emit, () => this.save(addressOfForm(shippingAddress)))
   }
 
-  private async save(address: CareShippingAddress): Promise<void> {
-    await sendOrFind<unknown>(
-      async () => accepted(await this.subscriptions.updateShippingAddress(ownCareMemberId(), address)),
+  private save(address: CareShippingAddress): Promise<void> {
+    return sendOrCheck(
+      () => this.subscriptions.updateShippingAddress(ownCareMemberId(), address),
       async () => {
         const saved = shippingAddressOf((await findSubscription(this.subscriptions)).careMember)
-        return deepEqual(shippingBody(saved), shippingBody(address)) || null
+        return deepEqual(shippingBody(saved), shippingBody(address))
       },
     )
   }

@@ -31,10 +31,7 @@ export function EditShippingAddressPage() {
       await showAppAlertDialog({ content: t('careSettingPage.updated') })
       pop()
     },
-    onFailure: ({ errorMessage }) => {
-      showNotice(whyItFailed(errorMessage))
-      return true
-    },
+    onFailure: ({ errorMessage }) => showNotice(whyItFailed(errorMessage)),
     waitAfterFailure: 0,
   })
   const update = () => {

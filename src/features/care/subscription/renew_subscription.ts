@@ -2,7 +2,7 @@ import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { SingleRequest, type Trace } from '../../../api/single_request'
+import { done, SingleRequest } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -62,23 +62,21 @@ async function renewSubscription(
   careMemberId: number,
 ): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
-  const traceOf = (renewType: string, bill: CareBillingData | null = null): Trace<Renewed> => {
-    const isPaymentPending = bill !== null && isPendingByCard(bill)
-    return { id: careMemberId, outcome: 'done', result: { renewType, isPaymentPending } }
-  }
+  const renewed = (renewType: string, bill: CareBillingData | null = null) =>
+    done<Renewed>({ renewType, isPaymentPending: bill !== null && isPendingByCard(bill) })
   const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {
       subscription = await findSettledSubscription(subscriptions, careMemberId)
-      return goesOn(subscription) ? [traceOf('ACTIVE', subscription.currentBilling)] : []
+      return goesOn(subscription) ? [renewed('ACTIVE', subscription.currentBilling)] : []
     },
     { isUnique: true },
   )
   const { result, isEarlier, startedAt } = await request.run(async () => {
-    if (lacksCard(subscription)) return traceOf(CARD_MISSING)
-    const renewed = accepted(await subscriptions.renewSubscription(careMemberId))
-    if (!renewed?.type) throw new Error('The response does not say whether the subscription goes on')
-    return traceOf(renewed.type, renewed.currentBilling)
+    if (lacksCard(subscription)) return renewed(CARD_MISSING)
+    const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
+    if (!type) throw new Error('The response does not say whether the subscription goes on')
+    return renewed(type, currentBilling)
   })
   return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
 }

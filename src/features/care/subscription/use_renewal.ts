@@ -3,11 +3,11 @@ import type { LoadState } from '../../../api/load_and_send'
 import type { Bloc } from '../../../core/bloc'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
-import { tellOfEarlierSuccess } from '../earlier_payment'
 import { payBill } from '../home/payment_warning_card'
 import { CARD_MISSING, type RenewalState } from './renew_subscription'
 
@@ -36,10 +36,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
       if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isHere()) void askForCard()
     },
-    onFailure: (state) => {
-      void tellFailure(state)
-      return true
-    },
+    onFailure: (state) => tellFailure(state),
     waitAfterSuccess: 500,
     waitAfterFailure: 0,
   })
@@ -59,13 +56,14 @@ export function useRenewal<State extends LoadState & RenewalState>(
   }
 }
 
-async function tellOfEarlierRenewal(startedAt: number): Promise<void> {
+function tellOfEarlierRenewal(startedAt: number): Promise<void> {
   const t = i18next.t
-  const title = t('careEarlierPayment.renewed.title', { time: momentText(startedAt) })
-  const description = t('careEarlierPayment.renewed.description')
-  if (await tellOfEarlierSuccess(title, description, t('careEarlierPayment.seePayments'))) {
-    await push('/care_activity_page')
-  }
+  return showOutcomeDialog({
+    title: t('careEarlierPayment.renewed.title', { time: momentText(startedAt) }),
+    content: t('careEarlierPayment.renewed.description'),
+    primary: { label: t('careEarlierPayment.seePayments'), onPress: () => push('/care_activity_page') },
+    testID: 'earlier_payment',
+  })
 }
 
 /** False: the member wants to choose another package. */

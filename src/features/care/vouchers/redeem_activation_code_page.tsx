@@ -32,7 +32,7 @@ export function RedeemActivationCodePage() {
   useSubmission(bloc, {
     onSuccess: askToRedeem,
     // The field says what is wrong.
-    onFailure: () => true,
+    onFailure: () => {},
     waitAfterFailure: 0,
   })
   const cover = useLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'

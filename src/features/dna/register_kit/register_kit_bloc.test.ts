@@ -201,6 +201,20 @@ testSingleRequest('a kit', sandbox, {
   },
 })
 
+test('whoever has left the form before the response goes on with the current profile', async () => {
+  await signInAs('nokit@velmor.example')
+  const release = sandbox.hold(registration)
+  const bloc = await openForm({ selectUsing: 'other' })
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
+  bloc.add(new RegisterKitSubmitted())
+  await until(() => sent().length > 0)
+  bloc.close()
+  release()
+  await until(() => attemptsInProgress.size === 0)
+  await untilIdle()
+  expect(userRepository).toMatchObject({ firstName: 'Kanya', kitCode: null })
+})
+
 test('a kit that was registered before the app was killed is recognized by its code', async () => {
   await signInAs('nokit@velmor.example')
   const request = { path: registration, loseAnswer: true, hang: true }

@@ -200,7 +200,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     const { packageId, packageName } = owner
     if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
     await wait(1000)
-    await goOnAs(owner, { accounts: this.accounts })
+    await goOnAs(owner, this, { accounts: this.accounts })
     return { packageId, packageName }
   }
 }

@@ -64,10 +64,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   useSubmission(bloc, {
     waitAfterSuccess: 2000,
     onSuccess: () => void sayThanks().then(pop),
-    onFailure: ({ errorMessage }) => {
-      void showErrorAlert(whyItFailed(errorMessage), t('dialog.failedToSubmit'))
-      return true
-    },
+    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('dialog.failedToSubmit')),
   })
 
   async function goBack(): Promise<void> {

@@ -14,6 +14,7 @@ import { push, type RouteResults, topPage } from '../../../ui/navigation/navigat
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
@@ -92,7 +93,8 @@ function tellRefusal(refusal: RouteResults['/preview-image'] | undefined): void 
   if (refusal?.isTooBusy) {
     void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
   } else if (refusal) {
-    void showErrorAlert(refusal.reason || t('menuScan.pleaseTryAgainLater'), t('menuScan.somethingWentWrong'))
+    const reason = whyItFailed(refusal.reason, t('menuScan.pleaseTryAgainLater'))
+    void showErrorAlert(reason, t('menuScan.somethingWentWrong'))
   }
 }
 

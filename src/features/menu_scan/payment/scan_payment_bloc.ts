@@ -1,4 +1,4 @@
-import { accepted, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, load, named, Refusal } from '../../../api/load_and_send'
 import type { VelmorScanHistory, VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -8,7 +8,6 @@ import { outcomeOf } from '../../../api/shop/order'
 import { type Settled, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
 
 /** With which card has the member paid before? */
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
@@ -70,23 +69,22 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     }))
   }
 
-  private async onVelmorScanBuyPackage(
+  private onVelmorScanBuyPackage(
     event: VelmorScanBuyPackageSubmitEvent,
     emit: Emit<ScanPaymentState>,
     isAnother = false,
   ) {
     this.lastSubmit = event
-    emit({ paymentStatus: 'inProgress', errorText: '', earlierPayment: null })
-    try {
+    const pay = async (): Promise<Partial<ScanPaymentState>> => {
       const cardToken = event.card ? await this.tokenOf(event.card) : null
       const payment = await this.payment.run(() => this.buy(cardToken, event), isAnother)
-      if (payment.isEarlier || payment.outcome === 'pending') {
-        emit({ paymentStatus: 'unclear', earlierPayment: payment })
-      } else emit({ paymentStatus: 'success', paymentOrder: payment.result })
-    } catch (error) {
-      void logError(error)
-      emit({ paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure', errorText: reasonOf(error) })
+      const isPaidNow = payment.outcome === 'done' && !payment.isEarlier
+      return isPaidNow ? { paymentOrder: payment.result } : { paymentStatus: 'unclear', earlierPayment: payment }
     }
+    return load<ScanPaymentState>(named('paymentStatus', emit, 'errorText'), pay, () => ({
+      paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure',
+      earlierPayment: null,
+    }))
   }
 
   private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: VelmorScanBuyPackageSubmitEvent) {

@@ -6,8 +6,9 @@ import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
-import { showAppAlertDialog, useProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { bahtText, currencyName, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -120,24 +121,17 @@ function followPayment(
 }
 
 /** Nothing was paid now, since the member may have paid already. */
-async function tellOfUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
+function tellOfUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
-  const isPaid = earlier?.outcome === 'done'
-  const kind = isPaid ? 'paid' : earlier ? 'pending' : 'unknown'
-  const answer = await showAppAlertDialog<'see' | 'buyAgain'>({
+  const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'
+  const buyAgain = { label: t('menuScan.earlierPayment.buyAgain'), onPress: () => bloc.add(new BoughtAgain()) }
+  return showOutcomeDialog({
     title: t(`menuScan.earlierPayment.${kind}.title`, { time: momentText(earlier?.startedAt ?? Date.now()) }),
     content: t(`menuScan.earlierPayment.${kind}.description`),
-    buttons: [
-      kind === 'pending'
-        ? { label: t('menuScan.earlierPayment.buyAgain'), answer: 'buyAgain' }
-        : { label: t('dialog.closeButton') },
-      { label: t('menuScan.earlierPayment.see'), answer: 'see' },
-    ],
-    isDismissible: true,
+    secondary: kind === 'pending' ? buyAgain : undefined,
+    primary: { label: t('menuScan.earlierPayment.see'), onPress: () => push('/velmor-scan-history-page') },
     testID: 'earlier_payment',
   })
-  if (answer === 'see') await push('/velmor-scan-history-page')
-  if (answer === 'buyAgain') bloc.add(new BoughtAgain())
 }
 
 const styles = StyleSheet.create({

@@ -12,6 +12,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   GetScanResultEvent,
   SetProcessInitial,
@@ -133,7 +134,7 @@ async function followOutcome(state: VelmorScanState, bloc: VelmorScanBloc): Prom
       await say(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
       return backToCamera()
     case 'failure':
-      await say(t('menuScan.scanFailed'), state.errorMessage || t('menuScan.pleaseTryAgain'))
+      await say(t('menuScan.scanFailed'), whyItFailed(state.errorMessage, t('menuScan.pleaseTryAgain')))
       return leaveScan()
     case 'limitReached':
       // The preview offers more scans.

@@ -24,6 +24,7 @@ test('what is saved shows at once, and nothing else changes on the server', asyn
   const bloc = await openForm()
   const before = await recordOnServer()
   bloc.add(new PersonChanged({ answers: { firstname: 'Nat ', weight: '72.5' } }))
+  sandbox.faults({ path: profileCall, method: 'PATCH', loseAnswer: true, times: 1 })
   expect((await save(bloc)).profile).toMatchObject({ firstName: 'Nat', weight: 72.5 })
 
   expect(userRepository).toMatchObject({ fullname: 'Nat Srisuwan', shortName: 'NS' })

@@ -1,6 +1,7 @@
 import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, loadPage, send } from '../../../api/load_and_send'
+import { sendAgainIfLost } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -75,7 +76,8 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
     const photo = isCurrent() ? photoWithoutTime(userRepository.profileImage) : profile.profileImage
     const details = { ...detailsOf(this.state), biologicalSex, profileImage: photo }
     return send(emit, async () => {
-      accepted(await this.accounts.updateProfile({ ...details, memberId, profileId }, ethnicity))
+      const update = () => this.accounts.updateProfile({ ...details, memberId, profileId }, ethnicity)
+      await sendAgainIfLost(async () => accepted(await update()))
       const { firstName, lastName, gender } = details
       if (isCurrent()) await userRepository.update({ firstName, lastName, gender })
       const saved = (await attempt(() => loadCurrentProfile(this.accounts))) ?? { ...profile, ...details }

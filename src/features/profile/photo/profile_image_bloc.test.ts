@@ -17,6 +17,7 @@ const change = (photo: LocalFile | null) =>
 beforeEach(() => signInAs('member@velmor.example'))
 
 test('a new photo takes the place of the old one, and can be taken away', async () => {
+  sandbox.faults({ path: '/api/users/profile', method: 'PATCH', loseAnswer: true, times: 1 })
   expect((await change(picked)).status).toBe('submissionSuccess')
   expect(userRepository.profileImage).toMatch(/photo\.jpeg\?t=/)
   expect((await change(null)).status).toBe('submissionSuccess')

@@ -1,5 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
+import { sendAgainIfLost } from '../../../api/lost_answer'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { LocalFile } from '../../../platform/file_upload'
@@ -28,7 +29,8 @@ export class ProfileImageBloc extends Bloc<ProfileImageState> {
       const { memberId, profileId } = userRepository
       if (profileId === null) throw new Error('Nobody is there to have a photo')
       const profileImage = photo && accepted(await this.accounts.uploadProfileImage(profileId, photo))
-      accepted(await this.accounts.updateProfileImage({ memberId, profileId, profileImage }))
+      const update = () => this.accounts.updateProfileImage({ memberId, profileId, profileImage })
+      await sendAgainIfLost(async () => accepted(await update()))
       void analyticsRepository.logUpdateProfileImageEvent()
       if (userRepository.profileId !== profileId) return
       await userRepository.update({ profileImage })

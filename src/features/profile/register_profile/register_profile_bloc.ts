@@ -42,7 +42,7 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
       )
       void analyticsRepository.logRegisterProfileEvent(record.profileId ?? 0)
       await wait(1000)
-      await goOnAs(record, { accounts: this.accounts })
+      await goOnAs(record, this, { accounts: this.accounts })
     })
   }
 }

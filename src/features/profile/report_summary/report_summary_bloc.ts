@@ -55,7 +55,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
         this.accounts.getConsentStatuses(),
       ])
       if (profile?.kitStatus !== 'READY') {
-        throw new Refusal({ message: i18next.t('reportSummary.notReady'), code: null })
+        throw new Refusal({ message: i18next.t('reportSummary.notReady') })
       }
       const { kitCode, packageName } = profile
       return { kitCode, packageName, consentStatuses: accepted(consents) }

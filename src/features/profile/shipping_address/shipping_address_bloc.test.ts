@@ -92,6 +92,7 @@ test('the default address stays what it is, and another one can take its place',
   const { bloc, save } = await open({ address: await abroad() })
   expect(bloc.canDelete).toBe(true)
   bloc.add(new ShippingAddressSetAsDefaultChanged({ value: true }))
+  sandbox.faults({ path: '/api/marketplace/shipping/updateShippingAddress', loseAnswer: true, times: 1 })
   expect((await save()).pageResult).toMatchObject({ isDefault: true })
   expect((await saved()).map(({ isDefault }) => isDefault)).toEqual([false, true])
 })
@@ -150,7 +151,7 @@ test('what the shop refuses, or does not answer, can be tried again', async () =
   const { change, save, remove } = await open({ address: await abroad() })
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
-  sandbox.faults({ ...shipping, drop: true })
+  sandbox.faults({ ...shipping, drop: true, times: 2 })
   expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: null })
   sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })

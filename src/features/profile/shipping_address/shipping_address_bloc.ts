@@ -2,10 +2,11 @@ import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import { sendAgainIfLost } from '../../../api/lost_answer'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { SingleRequest, sendOrFind } from '../../../api/single_request'
+import { done, SingleRequest, sendOrCheck } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -124,7 +125,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const made = this.id === null ? await this.create(address) : null
     const id = made ? made.id : this.id
     if (id === null) throw new Error('The shop does not say where it keeps the address')
-    if (!made || !isSameAddress(made, address)) accepted(await this.marketplace.updateShippingAddress(address, id))
+    if (!made || !isSameAddress(made, address)) {
+      await sendAgainIfLost(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
+    }
     return id
   }
 
@@ -133,18 +136,13 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(
       'address',
-      async () =>
-        accepted(await this.marketplace.getAddresses()).map((saved) => ({
-          id: saved.id,
-          outcome: 'done',
-          result: saved,
-        })),
+      async () => accepted(await this.marketplace.getAddresses()).map((saved) => done(saved, saved.id)),
       { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)) },
     )
     const { result } = await request.run(async () => {
       const made = accepted(await this.marketplace.createShippingAddress(address))
       if (!made) throw new Error('The response does not contain the id of the address')
-      return { id: made.id, outcome: 'done', result: { ...address, id: made.id } }
+      return done({ ...address, id: made.id })
     })
     return result
   }
@@ -153,9 +151,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const { id } = this
     if (id === null) return
     const remove = async () => {
-      await sendOrFind(
-        async () => accepted(await this.marketplace.deleteShippingAddress(id)) ?? true,
-        async () => accepted(await this.marketplace.getAddresses()).every((saved) => saved.id !== id) || null,
+      await sendOrCheck(
+        () => this.marketplace.deleteShippingAddress(id),
+        async () => accepted(await this.marketplace.getAddresses()).every((saved) => saved.id !== id),
       )
       return { pageResult: this.resultWith(id, true) }
     }

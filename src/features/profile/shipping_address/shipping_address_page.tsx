@@ -40,10 +40,8 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
 
   useSubmission(bloc, {
     onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
-    onFailure: ({ failure, errorMessage }) => {
-      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`)))
-      return true
-    },
+    onFailure: ({ failure, errorMessage }) =>
+      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`))),
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })

@@ -2,7 +2,8 @@ import i18next from 'i18next'
 import { StyleSheet } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
-import { showAlertSheet, showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { showAlertSheet } from '../../../ui/dialogs/alerts'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -48,19 +49,10 @@ export const tellOfEarlierExchange = (startedAt: number): Promise<void> =>
     i18next.t('velmorCoinsRedeem.earlierExchange.description'),
   )
 
-async function offerHistory(title: string, content: string): Promise<void> {
-  const t = i18next.t
-  const isLooking = await showAppAlertDialog<boolean>({
-    title,
-    content,
-    buttons: [
-      { label: t('dialog.closeButton'), answer: false },
-      { label: t('velmorCoinsRedeem.notConfirmedYet.seeHistory'), answer: true },
-    ],
-    isDismissible: true,
-    testID: 'not_confirmed_yet',
-  })
-  if (isLooking) await push('/velmor-coins-history-page')
+function offerHistory(title: string, content: string): Promise<void> {
+  const label = i18next.t('velmorCoinsRedeem.notConfirmedYet.seeHistory')
+  const primary = { label, onPress: () => push('/velmor-coins-history-page') }
+  return showOutcomeDialog({ title, content, primary, testID: 'not_confirmed_yet' })
 }
 
 const styles = StyleSheet.create({

@@ -4,7 +4,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { SingleRequest } from '../../../api/single_request'
+import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { factsOf } from '../reward_facts'
@@ -39,7 +39,7 @@ export type RewardState = LoadState & {
   readonly exchange: Exchange | null
   /** The member has exchanged the same before, and was not told. Nothing was exchanged now. In milliseconds. */
   readonly earlierExchangeAt: number | null
-  /** There was no response to the last exchange, and it may have gone through. */
+  /** The failed exchange may have gone through. */
   readonly isUnclear: boolean
 }
 
@@ -67,7 +67,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => ({ id: spending.transactionId, outcome: 'done', result: spending }))
+        .map((spending) => done(spending, spending.transactionId))
     })
     this.on(GetRewardById, this.getRewardById, 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
@@ -102,18 +102,17 @@ export class RewardBloc extends Bloc<RewardState> {
       named('rewardStatus', emit),
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
-          const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          return { id: null, outcome: 'done', result: redeemed ?? {} }
+          return done(accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null)) ?? {})
         })
-        if (isEarlier) return { earlierExchangeAt: startedAt, isUnclear: false }
+        if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
         void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
-        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null, isUnclear: false }
+        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null }
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
     // The balance tells more than nothing, before the member tries again.
-    if (this.state.isUnclear) this.add(new GetRewardById())
+    if (this.exchange.isUnclear) this.add(new GetRewardById())
   }
 }
 

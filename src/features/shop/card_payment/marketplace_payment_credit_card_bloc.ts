@@ -28,7 +28,7 @@ export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCre
     const tokenise = async () => {
       await wait(300)
       const cardToken = await this.omise.createToken(card)
-      if (!cardToken.id) throw new Refusal({ message: null, code: null })
+      if (!cardToken.id) throw new Refusal()
       return { cardToken }
     }
     return send<MarketplacePaymentCreditCardState>(emit, tokenise, (error) => {

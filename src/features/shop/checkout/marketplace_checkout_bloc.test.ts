@@ -283,7 +283,7 @@ describe('an order', () => {
     await openCheckout()
     const { earlierOrder } = await settled(placeOrder)
     expect([earlierOrder?.outcome, earlierOrder?.isAnswered, ordersSent().length]).toEqual(['pending', true, 1])
-    await settled(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isNewOrder: true }))
+    await settled(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 

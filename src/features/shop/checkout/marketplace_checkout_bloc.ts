@@ -15,7 +15,6 @@ import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
-import { logError } from '../../../telemetry/error_log'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
 import { OrderRequest, PaymentRefused } from './order_request'
 
@@ -41,7 +40,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isNewOrder?: boolean }
+  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
@@ -208,34 +207,32 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return this.inTurn('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
   }
 
-  private async onPlaceOrder({ isNewOrder }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
+  private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const { cartData: seen, placedOrder } = this.state
     if (placedOrder) return
-    emit({ placeOrderStatus: 'inProgress', errorMessage: '', earlierOrder: null })
-    await this.choosing
-    try {
-      const earlierOrder = await this.order.findEarlier(isNewOrder)
-      if (earlierOrder) return emit({ placeOrderStatus: 'initial', earlierOrder })
+    emit({ earlierOrder: null })
+    const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
+      await this.choosing
+      const earlierOrder = await this.order.findEarlier(isAnother)
+      if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
       const priced = await this.reprice()
       if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {
-        return emit({ ...priced, placeOrderStatus: 'changed', formerAmount: seen?.totalAmount ?? null })
+        return { ...priced, placeOrderStatus: 'changed', formerAmount: seen?.totalAmount ?? null }
       }
-      this.finish(await this.order.place(priced.coinAmount), emit)
-    } catch (error) {
-      void logError(error)
-      const errorMessage = reasonOf(error)
-      if (error instanceof PaymentRefused || isTokenSpent(errorMessage)) emit({ paymentInfo: null })
-      emit({ placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure', errorMessage })
+      return this.finish(await this.order.place(priced.coinAmount))
     }
+    await load<MarketplaceCheckoutState>(named('placeOrderStatus', emit), place, (error) => ({
+      placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
+      ...((error instanceof PaymentRefused || isTokenSpent(reasonOf(error))) && { paymentInfo: null }),
+    }))
   }
 
-  private finish(order: Settled<PlaceOrderData>, emit: Emit<MarketplaceCheckoutState>): void {
+  private finish(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
     // The address of the bank's page came only with the response.
     const isPayable = outcome === 'done' || isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
-    if (isEarlier || !isPayable) emit({ placeOrderStatus: 'initial', earlierOrder: order })
-    else emit({ placeOrderStatus: 'success', placedOrder: result })
+    return isEarlier || !isPayable ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {

@@ -159,7 +159,7 @@ function tellOutcome(
   bloc: MarketplaceCheckoutBloc,
 ): void {
   const { earlierOrder } = now
-  const placeOrder = (isNewOrder = false) => bloc.add(new MarketplaceCheckoutPlaceOrder({ isNewOrder }))
+  const placeOrder = (isAnother = false) => bloc.add(new MarketplaceCheckoutPlaceOrder({ isAnother }))
   const isNewCart = now.cartData !== before.cartData
   if (isNewCart && now.cartData?.products.length === 0) leaveEmptyCheckout(now)
   else {

@@ -3,6 +3,7 @@ import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
@@ -56,32 +57,35 @@ async function askForNewPrice(
 }
 
 /** The buyer has ordered before. Nothing was ordered now. */
-export async function tellOfEarlierOrder(
+export function tellOfEarlierOrder(
   { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
-  placeOrder: (isNewOrder: boolean) => void,
+  placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
   // It needs the bank's page, whose address is lost. Any other payment may still go through.
   const isLost = !isAnswered && result.paymentStatus === 'PENDING'
   const kind = outcome === 'done' ? 'paid' : isLost ? 'lost' : 'pending'
-  const see = { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: 'see' }
-  const orderAgain = { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), answer: 'orderAgain' }
-  const answer = await showAppAlertDialog<string>({
+  const orderAgain = {
+    label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
+    onPress: () => placeOrder(true),
+  }
+  const seePending = {
+    label: t('marketplaceCheckoutPage.earlierOrder.pending.see'),
+    onPress: () =>
+      orderHash ? replaceAll('/marketplace-payment-processing', { orderHash }) : push('/marketplace/payment_history'),
+  }
+  const buttons = {
+    paid: { primary: seeOrders() },
+    pending: { secondary: orderAgain, primary: seePending },
+    lost: { secondary: { label: t('marketplaceCheckoutPage.notNow') }, primary: orderAgain },
+  }
+  return showOutcomeDialog({
     title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt ?? Date.now()) }),
     content: t(`marketplaceCheckoutPage.earlierOrder.${kind}.description`),
-    buttons: {
-      paid: [{ label: t('dialog.closeButton') }, see],
-      pending: [orderAgain, { ...see, label: t('marketplaceCheckoutPage.earlierOrder.pending.see') }],
-      lost: [{ label: t('marketplaceCheckoutPage.notNow') }, orderAgain],
-    }[kind],
-    isDismissible: true,
+    ...buttons[kind],
     testID: 'earlier_order',
   })
-  if (answer === 'orderAgain') placeOrder(true)
-  else if (answer === 'see' && kind === 'pending' && orderHash) {
-    replaceAll('/marketplace-payment-processing', { orderHash })
-  } else if (answer === 'see') await push('/marketplace/payment_history')
 }
 
 export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
@@ -106,17 +110,17 @@ export function showPaymentFailedDialog(errorMessage: string | null): Promise<vo
 }
 
 /** Nobody knows whether the order went through. */
-async function showNotConfirmedYetDialog(): Promise<void> {
+function showNotConfirmedYetDialog(): Promise<void> {
   const t = i18next.t
-  const isLooking = await showAppAlertDialog<boolean>({
+  return showOutcomeDialog({
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
-    buttons: [
-      { label: t('dialog.closeButton'), answer: false },
-      { label: t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'), answer: true },
-    ],
-    isDismissible: true,
+    primary: seeOrders(),
     testID: 'not_confirmed_yet',
   })
-  if (isLooking) await push('/marketplace/payment_history')
 }
+
+const seeOrders = () => ({
+  label: i18next.t('marketplaceCheckoutPage.notConfirmedYet.seeOrders'),
+  onPress: () => push('/marketplace/payment_history'),
+})

@@ -18,8 +18,7 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
     return this.run(async () => {
       const placed = accepted(await this.shop.placeOrder(coins || null))
       if (!placed) throw new Error('The response does not contain the order')
-      if (outcomeOf(placed.paymentStatus) === 'refused')
-        throw new PaymentRefused({ message: placed.message, code: null })
+      if (outcomeOf(placed.paymentStatus) === 'refused') throw new PaymentRefused({ message: placed.message })
       return traceOf(placed)
     })
   }

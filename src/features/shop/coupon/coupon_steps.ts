@@ -2,7 +2,7 @@ import { accepted } from '../../../api/load_and_send'
 import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
 import type { CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
-import { sendOrFind } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/single_request'
 
 export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))
@@ -11,13 +11,8 @@ export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: Co
 }
 
 /** Takes a coupon to its next status. */
-export async function takeTo(
+export const takeTo = (
   status: CouponStatus,
   step: () => Promise<Reply<null>>,
   fetch: () => Promise<CouponData>,
-): Promise<void> {
-  await sendOrFind(
-    async () => accepted(await step()) ?? true,
-    async () => (await fetch()).status === status || null,
-  )
-}
+): Promise<void> => sendOrCheck(step, async () => (await fetch()).status === status)

@@ -30,7 +30,6 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
     onFailure({ errorMessage, isUnclear }) {
       const silence = isUnclear ? 'marketplaceCouponApplyPage.unclear' : 'marketplaceCouponApplyPage.failed'
       showNotice(errorMessage || i18next.t(silence))
-      return true
     },
     waitAfterSuccess: 200,
     waitAfterFailure: 200,

@@ -29,10 +29,7 @@ function useAction(
   useSubmission(bloc, {
     statusOf: (state) => state[action],
     onSuccess,
-    onFailure(state) {
-      void tellFailure(bloc, action, state)
-      return true
-    },
+    onFailure: (state) => tellFailure(bloc, action, state),
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })

@@ -50,14 +50,13 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
-  useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => true })
+  useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => {} })
   useSubmission(bloc, {
     ...waits,
     statusOf: (state) => state.scanCouponStatus,
     onSuccess,
     onFailure({ scanCouponFault }) {
       if (scanCouponFault) void showErrorAlert(wordsOf(scanCouponFault), i18next.t('marketplaceCouponPage.couponError'))
-      return true
     },
   })
 }

@@ -158,7 +158,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 }
 
-const notACoupon = () => new Refusal({ message: null, code: null })
+const notACoupon = () => new Refusal()
 
 /** The servers have switched them on. */
 export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>

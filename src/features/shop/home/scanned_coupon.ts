@@ -36,10 +36,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
       if (couponCode !== null) void openCoupon(couponCode)
       else if (urlToOpenFromScanned !== null) void offerWebPage(urlToOpenFromScanned)
     },
-    onFailure: ({ errorMessage }) => {
-      void showErrorAlert(whyItFailed(errorMessage), t('marketplaceCouponPage.couponError'))
-      return true
-    },
+    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('marketplaceCouponPage.couponError')),
     waitAfterFailure: 300,
   })
 

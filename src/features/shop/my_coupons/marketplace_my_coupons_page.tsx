@@ -115,10 +115,8 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
 /** Says how it went, and leads to the counter. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
-  const tellFailure = (words: string) => (state: { readonly errorMessage: FailureReason }) => {
+  const tellFailure = (words: string) => (state: { readonly errorMessage: FailureReason }) =>
     showNotice(whyItFailed(state.errorMessage, words))
-    return true
-  }
   useSubmission(bloc, {
     statusOf: (state) => state.claimCouponStatus,
     onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),
