@@ -100,7 +100,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
             outcome: 'done',
             result: kept,
           })),
-        { isWanted },
+        { isWanted, page: this },
       )
       const { result } = await request.run(async () => {
         const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))

@@ -139,7 +139,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
           outcome: 'done',
           result: saved,
         })),
-      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)) },
+      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
     )
     const { result } = await request.run(async () => {
       const made = accepted(await this.marketplace.createShippingAddress(address))

@@ -63,12 +63,13 @@ export class RewardBloc extends Bloc<RewardState> {
       earlierExchangeAt: null,
       isUnclear: false,
     })
-    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, async () => {
+    const getExchanges = async () => {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => ({ id: spending.transactionId, outcome: 'done', result: spending }))
-    })
+        .map((spending) => ({ id: spending.transactionId, outcome: 'done' as const, result: spending }))
+    }
+    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
       emit({ shippingAddress: { ...shippingAddress } }),
