@@ -6,6 +6,7 @@ import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } fr
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { factsOf } from '../reward_facts'
 import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
@@ -104,6 +105,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
+          // Not after `run`: if the page closes meanwhile, the next attempt has to tell the member.
+          await wait(1000)
           return { id: null, outcome: 'done', result: redeemed ?? {} }
         })
         if (isEarlier) return { earlierExchangeAt: startedAt, isUnclear: false }
