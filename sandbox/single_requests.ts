@@ -1,4 +1,5 @@
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
+import { Bloc } from '../src/core/bloc'
 import { until, untilIdle, type useSandbox } from './for_tests'
 import type { Fault } from './levers'
 
@@ -18,6 +19,8 @@ interface SingleRequestCase {
   readonly count: () => number | Promise<number>
   /** Of payments: lets the bank take its time. */
   readonly delayPayment?: () => void
+  /** Afterwards the app goes on as the person who was added, also if the page was closed meanwhile. */
+  readonly switchesProfile?: boolean
 }
 
 const done = { loseAnswer: true, times: 1 }
@@ -34,7 +37,7 @@ const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonl
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment }: SingleRequestCase,
+  { call, lookup, start, send, count, delayPayment, switchesProfile }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -76,6 +79,16 @@ export function testSingleRequest(
       expect(await send(1)).toBe('done')
       expect(await made()).toBe(1)
     })
+
+    if (!switchesProfile) {
+      test('that is done after a link has closed the page', async () => {
+        const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
+        await send(1)
+        isClosed.mockRestore()
+        expect(await send(1)).toBe('done')
+        expect(await made()).toBe(1)
+      })
+    }
 
     if (!delayPayment) return
     test('that is pending at the bank', async () => {

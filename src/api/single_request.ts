@@ -58,8 +58,13 @@ interface Options<Result> {
   readonly isUnique?: boolean
   /** For requests whose content can't be part of the name, such as an address: whether this trace has the same content. */
   readonly isWanted?: (result: Result) => boolean
-  /** Whether the page that shows the outcome is still open. Otherwise, a success stays on record for the next page. */
-  readonly isShown?: () => boolean
+  /** Tells the customer. If a link has closed it before the response arrives, the next attempt tells. */
+  readonly page?: ClosablePage
+}
+
+/** A page's controller. */
+export interface ClosablePage {
+  readonly isClosed: boolean
 }
 
 /**
@@ -98,9 +103,11 @@ export class SingleRequest<Result> {
   run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
     if (current) {
-      return current.then((settled) =>
-        this.isWanted(settled) ? { ...settled, isEarlier: true } : this.run(send, isAnother),
-      )
+      return current.then(async (settled) => {
+        if (!this.isWanted(settled)) return this.run(send, isAnother)
+        await this.settle(settled, settled.isAnswered)
+        return { ...settled, isEarlier: true }
+      })
     }
     const attempt = this.attempt(send, isAnother).finally(() => attemptsInProgress.delete(this.key))
     attemptsInProgress.set(this.key, attempt)
@@ -178,11 +185,13 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** What is pending, or what the customer has not heard of, stays on record. */
-  private async settle(trace: Trace<Result>, isAnswered: boolean): Promise<Settled<Result>> {
+  /** What is pending, or what nobody was told of, stays on record. */
+  private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const startedAt = this.entry?.startedAt ?? null
-    const isUnseen = trace.outcome === 'done' && this.options.isShown?.() === false
-    if (trace.outcome !== 'pending' && !isUnseen) await this.forget()
+    const isUntold = this.options.page?.isClosed ?? false
+    const isAnswered = hasResponse && !isUntold
+    if (isUntold) await this.save(this.entry && { ...this.entry, isLookedUp: true })
+    else if (trace.outcome !== 'pending') await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
     return { ...trace, isEarlier: false, isAnswered, startedAt }
   }

@@ -95,7 +95,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
         async () => accepted(await this.marketplace.getPickupContacts()).map((kept) => done(kept, kept.id)),
-        { isWanted },
+        { isWanted, page: this },
       )
       const { result } = await request.run(async () => {
         const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))

@@ -57,7 +57,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     const { profileId } = profile
     const { memberId } = userRepository
     if (profileId === null || memberId === null) throw new Error('The recipient has no id')
-    const request = subscriptionRequest<ApplyCodeData>(profile, null, () => !this.isClosed)
+    const request = subscriptionRequest<ApplyCodeData>(profile, null, this)
     const settled = await request.run(async () => {
       const recipient = { memberId, profileId, shippingAddress }
       const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))

@@ -100,7 +100,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     try {
       await wait(500)
       const order = this.orderOf(shown)
-      const request = subscriptionRequest(this.profile, order, () => !this.isClosed)
+      const request = subscriptionRequest(this.profile, order, this)
       const bought = await request.run(() => this.register(order))
       const { careMember } = bought.result
       if (careMember && !this.isClosed) await continueAs(careMember)

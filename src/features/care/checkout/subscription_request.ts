@@ -9,7 +9,7 @@ import {
 } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
-import { done, type Settled, SingleRequest } from '../../../api/single_request'
+import { type ClosablePage, done, type Settled, SingleRequest } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -38,7 +38,7 @@ type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
 export const subscriptionRequest = <Response = BoughtSubscription>(
   subscriber: Subscriber,
   order: NewCareSubscription | null = null,
-  isShown?: () => boolean,
+  page?: ClosablePage,
 ): SingleRequest<BoughtSubscription | Response> =>
   new SingleRequest<BoughtSubscription | Response>(
     `careSubscription ${subscriber.profileId}`,
@@ -55,7 +55,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
       return paid ? [done({ careMember: subscription.careMember, bill: paid })] : []
     },
-    { isUnique: true, isShown },
+    { isUnique: true, page },
   )
 
 /** Pays for a higher package in the months that are paid already. */

@@ -187,6 +187,7 @@ test('a registration that is refused can be sent again', async () => {
 testSingleRequest('a kit', sandbox, {
   call: registration,
   lookup: '/api/users/v2/profiles',
+  switchesProfile: true,
   start: () => signInAs('nokit@velmor.example'),
   count: async () => {
     const { data } = await new AccountRepository().getProfiles()

@@ -53,10 +53,11 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       earlierPayment: null,
     })
     this.packageKey = key ?? ''
-    this.payment = new SingleRequest(`scanPackage ${key}`, async () => {
+    const getPayments = async () => {
       const orders = accepted(await this.scans.getVelmorScanHistory())
       return orders.filter(({ packageKey }) => packageKey === key).map(traceOf)
-    })
+    }
+    this.payment = new SingleRequest(`scanPackage ${key}`, getPayments, { page: this })
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
     this.on(ResetCreditCardEvent, (_, emit) => emit({ defaultCreditCard: null }))
     this.on(VelmorScanBuyPackageSubmitEvent, (event, emit) => this.onVelmorScanBuyPackage(event, emit), 'droppable')

@@ -79,6 +79,7 @@ test('a refusal is shown, and the app stays with the profile it has', async () =
 testSingleRequest('a person', sandbox, {
   call,
   lookup: '/api/users/v2/profiles',
+  switchesProfile: true,
   start: () => signInAs('care@velmor.example'),
   count: async () => (await new AccountRepository().getProfiles()).data.length,
   send: async (taps) => {

@@ -137,7 +137,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const request = new SingleRequest<MarketplaceAddressData>(
       'address',
       async () => accepted(await this.marketplace.getAddresses()).map((saved) => done(saved, saved.id)),
-      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)) },
+      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
     )
     const { result } = await request.run(async () => {
       const made = accepted(await this.marketplace.createShippingAddress(address))

@@ -6,6 +6,7 @@ import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } fr
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { factsOf } from '../reward_facts'
 import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
@@ -63,12 +64,13 @@ export class RewardBloc extends Bloc<RewardState> {
       earlierExchangeAt: null,
       isUnclear: false,
     })
-    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, async () => {
+    const getExchanges = async () => {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
         .map((spending) => done(spending, spending.transactionId))
-    })
+    }
+    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
       emit({ shippingAddress: { ...shippingAddress } }),
@@ -102,7 +104,10 @@ export class RewardBloc extends Bloc<RewardState> {
       named('rewardStatus', emit),
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
-          return done(accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null)) ?? {})
+          const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
+          // Not after `run`: if the page closes meanwhile, the next attempt has to tell the member.
+          await wait(1000)
+          return done(redeemed ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null

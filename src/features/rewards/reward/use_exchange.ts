@@ -12,7 +12,6 @@ export function useExchange(bloc: RewardBloc): void {
       if (isUnclear) void showNotConfirmedYet()
       return isUnclear
     },
-    waitAfterSuccess: 1000,
   })
 }
 

@@ -100,7 +100,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       earlierOrder: null,
       formerAmount: null,
     })
-    this.order = new OrderRequest(shop)
+    this.order = new OrderRequest(shop, this)
     this.on(MarketplaceCheckoutLoaded, this.onLoaded)
     this.on(MarketplaceCheckoutShippingAddressChanged, this.onShippingAddressChanged)
     this.on(MarketplaceCheckoutPaymentMethodCreditCardSelected, this.onCreditCardSelected)

@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { isTokenSpent } from '../../../api/payments/omise_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -90,13 +91,16 @@ export function tellOfEarlierOrder(
 
 export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
+  const isCardUsed = isTokenSpent(errorMessage)
   return showAppAlertDialog({
     picture: <OutcomeSign outcome="failed" />,
     title: t('marketplaceCheckoutPage.paymentFailedDialog.title'),
     content: (
       <>
-        <Text centred>{t('marketplaceCheckoutPage.paymentFailedDialog.description')}</Text>
-        {errorMessage && (
+        <Text centred>
+          {t(`marketplaceCheckoutPage.paymentFailedDialog.${isCardUsed ? 'cardUsed' : 'description'}`)}
+        </Text>
+        {errorMessage && !isCardUsed && (
           <Text kind="subheadline" color="textSoft" centred>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>

@@ -1,17 +1,21 @@
 import { accepted, Refusal } from '../../../api/load_and_send'
 import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { SingleRequest, type Trace } from '../../../api/single_request'
+import { type ClosablePage, SingleRequest, type Trace } from '../../../api/single_request'
 
 /** Orders the cart. There is one cart, so that any earlier order that nobody knows of counts as the same request. */
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
-  constructor(private readonly shop: MarketplaceRepository) {
-    super('order', async () => {
+  constructor(
+    private readonly shop: MarketplaceRepository,
+    page?: ClosablePage,
+  ) {
+    const getTraces = async () => {
       const orders = accepted(await shop.getOrders())
       return orders.map((order) =>
         traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
       )
-    })
+    }
+    super('order', getTraces, { page })
   }
 
   place(coins: number) {

@@ -43,6 +43,8 @@ async function tellFailure(
 ): Promise<void> {
   const t = i18next.t
   const withoutReason = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  await showErrorAlert(whyItFailed(errorMessage, withoutReason), t('marketplaceCouponPage.couponError'))
+  // Without a connection nobody knows whether it worked.
+  const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
+  await showErrorAlert(whyItFailed(errorMessage, withoutReason), title)
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }
