@@ -1,9 +1,8 @@
 import * as v from 'valibot'
-import { wait } from '../core/wait'
 import { JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
-import { accepted, Refusal } from './load_and_send'
-import type { Reply } from './reply'
+import { Refusal } from './load_and_send'
+import { askFor, LOOKS, lookAfter } from './lost_response'
 
 /** A payment is `pending` while the bank has not decided. */
 export type Outcome = 'done' | 'pending' | 'refused'
@@ -48,10 +47,6 @@ export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v
 
 /** By owner and name. A page that is opened again joins the attempt that its predecessor started. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
-
-/** Requests can take effect some seconds after their response was lost. */
-const LOOKS = 4
-const LOOK_EVERY = 2000
 
 interface Options<Result> {
   /** It exists only once, such as a bill that is paid: any trace settles the request, even if another phone has sent it. */
@@ -200,64 +195,6 @@ export class SingleRequest<Result> {
     const { [this.key]: former, ...others } = openRequests.values
     if (former || changed) await openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
   }
-}
-
-/**
- * For a change that the servers show and make only once, such as a used coupon: nothing has to be remembered. If the
- * request fails, `find` asks whether the change was made all the same. Fails with a `Refusal` only if it was not.
- */
-export async function sendOrFind<Result>(
-  send: () => Promise<Result>,
-  find: () => Promise<Result | null>,
-  looks = LOOKS,
-): Promise<Result> {
-  try {
-    return await send()
-  } catch (error) {
-    const found = await lookAfter(error, (times) => askFor(find, times), looks)
-    if (found === null) throw error
-    return found
-  }
-}
-
-/** The same where the response contains nothing that is needed: resolves once the change is made. */
-export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: () => Promise<boolean>): Promise<void> {
-  await sendOrFind<unknown>(
-    async () => accepted(await send()),
-    async () => (await isDone()) || null,
-  )
-}
-
-/**
- * Asks the servers whether a failed request has taken effect. A refusal is no proof that it has not: some phones repeat
- * a request by themselves, and the first one went through. So if nobody can tell, a refusal is not passed on.
- */
-async function lookAfter<Found>(
-  error: unknown,
-  look: (looks: number) => Promise<Found | null>,
-  looks = LOOKS,
-): Promise<Found | null> {
-  const isRefusal = error instanceof Refusal
-  try {
-    return await look(isRefusal ? 1 : looks)
-  } catch (lookupError) {
-    throw isRefusal ? lookupError : error
-  }
-}
-
-/** Asks until something final shows. Fails if the last response is missing. */
-async function askFor<Found>(
-  find: () => Promise<Found | null>,
-  times: number,
-  isFinal: (found: Found) => boolean = () => true,
-): Promise<Found | null> {
-  const found = await find().catch((error) => {
-    if (times === 1) throw error
-    return null
-  })
-  if (times === 1 || (found !== null && isFinal(found))) return found
-  await wait(LOOK_EVERY)
-  return askFor(find, times - 1, isFinal)
 }
 
 /** A guest has signed up: what the guest has begun belongs to the new member. */

@@ -1,7 +1,7 @@
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
+import { OnlyOnce } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import type { Emit } from '../../../core/bloc'

@@ -1,6 +1,6 @@
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
+import { OnlyOnce } from '../../../api/lost_response'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { PlainDay } from '../../../core/server_date'

@@ -9,7 +9,7 @@ import type {
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
 import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_answer'
+import { OnlyOnce } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'

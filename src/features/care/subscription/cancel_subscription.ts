@@ -1,5 +1,5 @@
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { sendOrCheck } from '../../../api/single_request'
+import { sendOrCheck } from '../../../api/lost_response'
 import { findSubscription } from './own_subscription'
 
 /** The servers refuse to cancel twice. Fails unless the subscription is cancelled, now or before. */

@@ -1,7 +1,7 @@
 import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { sendOrFind } from '../../../api/lost_response'
 import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { LocalFile } from '../../../platform/file_upload'

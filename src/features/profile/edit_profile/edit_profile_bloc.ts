@@ -1,7 +1,7 @@
 import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, loadPage, send } from '../../../api/load_and_send'
-import { sendAgainIfLost } from '../../../api/lost_answer'
+import { sendAgainIfLost } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'

@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
-import { sendAgainIfLost } from '../../../api/lost_answer'
+import { sendAgainIfLost } from '../../../api/lost_response'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { LocalFile } from '../../../platform/file_upload'

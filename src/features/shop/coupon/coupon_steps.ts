@@ -1,8 +1,8 @@
 import { accepted } from '../../../api/load_and_send'
+import { sendOrCheck } from '../../../api/lost_response'
 import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
 import type { CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
-import { sendOrCheck } from '../../../api/single_request'
 
 export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))

@@ -8,11 +8,11 @@ import {
   reasonOf,
 } from '../../../api/load_and_send'
 import type { TextLocalizationData } from '../../../api/localized_text'
+import { sendOrFind } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { DiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
 import { type CouponApplyMethod, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
-import { sendOrFind } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
