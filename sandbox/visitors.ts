@@ -22,10 +22,24 @@ export async function goOnAsGuest(): Promise<void> {
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
 }
 
-/** For unit tests: what the payment gateway hands out for one of its `testCards`. */
-export async function tokenOf(cardNumber: string): Promise<string> {
+/** For unit tests: one of the `testCards` of the payment gateway, as somebody enters it. */
+export function cardWith(cardNumber: string): OmiseCardInput {
   const expiry = { expirationMonth: '12', expirationYear: '47' }
   const holder = { firstName: 'Napat', lastName: 'Srisuwan' }
-  const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
-  return (await new OmiseRepository().createToken(card)).id ?? ''
+  return new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
+}
+
+/** For unit tests: what the payment gateway hands out for such a card. */
+export async function tokenOf(cardNumber: string): Promise<string> {
+  return (await new OmiseRepository().createToken(cardWith(cardNumber))).id ?? ''
+}
+
+/** For unit tests: where supplements go. */
+export const shippingAddress = {
+  address: '25 Sukhumvit 39',
+  subDistrict: 'Khlong Tan Nuea',
+  district: 'Watthana',
+  province: 'Bangkok',
+  zipCode: '10110',
+  phone: '0823344556',
 }

@@ -1,12 +1,11 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { signInAs, tokenOf } from '../../../sandbox/visitors'
+import { cardWith, signInAs, tokenOf } from '../../../sandbox/visitors'
 import { cardPayments } from '../../../sandbox/world/care_billing'
 import { consultations } from '../../../sandbox/world/care_consultations'
 import { care } from '../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../api/care/subscription_repository'
-import { OmiseCardInput } from '../../api/payments/omise_card_input'
 import type { Bloc, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { AddressInput } from '../../ui/inputs/inputs'
@@ -31,12 +30,6 @@ const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
 const lookup = '/api/care/subscriptions/4001'
 const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
-
-function cardWith(cardNumber: string): OmiseCardInput {
-  const holder = { firstName: 'Siriporn', lastName: 'Maneerat' }
-  const expiry = { expirationMonth: '11', expirationYear: '47' }
-  return new OmiseCardInput({ cardNumber, cardType: null, securityCode: '123', ...expiry, ...holder })
-}
 
 /** Of a form. */
 async function submit<State extends { status: FormStatus; errorMessage: string | null }, Controller>(

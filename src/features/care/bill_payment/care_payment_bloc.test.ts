@@ -1,10 +1,9 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { cardWith, signInAs, tokenOf } from '../../../../sandbox/visitors'
 import { billForMonths, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -163,11 +162,6 @@ describe('a QR code', () => {
 })
 
 describe('a card', () => {
-  const cardWith = (cardNumber: string) => {
-    const name = { firstName: 'Siriporn', lastName: 'Maneerat' }
-    const expiry = { expirationMonth: '11', expirationYear: '47' }
-    return new OmiseCardInput({ cardNumber, cardType: 'visa', ...expiry, securityCode: '987', ...name })
-  }
   const submit = (cardNumber: string) => {
     const isRead = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
     return stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), isRead)

@@ -1,5 +1,5 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { userRepository } from '../../../session/user_repository'
@@ -22,15 +22,6 @@ const napat = 2001
 const ploypailin = 2002
 const tawan = 2003
 const mali = 2004
-
-const home = {
-  address: '25 Sukhumvit 39',
-  subDistrict: 'Khlong Tan Nuea',
-  district: 'Watthana',
-  province: 'Bangkok',
-  zipCode: '10110',
-  phone: '0823344556',
-}
 
 let bloc: CareSubscriptionBloc
 afterEach(() => bloc.close())
@@ -68,7 +59,7 @@ const orderForMali = () =>
     firstName: 'มาลี',
     lastName: 'ศรีสุวรรณ',
     email: 'member@velmor.example',
-    shippingAddress: home,
+    shippingAddress,
     carePackage: 'silver',
     cycle: 1,
     couponCode: null,
@@ -97,7 +88,7 @@ test('somebody else gets nothing of the former address, also when that comes lat
   await choose(mali)
   go('shipping')
   expect(go('payment')).toBe('payment')
-  expect(addressOfForm(bloc.state.shippingAddress)).toEqual(home)
+  expect(addressOfForm(bloc.state.shippingAddress)).toEqual(shippingAddress)
 
   go('selectProfile')
   await choose(ploypailin)
@@ -139,9 +130,9 @@ describe('a checkout that the operator has prepared', () => {
   const prepared = { selectedProfileId: mali, forceCheckout: true }
 
   test.each<[string, Partial<CareSubscriptionPageArguments>, Partial<CareSubscriptionState>]>([
-    ['with its address', { address: home }, { page: 'payment', firstPage: 'payment' }],
+    ['with its address', { address: shippingAddress }, { page: 'payment', firstPage: 'payment' }],
     ['without an address', { address: null }, { page: 'shipping', firstPage: 'shipping' }],
-    ['with half an address', { address: { ...home, phone: null } }, { page: 'shipping' }],
+    ['with half an address', { address: { ...shippingAddress, phone: null } }, { page: 'shipping' }],
     ['for a child', { selectedProfileId: tawan }, { page: 'selectProfile', selectedProfile: null }],
   ])('%s', async (_, order, expected) => {
     await signInAs('member@velmor.example')

@@ -1,5 +1,5 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
 import { userRepository } from '../../../session/user_repository'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
@@ -7,22 +7,13 @@ import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 const sandbox = useSandbox({ app: 'care' })
 const applyCall = '/api/care/activation/apply'
 
-const home = {
-  address: '25 Sukhumvit 39',
-  subDistrict: 'Khlong Tan Nuea',
-  district: 'Watthana',
-  province: 'Bangkok',
-  zipCode: '10110',
-  phone: '0823344556',
-}
-
 /** Napat uses a voucher for his mother. */
 async function redeem(code: string) {
   await signInAs('member@velmor.example')
   const { data } = await new CareRepository().getCareMemberProfiles()
   const profile = data.find(({ profileId }) => profileId === 2004)
   if (!profile) throw new Error('she is not there')
-  const event = new CareRedeemCodeButtonPressed({ profile, shippingAddress: home })
+  const event = new CareRedeemCodeButtonPressed({ profile, shippingAddress })
   const bloc = new RedeemCodeBloc(code, 'silver')
   return stateAfter(bloc, event, ({ status }) => status === 'success' || status === 'failure')
 }

@@ -1,12 +1,11 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
 import { cardPayments } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import type { ApiStatus } from '../../../api/reply'
 import { attemptsInProgress, openRequests } from '../../../api/single_request'
 import type { PaymentType } from '../../../session/care_package'
@@ -32,24 +31,8 @@ const sandbox = useSandbox({ app: 'care' })
 
 const mali = 2004
 const voucher = 'LZDA3SLVVLMR2025'
-const shippingAddress = {
-  address: '25 Sukhumvit 39',
-  subDistrict: 'Khlong Tan Nuea',
-  district: 'Watthana',
-  province: 'Bangkok',
-  zipCode: '10110',
-  phone: '0823344556',
-}
 const order = { shippingAddress, totalAmount: 6180, couponCode: null }
-const card = new OmiseCardInput({
-  firstName: 'Napat',
-  lastName: 'Srisuwan',
-  expirationMonth: '11',
-  expirationYear: '47',
-  cardNumber: testCards.visa,
-  cardType: 'visa',
-  securityCode: '987',
-})
+const card = cardWith(testCards.visa)
 
 const isOver = (status: ApiStatus) => status === 'success' || status === 'failure'
 const allBills = () => care.members.flatMap(({ bills }) => bills)

@@ -1,9 +1,8 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
-import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentMethodChanged,
@@ -19,16 +18,8 @@ const registerCall = '/api/care/subscriptions/register'
 const orders = () => sandbox.requests(registerCall).length
 const profilesCall = '/api/care/members/profiles'
 
-const home = {
-  address: '25 Sukhumvit 39',
-  subDistrict: 'Khlong Tan Nuea',
-  district: 'Watthana',
-  province: 'Bangkok',
-  zipCode: '10110',
-  phone: '0823344556',
-}
 const shown: ConstructorParameters<typeof PaymentSubmitted>[0] = {
-  shippingAddress: home,
+  shippingAddress,
   totalAmount: 6180,
   couponCode: null,
 }
@@ -56,9 +47,7 @@ function choose() {
 }
 
 const enter = (cardNumber: string) => {
-  const person = { firstName: 'Napat', lastName: 'Srisuwan' }
-  const expiry = { expirationMonth: '11', expirationYear: '47' }
-  const card = new OmiseCardInput({ ...person, ...expiry, cardNumber, cardType: 'visa', securityCode: '987' })
+  const card = cardWith(cardNumber)
   bloc.add(new CreditCardChanged({ card }))
   return stateAfter(bloc, new CreditCardSubmitted({ card }), isRead)
 }
@@ -110,7 +99,7 @@ describe('a QR code', () => {
     const first = await billOf(shown)
     expect(await billOf(shown)).toBe(first)
     expect(orders()).toBe(1)
-    expect(await billOf({ ...shown, shippingAddress: { ...home, phone: '0800000000' } })).not.toBe(first)
+    expect(await billOf({ ...shown, shippingAddress: { ...shippingAddress, phone: '0800000000' } })).not.toBe(first)
     expect(orders()).toBe(2)
   })
 

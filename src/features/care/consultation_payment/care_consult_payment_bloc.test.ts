@@ -1,7 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
-import { OmiseCardInput } from '../../../api/payments/omise_card_input'
+import { cardWith, signInAs } from '../../../../sandbox/visitors'
 import {
   CareConsultPaymentBloc,
   CareConsultPaymentLoaded,
@@ -22,20 +21,9 @@ async function open(packageKey = 'PRE_CONSULT') {
   const bloc = new CareConsultPaymentBloc()
   const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded({ packageKey }), isLoaded)
   const pay = (cardNumber = testCards.visa) =>
-    stateAfter(bloc, new CreditCardSubmitted({ card: card(cardNumber) }), isAnswered)
+    stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), isAnswered)
   return { bloc, loaded, pay }
 }
-
-const card = (cardNumber: string) =>
-  new OmiseCardInput({
-    cardNumber,
-    cardType: 'visa',
-    expirationMonth: '11',
-    expirationYear: '47',
-    securityCode: '123',
-    firstName: 'Kanya',
-    lastName: 'Wongsakul',
-  })
 
 test('a refused card says why, and the next one pays', async () => {
   const { pay } = await open()

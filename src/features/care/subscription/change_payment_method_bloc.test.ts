@@ -1,23 +1,14 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { cardWith, signInAs } from '../../../../sandbox/visitors'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
 const change = '/api/care/payments/changetoken'
 
 function submit(bloc: ChangePaymentMethodBloc, cardNumber: string) {
-  const card = new OmiseCardInput({
-    cardNumber,
-    cardType: null,
-    expirationMonth: '12',
-    expirationYear: '39',
-    securityCode: '123',
-    firstName: 'Siriporn',
-    lastName: 'Maneerat',
-  })
+  const card = cardWith(cardNumber)
   return stateAfter(bloc, new CreditCardSubmitted({ card }), ({ status }) => /Success|Failure/.test(status))
 }
 
