@@ -32,6 +32,18 @@ export const careBillingData = model({
 })
 export type CareBillingData = Infer<typeof careBillingData>
 
+const DAY = 24 * 60 * 60 * 1000
+
+/** The QR code can still be paid. Codes are valid for a day. */
+export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
+  const isOld = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
+  return qrLink !== null && billingStatus !== 'EXPIRED' && !isOld
+}
+
+/** The card is being charged, perhaps for a renewal or a new subscription, and the bank has not decided yet. */
+export const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+  billingStatus === 'PENDING' && paymentType === 'creditCard'
+
 export const careChargeData = model({
   /** The bill that was charged; one that is paid by QR code now has its code. */
   chargeData: careBillingData,

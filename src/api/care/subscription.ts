@@ -1,3 +1,4 @@
+import { deepEqual } from '../../core/deep_equal'
 import { carePackages, paymentTypes } from '../../session/care_package'
 import {
   bool,
@@ -14,7 +15,7 @@ import {
   withDefault,
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { careBillingData } from './billing'
+import { type CareBillingData, careBillingData } from './billing'
 import type { CareShippingAddress } from './shipping'
 
 const carePaymentStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'PAID'] as const
@@ -132,3 +133,12 @@ export const careSubscriptionData = model({
   lastCancelBilling,
 })
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
+
+/**
+ * The paid bill for the current months, also if a QR code was paid that had been replaced. The last bill of an earlier
+ * subscription does not count.
+ */
+export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
+  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
+  return isCurrent ? successBilling : null
+}

@@ -1,4 +1,4 @@
-import type { CareBillingData } from '../../../api/care/billing'
+import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
@@ -256,17 +256,6 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
   }
 }
-
-const DAY = 24 * 60 * 60 * 1000
-
-export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
-  const isOld = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
-  return qrLink !== null && billingStatus !== 'EXPIRED' && !isOld
-}
-
-/** The card is being charged, perhaps for a renewal or a new subscription, and the bank has not decided yet. */
-export const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
-  billingStatus === 'PENDING' && paymentType === 'creditCard'
 
 function outcomeOf(bill: CareBillingData): Outcome | null {
   if (bill.billingStatus === 'SUCCESS') return 'done'

@@ -1,6 +1,7 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { isCodeGood } from '../../../api/care/billing'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
@@ -9,13 +10,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { whyItFailed } from '../../../ui/why_it_failed'
-import {
-  type CarePaymentBloc,
-  CarePaymentLoaded,
-  isCodeGood,
-  QRCancelButtonPressed,
-  RegenerateQRCode,
-} from './care_payment_bloc'
+import { type CarePaymentBloc, CarePaymentLoaded, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
 
 /** The code to pay with, which is renewed when it is too old. */
 export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {

@@ -1,19 +1,14 @@
-import type { CareBillingData } from '../../../api/care/billing'
+import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { shippingBody } from '../../../api/care/shipping'
-import {
-  type CareSubscriptionData,
-  type CareSubscriptionMember,
-  shippingAddressOf,
-} from '../../../api/care/subscription'
+import { type CareSubscriptionMember, paidBillOf, shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
 import { type ClosablePage, done, type Settled, SingleRequest } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
-import { isCodeGood, isPendingByCard } from '../bill_payment/care_payment_bloc'
 import { findSettledSubscription, findSubscription } from '../subscription/own_subscription'
 import type { CarePlan } from './subscription_steps'
 
@@ -115,15 +110,6 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
-}
-
-/**
- * The paid bill for the current months, also if a QR code was paid that had been replaced. The last bill of an earlier
- * subscription does not count.
- */
-export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
-  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
-  return isCurrent ? successBilling : null
 }
 
 /** The bank has not decided about the card yet, or the person has a QR code for the same order. */

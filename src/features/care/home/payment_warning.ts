@@ -1,7 +1,11 @@
 import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
-import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
+import {
+  type CarePaymentStatus,
+  type CareSubscriptionData,
+  type CareSubscriptionMember,
+  paidBillOf,
+} from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { paidBillOf } from '../checkout/subscription_request'
 
 export interface PaymentWarning {
   readonly careMemberId: number

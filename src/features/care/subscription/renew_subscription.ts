@@ -1,4 +1,4 @@
-import type { CareBillingData } from '../../../api/care/billing'
+import { type CareBillingData, isPendingByCard } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
@@ -6,7 +6,6 @@ import { done, SingleRequest } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { isPendingByCard } from '../bill_payment/care_payment_bloc'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { cardOf, findSettledSubscription, type OwnSubscription } from './own_subscription'
 
