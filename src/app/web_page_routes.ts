@@ -5,7 +5,7 @@ import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { routeTable, screenWith } from '../ui/navigation/routes'
-import { currentLanguage } from '../ui/texts'
+import { currentLanguage, languageCode } from '../ui/texts'
 import { webviewScreen } from './shell_routes'
 
 declare module '../ui/navigation/navigation' {
@@ -56,10 +56,9 @@ export const webPageRoutes = routeTable(null, {
 
 export const careWebPageRoutes = routeTable(null, {
   // Analytics counts it under the store's name.
-  '/care/my-prescription': webPage('visit_store_page', 'prescription', () => {
-    const [language] = currentLanguage().split('-')
-    return api(`care/prescription/${language}/${userRepository.careMemberId}`)
-  }),
+  '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
+    api(`care/prescription/${languageCode()}/${userRepository.careMemberId}`),
+  ),
 })
 
 function webPage(screenName: string, title: keyof typeof appTexts.webPages, address: () => string) {

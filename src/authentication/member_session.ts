@@ -39,12 +39,7 @@ export async function startMemberSession(
   if (!memberId || !username || lacksProfile) throw new Error('The sign-in does not say who it is')
 
   if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
-  await userRepository.beginSession({
-    token,
-    memberId,
-    username,
-    ...namesOf(signedIn, record),
-  })
+  await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await makeCurrentProfile(record)
   // There was no network at the start, or another member has just been here.
   if (userRepository.country === null) void startSession()

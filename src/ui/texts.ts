@@ -50,6 +50,9 @@ export function currentLanguage(): Language {
   return languageOf(i18next.language)
 }
 
+/** The language without its region: "en", "th" or "zh". */
+export const languageCode = (): string => currentLanguage().slice(0, 2)
+
 /** For a view that shows texts of the servers: it is drawn anew when the language changes. */
 export function useLanguage(): Language {
   useTranslation()

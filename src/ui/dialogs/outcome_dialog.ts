@@ -6,7 +6,7 @@ interface Action {
   readonly onPress?: () => unknown
 }
 
-interface Outcome {
+interface OutcomeDialog {
   readonly title: string
   readonly content: string
   /** The button that stands out. Each of the two closes the dialog unless it is given. */
@@ -19,7 +19,7 @@ interface Outcome {
  * Tells what became of a payment, an order or an exchange that was sent before: it went through, it is pending, or
  * nobody knows yet. The buttons lead to it, or send it again.
  */
-export async function showOutcomeDialog({ primary, secondary, ...texts }: Outcome): Promise<void> {
+export async function showOutcomeDialog({ primary, secondary, ...texts }: OutcomeDialog): Promise<void> {
   const close: Action = { label: i18next.t('dialog.closeButton') }
   const chosen = await showAppAlertDialog<Action>({
     ...texts,

@@ -4,14 +4,14 @@ import { tabOfIndex } from '../../../state/dashboard_tabs'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
 import { Logo } from '../../../ui/pictures/logo'
-import { currentLanguage } from '../../../ui/texts'
+import { languageCode } from '../../../ui/texts'
 import { type CareQuizState, isPreSubOrHasCarePackage } from './care_quiz_bloc'
 
 /** Leads a member from the result to the packages, or home when nothing is left to choose. The DNA app has them on web pages. */
 export function leaveQuiz(state: CareQuizState, from: string | undefined): void {
   if (AppConfig.isDNA && from === '/dna_quiz_get_start_page') {
     void push('/webview', {
-      language: currentLanguage().split('-')[0],
+      language: languageCode(),
       url: `${build().BASE_API_URL}care/select-package`,
       popRoute: 'report_page',
       widgetTitle: <Logo app="care" />,

@@ -13,6 +13,7 @@ import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { colors, column, radius, space } from '../../../ui/theme'
+import { whyItFailed } from '../../../ui/why_it_failed'
 import { CommentBoxWidget, purposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
 import {
@@ -47,7 +48,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   }, [status, comments])
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'submissionFailure') {
-      showNotice(t('feedCommentPage.notSent'), now.errorMessage ?? t('error.loadFailedDescription'))
+      showNotice(t('feedCommentPage.notSent'), whyItFailed(now.errorMessage, ''))
     }
     if (!before.sending && now.sending) {
       hideNotice() // what it said of the last try is over

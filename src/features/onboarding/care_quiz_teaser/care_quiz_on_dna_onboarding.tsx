@@ -11,7 +11,7 @@ import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { languageCode } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 
@@ -61,7 +61,7 @@ export function CAREQuizOnDNAOnboarding() {
             label={t('careQuizTeaser.selectPackage')}
             onPress={() =>
               push('/webview', {
-                language: currentLanguage().split('-')[0],
+                language: languageCode(),
                 url: `${build().BASE_API_URL}care/select-package`,
                 widgetTitle: <Logo app="care" />,
               })

@@ -20,7 +20,7 @@ import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popWith, push } from '../../../ui/navigation/navigation'
-import { currentLanguage } from '../../../ui/texts'
+import { languageCode } from '../../../ui/texts'
 import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
 
 export const entries = {
@@ -29,7 +29,9 @@ export const entries = {
   regionAndLanguage: entry(Globe, 'settingPage.menu.regionAndLanguage', changeRegionAndLanguage),
   careNotification: entry(Bell, 'settingPage.menu.notificationSetting', openCareNotificationSettings),
   changePassword: entry(KeyRound, 'settingPage.menu.changePassword', () => push('/current-password')),
-  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', openConsents),
+  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', () =>
+    push('/manage-consent', { language: languageCode() }),
+  ),
   reportSummary: entry(FileHeart, 'settingPage.menu.reportSummary', showDownloadReportSummaryModal),
   contactSupport: entry(MessageCircle, 'webPages.contactSupport', contactSupport),
   termsOfService: entry(ScrollText, 'webPages.termsOfService', () => push('/terms-of-service')),
@@ -66,11 +68,6 @@ function entry<const Label extends string>(icon: LucideIcon, label: Label, open:
 async function changeRegionAndLanguage(): Promise<void> {
   const isChanged = await push('/change-region-and-language')
   if (isChanged) openTab(mainTab())
-}
-
-function openConsents(): void {
-  const [language] = currentLanguage().split('-')
-  void push('/manage-consent', { language })
 }
 
 function openCareNotificationSettings(): void {
