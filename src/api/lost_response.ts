@@ -5,7 +5,8 @@ import type { Reply } from './reply'
 
 /*
  * A request may have taken effect although its response was lost. What is here finds out, or sends it again, while the
- * page is open. Payments, orders and registrations need a `SingleRequest`, which also remembers attempts after a restart.
+ * page is open. Payments, orders, and registrations of kits and people need a `SingleRequest`, which remembers attempts
+ * even after a restart of the app.
  */
 
 /** Requests can take effect some seconds after their response was lost. */
