@@ -83,8 +83,11 @@ async function renew<State extends RenewalState, Controller>(
   taps: number,
 ) {
   for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-  const { renewStatus, renewType } = await stateAfter(bloc, makeEvent(), (now) => isOver(now.renewStatus))
+  const { renewStatus, renewType, isPaymentPending } = await stateAfter(bloc, makeEvent(), (now) =>
+    isOver(now.renewStatus),
+  )
   bloc.close()
+  if (isPaymentPending) return 'pending'
   if (renewStatus === 'success' && renewType === 'ACTIVE') return 'done'
   return renewStatus === 'unanswered' ? 'unclear' : 'refused'
 }
@@ -101,6 +104,7 @@ describe.each([
       sandbox.state({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
+    delayPayment: () => sandbox.state({ careCardsDelayed: true }),
     send,
   })
 })
