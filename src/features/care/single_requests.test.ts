@@ -113,7 +113,8 @@ testSingleRequest('a consultation', sandbox, {
   call: '/api/care/pre-consult/charge',
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
-  count: () => consultations.paidFor.length,
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
@@ -125,7 +126,8 @@ testSingleRequest('a consultation', sandbox, {
       isOver(now.submitStatus),
     )
     bloc.close()
-    return submitStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    if (submitStatus === 'success') return 'done'
+    return submitStatus === 'pending' ? 'pending' : isUnclear ? 'unclear' : 'refused'
   },
 })
 
