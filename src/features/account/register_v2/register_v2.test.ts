@@ -139,6 +139,8 @@ testSingleRequest('an account for a voucher', sandbox, {
 
 test('says that an address is taken, and takes another one', async () => {
   const bloc = await filledForm()
+  sandbox.faults({ path: registration, drop: true, times: 1 })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
   bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
