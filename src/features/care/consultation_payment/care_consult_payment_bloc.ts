@@ -9,6 +9,7 @@ import { done, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
 /** `isAnother`: an earlier payment is pending, and the member pays again all the same. */
@@ -112,7 +113,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private async findQuizDone(): Promise<boolean | null> {
-    const reply = await this.accounts.getAccountByProfileId(this.payer()).catch(() => null)
+    const reply = await attempt(() => this.accounts.getAccountByProfileId(this.payer()))
     return reply?.data?.isQuizDone ?? null
   }
 

@@ -1,6 +1,7 @@
 import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
 import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { paidBillOf } from '../checkout/subscription_request'
 
 export interface PaymentWarning {
@@ -34,7 +35,7 @@ export async function findUnpaidRenewal(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
 ): Promise<PaymentWarning | null> {
-  const reply = await subscriptions.getSubscription(careMemberId).catch(() => null)
+  const reply = await attempt(() => subscriptions.getSubscription(careMemberId))
   const bills = paymentWarningsOf(reply?.data ?? null)
   return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
 }
