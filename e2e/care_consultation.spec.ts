@@ -2,6 +2,28 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
+test('a consultation whose payment the bank has not confirmed is charged again only on request', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  sandbox.levers.state({ careCardsDelayed: true })
+  await app.signIn('nokit@velmor.example', 'care')
+  await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
+  await page.getByRole('button', { name: 'Talk to a doctor' }).click()
+  await fillInCard(page, { cardNumber: testCards.visa, firstName: 'Kanya', lastName: 'Wongsakul' })
+  await page.getByTestId('creditCardForm.agreementCheckbox').click()
+  const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
+  const dialog = page.getByTestId('pending_payment')
+  await pay.click()
+  await dialog.getByRole('button', { name: 'Close' }).click()
+  await pay.click()
+  await expect(dialog).toContainText('If you pay again, you may pay twice')
+  expect(sandbox.levers.requests('/api/care/pre-consult/charge')).toHaveLength(1)
+  await dialog.getByRole('button', { name: 'Pay again' }).click()
+  await expect.poll(() => sandbox.levers.requests('/api/care/pre-consult/charge').length).toBe(2)
+})
+
 test('a consultation is paid once: after a refused card, and though the answer of the servers gets lost', async ({
   app,
   page,

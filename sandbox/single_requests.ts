@@ -4,7 +4,7 @@ import { until, untilIdle, type useSandbox } from './for_tests'
 import type { Fault } from './levers'
 
 /** What the app tells the customer after an attempt. */
-type Told = 'done' | 'pending' | 'refused' | 'unclear'
+type Told = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
 
 interface SingleRequestCase {
   /** Path of the request that must take effect once. */
@@ -21,6 +21,8 @@ interface SingleRequestCase {
   readonly delayPayment?: () => void
   /** Afterwards the app goes on as the person who was added, also if the page was closed meanwhile. */
   readonly switchesProfile?: boolean
+  /** What a page says that is opened after the request has taken effect. Of new accounts, the phone stores nothing. */
+  readonly toldLater?: 'done' | 'exists'
 }
 
 const done = { loseAnswer: true, times: 1 }
@@ -37,7 +39,7 @@ const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonl
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment, switchesProfile }: SingleRequestCase,
+  { call, lookup, start, send, count, delayPayment, switchesProfile, toldLater = 'done' }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -56,17 +58,21 @@ export function testSingleRequest(
     })
 
     test.each([
-      ['whose response is lost', done],
-      ['that the phone has repeated, so that it is refused', { ...done, body: { status: 'error' } }],
-    ])('%s while nobody can tell what became of it', async (_, fault) => {
+      ['whose response is lost', done, 'unclear'],
+      [
+        'that the phone has repeated, so that it is refused',
+        { ...done, body: { status: 'error' } },
+        toldLater === 'done' ? 'unclear' : 'refused',
+      ],
+    ])('%s while nobody can tell what became of it', async (_, fault, told) => {
       const release = sandbox.hold(call, fault)
       const sending = send(1)
       await until(() => sandbox.requests(call).length > 0)
       sandbox.faults({ path: lookup, drop: true })
       release()
-      expect(await sending).toBe('unclear')
+      expect(await sending).toBe(told)
       sandbox.clearFaults()
-      expect(await send(1)).toBe('done')
+      expect(await send(1)).toBe(toldLater)
       expect(await made()).toBe(1)
     })
 
@@ -76,7 +82,7 @@ export function testSingleRequest(
       while ((await made()) === 0) await untilIdle()
       attemptsInProgress.clear()
       await openRequests.init()
-      expect(await send(1)).toBe('done')
+      expect(await send(1)).toBe(toldLater)
       expect(await made()).toBe(1)
     })
 
@@ -85,7 +91,7 @@ export function testSingleRequest(
         const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
         await send(1)
         isClosed.mockRestore()
-        expect(await send(1)).toBe('done')
+        expect(await send(1)).toBe(toldLater)
         expect(await made()).toBe(1)
       })
     }

@@ -4,6 +4,7 @@ import { localized, textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { chargeCard } from '../world/card_tokens'
+import { cardPayments } from '../world/care_billing'
 import { consultations } from '../world/care_consultations'
 import { change } from '../world/changes'
 import { newId } from '../world/parts'
@@ -62,7 +63,8 @@ export const calls = new Hono()
     const { failureMessage } = chargeCard(omiseCardToken)
     if (failureMessage) throw new RefusedCall('PAYMENT_FAILED')
 
-    consultations.paidFor = [...consultations.paidFor, profileId]
+    cardPayments.count += 1
+    if (!cardPayments.areDelayed) consultations.paidFor = [...consultations.paidFor, profileId]
     const id = newId()
     const now = new Date().toISOString()
     return success(c, {
@@ -74,7 +76,7 @@ export const calls = new Hono()
       total: offer.price,
       requestId: `request-${id}`,
       description: offer.title.EN,
-      status: 'SUCCESS',
+      status: cardPayments.areDelayed ? 'PENDING' : 'SUCCESS',
       updatedAt: now,
       createdAt: now,
       failureMessage: null,

@@ -57,14 +57,19 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
  * response, the next attempt may be refused because the first one went through: then `find` tells whether it did.
  */
 export class OnlyOnce {
-  #mayBeDone = false
+  readonly #lost = new Set<string>()
 
-  async run<Done, Found>(send: () => Promise<Done>, find: () => Promise<Found | null | false>): Promise<Done | Found> {
+  /** `name` tells requests of one page apart, such as accounts for different addresses. */
+  async run<Done, Found>(
+    send: () => Promise<Done>,
+    find: () => Promise<Found | null | false>,
+    name = '',
+  ): Promise<Done | Found> {
     try {
       return await send()
     } catch (error) {
-      this.#mayBeDone ||= !(error instanceof Refusal)
-      const found = this.#mayBeDone && (await attempt(find))
+      if (!(error instanceof Refusal)) this.#lost.add(name)
+      const found = this.#lost.has(name) && (await attempt(find))
       if (!found) throw error
       return found
     }

@@ -89,6 +89,11 @@ export class SingleRequest<Result> {
     return this.entry !== undefined
   }
 
+  /** The response said that the bank decides later. For servers that don't list such payments. */
+  get wasPending(): boolean {
+    return this.entry?.isAnswered ?? false
+  }
+
   /**
    * Sends the request, unless a previous attempt is done or pending. Fails if it was refused, or if there is no response
    * and no trace; then `isUnclear` tells whether it may still take effect. `send` throws a `Refusal` for whatever the

@@ -76,8 +76,11 @@ async function renew<State extends RenewalState, Controller>(
   taps: number,
 ) {
   for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-  const { renewStatus, renewType } = await stateAfter(bloc, makeEvent(), (now) => isOver(now.renewStatus))
+  const { renewStatus, renewType, isPaymentPending } = await stateAfter(bloc, makeEvent(), (now) =>
+    isOver(now.renewStatus),
+  )
   bloc.close()
+  if (isPaymentPending) return 'pending'
   if (renewStatus === 'success' && renewType === 'ACTIVE') return 'done'
   return renewStatus === 'unanswered' ? 'unclear' : 'refused'
 }
@@ -94,6 +97,7 @@ describe.each([
       sandbox.state({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
+    delayPayment: () => sandbox.state({ careCardsDelayed: true }),
     send,
   })
 })
@@ -102,7 +106,8 @@ testSingleRequest('a consultation', sandbox, {
   call: '/api/care/pre-consult/charge',
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
-  count: () => consultations.paidFor.length,
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
@@ -114,7 +119,8 @@ testSingleRequest('a consultation', sandbox, {
       isOver(now.submitStatus),
     )
     bloc.close()
-    return submitStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    if (submitStatus === 'success') return 'done'
+    return submitStatus === 'pending' ? 'pending' : isUnclear ? 'unclear' : 'refused'
   },
 })
 

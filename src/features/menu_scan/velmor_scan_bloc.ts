@@ -197,7 +197,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       const now = await withinTime(PATIENCE, this.loadScansLeft())
       emit(now)
       return now.creditBalance < creditBalance ? 'spent' : 'notSent'
-    } catch {
+    } catch (error) {
+      void logError(error)
       return 'unclear'
     }
   }

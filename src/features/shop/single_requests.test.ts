@@ -2,6 +2,9 @@ import { testCards } from '../../../sandbox/areas/card_vault'
 import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
 import { goOnAsGuest, signInAs, tokenOf } from '../../../sandbox/visitors'
+import { coupons } from '../../../sandbox/world/shop_coupons'
+import type { CouponStatus } from '../../api/shop/coupon'
+import { type CouponName, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
@@ -10,6 +13,8 @@ import {
   MarketplaceCheckoutLoaded,
   MarketplaceCheckoutPlaceOrder,
 } from './checkout/marketplace_checkout_bloc'
+import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './coupon/marketplace_coupon_apply_bloc'
+import { ClaimCoupon, FetchCouponDetail, MarketplaceCouponBloc, RedeemCoupon } from './coupon/marketplace_coupon_bloc'
 
 const sandbox = useSandbox()
 const shop = () => new MarketplaceRepository()
@@ -56,4 +61,61 @@ describe.each([
     count: async () => (await shop().getOrders()).data.length,
     delayPayment: () => sandbox.state({ placedOrders: 'PENDING' }),
   })
+})
+
+const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }
+
+describe('a coupon', () => {
+  const isOver = (status: string) => status === 'success' || status === 'failure'
+
+  testSingleRequest('that is claimed', sandbox, {
+    call: '/api/coupons/FITDAY/claim',
+    lookup: '/api/coupons/FITDAY',
+    start: () => signInAs('member@velmor.example'),
+    count: () => coupons.copies.length,
+    send: (taps) => take({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
+  })
+
+  testSingleRequest('that is started at the counter', sandbox, {
+    call: '/api/coupons/v2/7001/redeem',
+    lookup: '/api/coupons/v2/7001',
+    start: () => signInAs('member@velmor.example'),
+    count: () => coupons.copies.filter(({ redeemedAt }) => redeemedAt).length,
+    send: (taps) => take(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
+  })
+
+  testSingleRequest('that the staff confirms', sandbox, {
+    call: '/api/coupons/v2/7001/complete',
+    lookup: '/api/coupons/v2/7001',
+    start: async () => {
+      await signInAs('member@velmor.example')
+      await new MarketplaceCouponRepository().redeemCoupon(latte)
+    },
+    count: () => coupons.copies.filter(({ completedAt }) => completedAt).length,
+    send: async (taps) => {
+      const bloc = new MarketplaceCouponApplyBloc(latte)
+      await stateAfter(bloc, new GetCoupon(), ({ status }) => isOver(status))
+      for (let tap = 1; tap < taps; tap += 1) bloc.add(new ApplyCoupon())
+      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => isOver(now.applyStatus))
+      bloc.close()
+      return applyStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    },
+  })
+
+  /** The button is there only while the coupon has this status. */
+  async function take(
+    name: CouponName,
+    status: CouponStatus,
+    makeEvent: () => ClaimCoupon | RedeemCoupon,
+    progress: 'claimStatus' | 'redeemStatus',
+    taps: number,
+  ) {
+    const bloc = new MarketplaceCouponBloc(name)
+    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => isOver(now.status))
+    if (coupon?.status !== status) return 'done'
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
+    const state = await stateAfter(bloc, makeEvent(), (now) => isOver(now[progress]))
+    bloc.close()
+    return state[progress] === 'success' ? 'done' : state.errorMessage === null ? 'unclear' : 'refused'
+  }
 })

@@ -1,4 +1,6 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { accounts } from '../../../../sandbox/world/accounts'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import type { RegisterPageArguments } from '../route_arguments'
@@ -127,6 +129,19 @@ test('an account of which no answer tells is the one that was asked for', async 
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
   const afterRestart = await filledForm()
   expect(await send(afterRestart)).toMatchObject({ status: 'submissionSuccess' })
+})
+
+testSingleRequest('an account', sandbox, {
+  call: signUp,
+  lookup: '/api/users/sign-in',
+  start: async () => {},
+  count: () => accounts.members.length,
+  send: async (taps) => {
+    const bloc = await filledForm()
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterContinued())
+    const { status, errorMessage } = await send(bloc)
+    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+  },
 })
 
 test('a page without consents can be loaded again', async () => {

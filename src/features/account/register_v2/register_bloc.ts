@@ -44,6 +44,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         const member = await this.#account.run(
           async () => accepted(await this.createAccount()),
           async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
+          email.value,
         )
         if (!member?.token) return { needsSignIn: true }
         this.#made = { email: email.value, member }

@@ -1,4 +1,6 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { accounts } from '../../../../sandbox/world/accounts'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -119,8 +121,26 @@ test('goes on with an account of which no answer tells', async () => {
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
 })
 
+testSingleRequest('an account for a voucher', sandbox, {
+  call: registration,
+  lookup: '/api/users/sign-in',
+  start: async () => {},
+  toldLater: 'exists',
+  count: () => accounts.members.length,
+  send: async (taps) => {
+    const bloc = await filledForm()
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterContinued())
+    const { status, errorMessage } = await register(bloc)
+    if (status === 'submissionSuccess') return 'done'
+    if (errorMessage === 'Email already exists') return 'exists'
+    return errorMessage === null ? 'unclear' : 'refused'
+  },
+})
+
 test('says that an address is taken, and takes another one', async () => {
   const bloc = await filledForm()
+  sandbox.faults({ path: registration, drop: true, times: 1 })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
   bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))

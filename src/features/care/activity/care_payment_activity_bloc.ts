@@ -6,6 +6,7 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 
 export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
 
@@ -33,7 +34,7 @@ export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
       const [billings, subscription, packages] = await Promise.all([
         this.subscriptions.getSuccessPayments(careMemberId),
         this.subscriptions.getSubscription(careMemberId),
-        this.findPackages().catch(() => undefined),
+        attempt(() => this.findPackages()),
       ])
       const careMember = accepted(subscription)?.careMember
       if (!careMember) throw new Error('the subscription has no member')

@@ -14,7 +14,7 @@ const charges = () => sandbox.requests(chargeCall).length
 
 const isLoaded = ({ status }: CareConsultPaymentState) => status === 'success' || status === 'failure'
 const isAnswered = ({ submitStatus }: CareConsultPaymentState) =>
-  submitStatus === 'success' || submitStatus === 'failure'
+  submitStatus !== 'initial' && submitStatus !== 'inProgress'
 
 async function open(packageKey = 'PRE_CONSULT') {
   await signInAs('nokit@velmor.example')
@@ -40,6 +40,19 @@ test('a refused card says why, and the next one pays', async () => {
     consultPackageChargeData: { total: 150_000 },
     isQuizDone: false,
   })
+})
+
+test('a payment that the bank has not confirmed is made again only if the member insists', async () => {
+  sandbox.state({ careCardsDelayed: true })
+  const { pay } = await open()
+  expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: null })
+  const { bloc, loaded } = await open()
+  expect(loaded.isPaid).toBe(false)
+  const payAgain = new CreditCardSubmitted({ card: cardWith(testCards.visa), isAnother: true })
+  expect(await stateAfter(bloc, payAgain, isAnswered)).toMatchObject({ submitStatus: 'pending' })
+  expect(charges()).toBe(2)
+  sandbox.state({ paidConsultations: [2005] })
+  expect((await open()).loaded).toMatchObject({ isPaid: true, earlierPaymentAt: expect.any(Number) })
 })
 
 test('what the account says of the quiz does not undo the payment', async () => {

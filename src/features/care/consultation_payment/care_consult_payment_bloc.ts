@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -9,9 +9,14 @@ import { done, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
-export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}
+/** `isAnother`: an earlier payment is pending, and the member pays again all the same. */
+export class CreditCardSubmitted extends EventOf<
+  CareConsultPaymentBloc,
+  { card: OmiseCardInput; isAnother?: boolean }
+> {}
 
 export type CareConsultPaymentState = {
   /** Of the offer. */
@@ -21,7 +26,8 @@ export type CareConsultPaymentState = {
   readonly isPaid: boolean
   /** When the member paid, if it was an earlier attempt. */
   readonly earlierPaymentAt: number | null
-  readonly submitStatus: ApiStatus
+  /** `pending`: the bank has not confirmed this payment, or an earlier one. */
+  readonly submitStatus: ApiStatus | 'pending'
   /** Why the page did not load, or the payment has failed. */
   readonly errorMessage: FailureReason
   /** The failed payment may have gone through. */
@@ -36,11 +42,9 @@ export type CareConsultPaymentState = {
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   /** Whoever is here when the page opens gets the consultation. */
   private readonly profileId = userRepository.profileId
-  private readonly payment = new SingleRequest<CarePreConsultPackageChargeData | null>(
-    `consultation ${this.profileId}`,
-    async () => ((await this.hasPaid()) ? [done(null)] : []),
-    { isUnique: true },
-  )
+  private readonly payment = new SingleRequest(`consultation ${this.profileId}`, () => this.findPayments(), {
+    isUnique: true,
+  })
 
   constructor(
     private readonly care = new CareRepository(),
@@ -69,22 +73,25 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       if (!consultPackage) throw new Error('This consultation is not on offer')
       return {
         consultPackage,
-        isPaid: earlier !== null,
+        isPaid: earlier?.outcome === 'done',
         earlierPaymentAt: earlier?.startedAt ?? null,
       }
     })
   }
 
-  private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
+  private onCreditCardSubmitted({ card, isAnother }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
     const buy = async () => {
       await wait(300)
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
       if (!omiseCardToken || !packageKey) throw new Error('The offer or the card token is missing')
-      const { result, isEarlier, startedAt } = await this.payment.run(() => this.pay(packageKey, omiseCardToken))
+      const pay = () => this.pay(packageKey, omiseCardToken)
+      const { result, outcome, isEarlier, startedAt } = await this.payment.run(pay, isAnother)
+      const earlierPaymentAt = isEarlier ? startedAt : null
+      if (outcome === 'pending') return { submitStatus: outcome, earlierPaymentAt }
       return {
         consultPackageChargeData: result,
-        earlierPaymentAt: isEarlier ? startedAt : null,
+        earlierPaymentAt,
         isQuizDone: await this.findQuizDone(),
       }
     }
@@ -95,15 +102,18 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     const order = { profileId: this.payer(), packageKey, omiseCardToken }
     const result = accepted(await this.care.chargePreConsultPackage(order))
     if (!result) throw new Error('The response does not say whether the consultation is paid')
-    return done(result)
+    if (result.status === 'FAILED') throw new Refusal()
+    return { outcome: result.status === 'PENDING' ? 'pending' : 'done', result }
   }
 
-  private async hasPaid(): Promise<boolean> {
-    return accepted(await this.care.getPreConsultPaymentStatus(this.payer())).status === true
+  private async findPayments(): Promise<readonly Trace<CarePreConsultPackageChargeData | null>[]> {
+    const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.payer()))
+    if (isPaid) return [done(null)]
+    return this.payment.wasPending ? [{ outcome: 'pending', result: null }] : []
   }
 
   private async findQuizDone(): Promise<boolean | null> {
-    const reply = await this.accounts.getAccountByProfileId(this.payer()).catch(() => null)
+    const reply = await attempt(() => this.accounts.getAccountByProfileId(this.payer()))
     return reply?.data?.isQuizDone ?? null
   }
 

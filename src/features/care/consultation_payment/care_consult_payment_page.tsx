@@ -1,7 +1,8 @@
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
+import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { inBaht } from '../../../core/money'
 import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -18,7 +19,7 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 import { whyItFailed } from '../../../ui/why_it_failed'
-import { noteEarlierPayment } from '../earlier_payment'
+import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
 /** Pays a consultation with a doctor that comes without a subscription. */
@@ -28,9 +29,17 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
   const { status, errorMessage, consultPackage, isPaid, earlierPaymentAt } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
   useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
+  const lastCard = useRef<OmiseCardInput>(null)
+  const pay = (card: OmiseCardInput, isAnother = false) => {
+    lastCard.current = card
+    bloc.add(new CreditCardSubmitted({ card, isAnother }))
+  }
   useSubmission(bloc, {
-    statusOf: ({ submitStatus }) => submitStatus,
-    onSuccess: ({ consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
+    statusOf: ({ submitStatus }) => (submitStatus === 'pending' ? 'success' : submitStatus),
+    onSuccess: ({ submitStatus, consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
+      if (submitStatus === 'pending') {
+        return void tellOfPendingPayment(earlierPaymentAt, () => lastCard.current && pay(lastCard.current, true))
+      }
       if (!bought) return
       replaceAll('/care-consult-payment-success', {
         shouldShowTakeQuizButton: isQuizDone === false,
@@ -50,7 +59,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
           isPaid ? (
             <PaidAlready startedAt={earlierPaymentAt} />
           ) : (
-            <CareConsultPaymentPageView offer={offer} bloc={bloc} />
+            <CareConsultPaymentPageView offer={offer} onPay={pay} />
           )
         }
       </LoadedContent>
@@ -60,10 +69,10 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
 
 interface PaymentProps {
   readonly offer: CarePreConsultPackageData
-  readonly bloc: CareConsultPaymentBloc
+  readonly onPay: (card: OmiseCardInput) => void
 }
 
-function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
+function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
   const { t } = useTranslation()
   const user = useSession(({ shortName, profileImage, fullname }) => ({ shortName, profileImage, fullname }))
   const price = bahtText(inBaht(offer.price ?? 0))
@@ -92,7 +101,7 @@ function CareConsultPaymentPageView({ offer, bloc }: PaymentProps) {
       </Text>
       <View style={styles.card}>
         <CreditCardFormWidget
-          onSubmit={(card) => bloc.add(new CreditCardSubmitted({ card }))}
+          onSubmit={(card) => onPay(card)}
           submitText={t('careConsultPaymentPage.payNowButton', { price })}
           isSeparateName
           isChargedOnce

@@ -6,6 +6,7 @@ import {
   paidBillOf,
 } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { attempt } from '../../../telemetry/error_log'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -38,7 +39,7 @@ export async function findUnpaidRenewal(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
 ): Promise<PaymentWarning | null> {
-  const reply = await subscriptions.getSubscription(careMemberId).catch(() => null)
+  const reply = await attempt(() => subscriptions.getSubscription(careMemberId))
   const bills = paymentWarningsOf(reply?.data ?? null)
   return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
 }

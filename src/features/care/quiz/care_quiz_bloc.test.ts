@@ -1,5 +1,7 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { signInAs } from '../../../../sandbox/visitors'
+import { accounts } from '../../../../sandbox/world/accounts'
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -232,6 +234,24 @@ describe('the account of a guest', () => {
     await stateAfter(bloc, new CareQuizCreateAccountPageLoaded(), ({ consents }) => consents.length > 0)
     return bloc
   }
+
+  testSingleRequest('after the quiz', sandbox, {
+    call: '/api/care/quiz/register-account',
+    lookup: '/api/users/sign-in',
+    start: async () => {},
+    toldLater: 'exists',
+    count: () => accounts.members.length,
+    send: async (taps) => {
+      const bloc = await finishedQuiz()
+      for (let tap = 1; tap < taps; tap += 1) {
+        bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: ['privacy-consent'] }))
+      }
+      const { createAccountStatus, errorMessage } = await register(bloc)
+      if (createAccountStatus === 'success') return 'done'
+      if (errorMessage === 'Email already exists') return 'exists'
+      return errorMessage === null ? 'unclear' : 'refused'
+    },
+  })
 
   test('is made of what the quiz has learned, and its owner signed in', async () => {
     const bloc = await finishedQuiz()

@@ -224,6 +224,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
         return made
       },
       async () => accepted(await this.authentication.logInWithEmail(email, password))[0] ?? null,
+      email,
     )
     return account
   }

@@ -15,6 +15,7 @@ import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
 import { OrderRequest, PaymentRefused } from './order_request'
 
@@ -115,7 +116,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
       // Placing an order asks again, and lets the buyer decide about one that is pending.
-      const found = await this.order.findEarlier().catch(() => null)
+      const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
@@ -273,11 +274,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Coupons are an extra: the shop sells without them, too. */
   private async hasCoupons(): Promise<boolean> {
-    try {
-      return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'discountCoupon')
-    } catch {
-      return this.state.isDiscountCouponEnabled
-    }
+    const features = await attempt(async () => accepted(await this.app.getFeatures(userRepository.profileId)))
+    return features ? isFeatureEnabled(features, 'discountCoupon') : this.state.isDiscountCouponEnabled
   }
 
   /** The region of the shop follows the address. Resolves to whether it has changed. */

@@ -2,9 +2,10 @@ import { accepted, type LoadState, load, named, notLoaded, Refusal } from '../..
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { fetchCoupon, takeTo } from './coupon_steps'
+import { fetchCoupon } from './coupon_steps'
 
 export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 /** The staff of the shop confirms that the coupon is used. */
@@ -19,9 +20,6 @@ export type MarketplaceCouponApplyState = LoadState & {
 
 /** A coupon at the counter. */
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
-  /** An earlier try may have gone through, though no answer came. */
-  private isTried = false
-
   constructor(
     private readonly asked: CouponName,
     private readonly coupons = new MarketplaceCouponRepository(),
@@ -49,15 +47,13 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     )
   }
 
+  /** A coupon that was used on another phone is refused. The servers find the words for that. */
   private async complete(name: CouponName): Promise<void> {
-    const fetch = () => fetchCoupon(this.coupons, name)
-    const step = () => this.coupons.completeCoupon(name)
-    if ((await fetch()).status !== 'COMPLETED') {
-      this.isTried = true
-      await takeTo('COMPLETED', step, fetch)
-    } else if (!this.isTried) {
-      // It was used on another phone. The servers find the words for that.
-      accepted(await step())
-    }
+    const request = new SingleRequest<null>(
+      `coupon ${name.mpcId ?? name.couponCode}`,
+      async () => ((await fetchCoupon(this.coupons, name)).status === 'COMPLETED' ? [done(null)] : []),
+      { page: this },
+    )
+    await request.run(async () => done(accepted(await this.coupons.completeCoupon(name))))
   }
 }
