@@ -213,8 +213,8 @@ async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): 
 
 test('a guest can sign in where members change the profile', async ({ app, page }) => {
   await app.startAsGuest()
-  await app.openExample('menu_scan/Dishes')
-  await expect(page.getByTestId('scan_person')).toHaveText('Guest')
-  await button(page, 'Sign in').click()
-  await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible()
+  await app.openExample('menu_scan/Dishes', 'dna', 'th')
+  await expect(page.getByTestId('scan_person')).toHaveText('ผู้เยี่ยมชม')
+  await button(page, 'เข้าสู่ระบบ').click()
+  await expect(page.getByRole('textbox', { name: 'อีเมล' })).toBeVisible()
 })

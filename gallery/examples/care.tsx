@@ -13,8 +13,8 @@ export const SubscribeAnew = () => <Opened by={openSubscribe} />
 const openSubscribe = () =>
   showRenewConfirmationModal({
     yourPlan: '12-month plan',
-    packagePrice: '45,990.50 THB / 12 months',
-    nextBillingDate: '15 Jan 28',
+    packagePrice: '฿ 45,990.50 / 12 months',
+    nextBillingDate: '15 Jan 2028',
     isRecurring: false,
     onPressed: (close) => close(),
   })

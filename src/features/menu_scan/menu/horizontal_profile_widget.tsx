@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { capitalize, fullNameOf } from '../../../core/text_format'
@@ -15,8 +16,9 @@ import { unbroken } from '../../../ui/whole_words'
 
 /** For whom the advice is, and the way to that for somebody else in the family. */
 export function HorizontalProfileWidget() {
+  const { t } = useTranslation()
   const { name, isPremium, isGuest, ...photo } = useSession((user) => ({
-    name: fullNameOf(capitalize(user.firstName ?? 'Guest'), capitalize(user.lastName ?? '')),
+    name: fullNameOf(capitalize(user.firstName), capitalize(user.lastName)),
     shortName: user.shortName,
     imageUrl: user.profileImage,
     isPremium: user.isPremium,
@@ -36,7 +38,7 @@ export function HorizontalProfileWidget() {
       <ProfileImage {...photo} size={52} />
       <View style={styles.person}>
         <Text kind="headline" lines={2} testID="scan_person">
-          {unbroken(name)}
+          {isGuest ? t('greeting.nameOfGuest') : unbroken(name)}
         </Text>
         {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
       </View>
