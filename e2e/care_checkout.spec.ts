@@ -55,6 +55,13 @@ test('a member subscribes with a discount code, after a refused card and a decli
   await pay.click()
   await expect(notice).toContainText('declined')
 
+  // A payment that was pending before has used the token.
+  const refusal = { status: 'error', message: 'Token was already used.' }
+  sandbox.levers.faults({ path: registerCall, body: refusal, times: 1 })
+  await enterCard(page, testCards.visa)
+  await pay.click()
+  await expect(notice).toContainText('Please enter your card again.')
+
   await enterCard(page, testCards.visa)
   sandbox.levers.faults({ path: registerCall, loseAnswer: true, times: 1 })
   await pay.dblclick()

@@ -29,6 +29,13 @@ test('on the narrowest phones, prices, labels and steps do not break', async ({ 
   await expect(page.getByText(/\.\s(\d\d|25\d\d)(\s|$)/)).toHaveCount(0)
 })
 
+test('a button with a long label stays inside its dialog', async ({ app, page }) => {
+  await app.openExample('dialogs/LongAlert')
+  const widthOf = async (label: RegExp) => (await page.getByRole('button', { name: label }).boundingBox())?.width
+  await expect(page.getByRole('dialog')).toBeVisible()
+  expect(await widthOf(/^I have read/)).toBe(await widthOf(/^Not now/))
+})
+
 test('a card that can not be chosen does not disable the links in it', async ({ app, page }) => {
   await app.openExample('coupons/Discounts')
   await expect(page.getByRole('checkbox').last()).toBeDisabled()

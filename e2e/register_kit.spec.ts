@@ -153,3 +153,22 @@ test('in the Care app somebody from the family is added, and goes on with the qu
   await page.getByTestId('back_button').click()
   await app.expectScreen('dashboard_page')
 })
+
+test('the list shows who was added although the response was lost', async ({ app, page, sandbox }) => {
+  await app.signIn('care@velmor.example', 'care')
+  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
+  await app.open({ app: 'care' })
+  await page.getByTestId('switchProfilePage_addProfileButton').click()
+  await fillInMother(page, (field) => `registerProfilePage_${field}`)
+  const listCall = '/api/users/v2/profiles'
+  sandbox.levers.faults(
+    { path: '/api/users/addProfile', loseAnswer: true, status: 504 },
+    { path: listCall, status: 500 },
+    { path: listCall, times: 1 }, // only the first one is answered
+  )
+  await page.getByTestId('registerProfilePage_submitButton').click()
+  await page.getByTestId('error_dialog').getByRole('button').click()
+  sandbox.levers.clearFaults()
+  await page.getByTestId('close_button').click()
+  await expect(page.getByRole('button', { name: /มาลัย/ })).toBeVisible()
+})

@@ -47,7 +47,7 @@ const openLong = () =>
   showAppAlertDialog({
     title: 'Terms',
     content: 'A paragraph that goes on for a while. '.repeat(80),
-    buttons: [{ label: 'Not now' }, { label: 'I have read all of it' }],
+    buttons: [{ label: 'Not now' }, { label: 'I have read all of it, and agree' }],
   })
 export const Sheet = () => <Opened by={openSheet} />
 const openSheet = () =>

@@ -7,12 +7,17 @@ import { authenticationBloc, UpgradePremium } from '../authentication/authentica
 import { makeCurrentProfile, rememberCurrentProfile } from '../authentication/current_profile'
 import { registerPushToken } from '../authentication/push_registration'
 import { initLogger } from '../core/console_log'
+import { Listeners } from '../core/listeners'
 import { wait } from '../core/wait'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { notificationSummaryBloc } from './notification_summary_bloc'
 
 const log = initLogger('profile_switch')
+const profileListeners = new Listeners()
+
+/** The family has a new person or kit, and no page has waited for the response: lists of profiles are out of date. */
+export const onProfilesChanged = profileListeners.add
 
 /** From here on, app and servers go on with this profile. Where the server refuses, it fails and all is as before. */
 export async function switchProfile(
@@ -59,7 +64,7 @@ export async function goOnAs(
 ): Promise<void> {
   // A link can have signed somebody else in meanwhile, whose session this is now.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
-  if (by.isClosed && record.profileId !== userRepository.profileId) return
+  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.tell()
   await makeCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)

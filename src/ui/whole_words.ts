@@ -1,10 +1,10 @@
 /*
  * Thai has no spaces between words. Systems break its lines by a dictionary that lacks loanwords and misreads some
- * neighbors: "ดู/ราคา" becomes "ดูรา/คา".
+ * neighbors: "ดู/ราคา" becomes "ดูรา/คา". Some pairs read as one word, such as "ไม่ได้" (can't) and "ชำระเงิน" (pay).
  */
 
 const words =
-  'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล'
+  'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล ไม่ได้ ชำระเงิน จัดซอง ตรวจสอบ ครั้งเดียว'
 const inText = new RegExp(words.replaceAll(' ', '|'), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'

@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     paddingBottom: space.l,
     paddingTop: space.s,
   },
-  button: { flexGrow: 1, minWidth: '40%' },
+  button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
   giveUp: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
 })

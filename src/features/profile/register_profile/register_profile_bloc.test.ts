@@ -1,10 +1,11 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { signInAs } from '../../../../sandbox/visitors'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
+import { SwitchProfileBloc, SwitchProfileFetched } from '../switch_profile/switch_profile_bloc'
 import {
   RegisterProfileBloc,
   RegisterProfileLoad,
@@ -74,6 +75,22 @@ test('a refusal is shown, and the app stays with the profile it has', async () =
   sandbox.faults({ path: call, body: { status: 'error', message: 'Not today' } })
   expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
   expect(userRepository.firstName).toBe('Siriporn')
+})
+
+test('a list of profiles that a link has opened before the response shows the new person', async () => {
+  const bloc = await openForm()
+  bloc.add(new PersonChanged({ answers }))
+  const release = sandbox.hold(call)
+  bloc.add(new RegisterProfileSubmitted())
+  await until(() => sandbox.requests(call).length > 0)
+  bloc.close()
+  const list = new SwitchProfileBloc()
+  await stateAfter(list, new SwitchProfileFetched(), ({ status }) => status === 'success')
+  const isListed = () => list.state.profiles.some(({ firstName }) => firstName === answers.firstname)
+  expect(isListed()).toBe(false)
+  release()
+  await until(isListed)
+  list.close()
 })
 
 testSingleRequest('a person', sandbox, {

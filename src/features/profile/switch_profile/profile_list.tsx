@@ -54,11 +54,9 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   }
 
   async function addProfile() {
-    if (AppConfig.isCare) {
-      void push('/registerProfile')
-    } else if ((await push('/register-kit', { selectUsing: 'other' })) === 'startUsingWithoutKit') {
-      bloc.add(new StartWithoutUsingKitPressed())
-    }
+    const result = await (AppConfig.isCare ? push('/registerProfile') : push('/register-kit', { selectUsing: 'other' }))
+    // Somebody may have been added although the response was lost.
+    bloc.add(result === 'startUsingWithoutKit' ? new StartWithoutUsingKitPressed() : new SwitchProfileFetched())
   }
 
   const title = titleOf(from)

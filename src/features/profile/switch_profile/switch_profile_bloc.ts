@@ -8,7 +8,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { switchProfile } from '../../../state/profile_switch'
+import { onProfilesChanged, switchProfile } from '../../../state/profile_switch'
 import { logError } from '../../../telemetry/error_log'
 
 export class SwitchProfileFetched extends EventOf<SwitchProfileBloc> {}
@@ -56,6 +56,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     this.on(SwitchProfileFetched, this.onFetched, 'restartable')
     this.on(SwitchProfileSelected, this.onSelected, 'droppable')
     this.on(StartWithoutUsingKitPressed, this.onStartWithoutUsingKit)
+    this.onClose(onProfilesChanged(() => this.state.status !== 'inProgress' && this.add(new SwitchProfileFetched())))
   }
 
   private async onFetched(_: SwitchProfileFetched, emit: Emit<SwitchProfileState>) {
