@@ -20,23 +20,23 @@ interface Opening {
 
 /** The app in a browser the size of a phone, with operator's servers of its own. */
 export class AppInBrowser {
-  readonly #origin: string
-  readonly #pending = new Set<Request>()
-  #requestCount = 0
+  private readonly origin: string
+  private readonly pending = new Set<Request>()
+  private requestCount = 0
 
   constructor(
     readonly page: Page,
     readonly sandbox: Sandbox,
   ) {
-    this.#origin = `http://localhost:${sandbox.port}`
+    this.origin = `http://localhost:${sandbox.port}`
     page.on('request', (request) => {
-      this.#requestCount += 1
-      if (/fetch|xhr|script/.test(request.resourceType())) this.#pending.add(request)
+      this.requestCount += 1
+      if (/fetch|xhr|script/.test(request.resourceType())) this.pending.add(request)
     })
-    page.on('requestfinished', (request) => this.#pending.delete(request))
-    page.on('requestfailed', (request) => this.#pending.delete(request))
+    page.on('requestfinished', (request) => this.pending.delete(request))
+    page.on('requestfailed', (request) => this.pending.delete(request))
     // Not every request that a reload cancels is reported as failed.
-    page.on('framenavigated', (frame) => frame === page.mainFrame() && this.#pending.clear())
+    page.on('framenavigated', (frame) => frame === page.mainFrame() && this.pending.clear())
   }
 
   async open({ app = 'dna', link, push, pace = 0 }: Opening = {}): Promise<void> {
@@ -46,13 +46,13 @@ export class AppInBrowser {
       ...(link && { link }),
       ...(push && { push: JSON.stringify(push) }),
     })
-    await this.page.goto(`${this.#origin}/?${query}`)
+    await this.page.goto(`${this.origin}/?${query}`)
   }
 
   /** Opens an example of the gallery: `app.openExample('dialogs/Questions')`. */
   async openExample(example: string, app: AppName = 'dna', language?: string): Promise<void> {
     const query = new URLSearchParams({ pace: '0', app, ...(language && { language }) })
-    await this.page.goto(`${this.#origin}/gallery/${example}?${query}`)
+    await this.page.goto(`${this.origin}/gallery/${example}?${query}`)
   }
 
   /** Signs somebody in at the servers, and leaves in the browser what the app keeps of that. */
@@ -84,7 +84,7 @@ export class AppInBrowser {
   /** Writes into the store of the browser before the app opens. */
   async keep(texts: Readonly<Record<string, string>>): Promise<void> {
     // Any file of the app's origin but the icon, which playwright refuses to load while calls are held.
-    await this.page.goto(`${this.#origin}/metadata.json`)
+    await this.page.goto(`${this.origin}/metadata.json`)
     await this.page.evaluate((all) => {
       for (const [name, text] of Object.entries(all)) localStorage.setItem(name, text)
     }, texts)
@@ -146,14 +146,14 @@ export class AppInBrowser {
    */
   async settle(): Promise<void> {
     await expect(async () => {
-      const before = this.#requestCount
-      expect(this.#pending.size).toBe(0)
+      const before = this.requestCount
+      expect(this.pending.size).toBe(0)
       await this.page.evaluate(async () => {
         for (let frame = 0; frame < 5; frame += 1) {
           await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
         }
       })
-      expect(this.#requestCount).toBe(before)
+      expect(this.requestCount).toBe(before)
       expect(await this.page.getByTestId('haste_guard').count()).toBe(0)
     }).toPass({ timeout: 60_000 })
   }

@@ -56,20 +56,20 @@ export interface RecordedRequest {
 }
 
 export class Levers {
-  #faults: ActiveFault[] = []
-  #requests: RecordedRequest[] = []
-  #pendingRequests = 0
+  private activeFaults: ActiveFault[] = []
+  private recordedRequests: RecordedRequest[] = []
+  private pendingCount = 0
 
   /** Back to the first day. */
   reset(): void {
     resetWorld()
-    this.#faults = []
-    this.#requests = []
+    this.activeFaults = []
+    this.recordedRequests = []
   }
 
   /** The next calls whose path begins so fail, wait, or get this answer. Of several that fit, the newest counts. */
   faults(...wanted: Fault[]): void {
-    for (const one of wanted) this.#faults.unshift(v.parse(fault, one))
+    for (const one of wanted) this.activeFaults.unshift(v.parse(fault, one))
   }
 
   /**
@@ -81,13 +81,13 @@ export class Levers {
     const released = new Promise<void>((resolve) => {
       release = resolve
     })
-    this.#faults.unshift({ ...v.parse(fault, { ...options, path }), released })
+    this.activeFaults.unshift({ ...v.parse(fault, { ...options, path }), released })
     return release
   }
 
   /** All calls are answered as ever again. */
   clearFaults(): void {
-    this.#faults = []
+    this.activeFaults = []
   }
 
   /** The world is another one from now on. */
@@ -97,7 +97,7 @@ export class Levers {
 
   /** What arrived since the last reset, in order; only calls whose path begins so, when one is given. */
   requests(path = '/'): RecordedRequest[] {
-    return this.#requests.filter((request) => request.path.startsWith(path))
+    return this.recordedRequests.filter((request) => request.path.startsWith(path))
   }
 
   /** The mails that were sent since the last reset, in order. */
@@ -107,40 +107,40 @@ export class Levers {
 
   /** How many requests are being answered. Those that are held, or never get an answer, do not count. */
   get pendingRequests(): number {
-    return this.#pendingRequests
+    return this.pendingCount
   }
 
   /** Stands before all calls of the app. */
   readonly intercept: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
-    this.#pendingRequests += 1
+    this.pendingCount += 1
     try {
-      return await this.#answer(c, next)
+      return await this.answer(c, next)
     } finally {
-      this.#pendingRequests -= 1
+      this.pendingCount -= 1
     }
   }
 
-  readonly #answer: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
-    this.#requests.push(await record(c))
-    const hit = this.#faults.find(
+  private readonly answer: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
+    this.recordedRequests.push(await record(c))
+    const hit = this.activeFaults.find(
       ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
     )
     if (!hit) return next()
     hit.times -= 1
-    if (hit.times === 0) this.#faults = this.#faults.filter((other) => other !== hit)
+    if (hit.times === 0) this.activeFaults = this.activeFaults.filter((other) => other !== hit)
 
     if (hit.released) {
-      this.#pendingRequests -= 1
+      this.pendingCount -= 1
       await hit.released
-      this.#pendingRequests += 1
+      this.pendingCount += 1
     }
     await sleep(hit.delayMs, undefined, { ref: false })
     if (hit.loseAnswer) await next()
-    if (hit.hang) return this.#neverAnswer()
+    if (hit.hang) return this.neverAnswer()
     const isReplaced = hit.status !== undefined || hit.body !== undefined
     if (hit.drop || (hit.loseAnswer && !isReplaced)) {
       c.env.incoming.socket.destroy()
-      return this.#neverAnswer()
+      return this.neverAnswer()
     }
     if (!isReplaced) return next()
     const response = responseOf(hit)
@@ -149,8 +149,8 @@ export class Levers {
     return response
   }
 
-  #neverAnswer(): Promise<never> {
-    this.#pendingRequests -= 1
+  private neverAnswer(): Promise<never> {
+    this.pendingCount -= 1
     return new Promise(() => {})
   }
 
@@ -161,7 +161,7 @@ export class Levers {
       return c.body(null, 204)
     })
     .post('/sandbox/faults', async (c) => {
-      this.#faults.unshift(await bodyOf(c, fault))
+      this.activeFaults.unshift(await bodyOf(c, fault))
       return c.body(null, 204)
     })
     .get('/sandbox/requests', (c) => c.json(this.requests(c.req.query('path'))))

@@ -19,20 +19,20 @@ type Serve = (request: Request) => Response | Promise<Response>
  * where the page goes next.
  */
 export class WebViewBridge {
-  readonly #announced = new Map<string, Announcement>()
+  private readonly announced = new Map<string, Announcement>()
 
-  readonly #calls = new Hono().use(cors()).post('/sandbox/web-view', async (c) => {
+  private readonly calls = new Hono().use(cors()).post('/sandbox/web-view', async (c) => {
     const page = await bodyOf(c, announcement)
-    this.#announced.set(new URL(page.url).href, page)
+    this.announced.set(new URL(page.url).href, page)
     return c.body(null, 204)
   })
 
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { pathname, href } = new URL(request.url)
-    if (pathname === '/sandbox/web-view') return this.#calls.fetch(request)
+    if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
     if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
-    const page = request.method === 'GET' ? this.#announced.get(href) : undefined
-    this.#announced.delete(href)
+    const page = request.method === 'GET' ? this.announced.get(href) : undefined
+    this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
     const headers = { ...Object.fromEntries(request.headers), ...page?.headers }
     return withScript(await serve(page ? new Request(href, { headers }) : request))

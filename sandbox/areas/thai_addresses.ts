@@ -71,13 +71,13 @@ async function writeFile(): Promise<string> {
 /** A group of places, numbered in the order in which they come up. */
 class Places {
   readonly all: object[] = []
-  readonly #numbers = new Map<string, number>()
+  private readonly numbers = new Map<string, number>()
 
   numberOf(name: string, describe: (id: number) => object): number {
-    const known = this.#numbers.get(name)
+    const known = this.numbers.get(name)
     if (known) return known
     const id = this.all.length + 1
-    this.#numbers.set(name, id)
+    this.numbers.set(name, id)
     this.all.push(describe(id))
     return id
   }

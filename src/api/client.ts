@@ -39,18 +39,23 @@ export class DioVelmorClient {
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
 
   get(path: string | Path, options?: RequestOptions): Promise<unknown> {
-    return this.#call('GET', path, undefined, options)
+    return this.call('GET', path, undefined, options)
   }
 
   post(path: string | Path, data?: unknown, options?: RequestOptions): Promise<unknown> {
-    return this.#call('POST', path, data, options)
+    return this.call('POST', path, data, options)
   }
 
   patch(path: string | Path, data: unknown, options?: RequestOptions): Promise<unknown> {
-    return this.#call('PATCH', path, data, options)
+    return this.call('PATCH', path, data, options)
   }
 
-  async #call(method: Method, path: string | Path, data: unknown, options: RequestOptions = {}): Promise<unknown> {
+  private async call(
+    method: Method,
+    path: string | Path,
+    data: unknown,
+    options: RequestOptions = {},
+  ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
     const name = publicPartOf(typeof path === 'string' ? path : path.pattern)
     const start = new Error()

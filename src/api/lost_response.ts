@@ -57,7 +57,7 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
  * response, the next attempt may be refused because the first one went through: then `find` tells whether it did.
  */
 export class OnlyOnce {
-  readonly #lost = new Set<string>()
+  private readonly lost = new Set<string>()
 
   /** `name` tells requests of one page apart, such as accounts for different addresses. */
   async run<Done, Found>(
@@ -68,8 +68,8 @@ export class OnlyOnce {
     try {
       return await send()
     } catch (error) {
-      if (!(error instanceof Refusal)) this.#lost.add(name)
-      const found = this.#lost.has(name) && (await attempt(find))
+      if (!(error instanceof Refusal)) this.lost.add(name)
+      const found = this.lost.has(name) && (await attempt(find))
       if (!found) throw error
       return found
     }

@@ -35,17 +35,17 @@ export const noPages: PagedState<never> = {
  *   this.on(FeedLoadMore, (_, emit) => this.pages.loadNext(this, emit))
  */
 export class PagedList<Item extends { readonly id: number }> {
-  #beginning = 0
+  private beginning = 0
 
   constructor(private readonly getPage: (page: number) => Promise<PageReply<Item>>) {}
 
   /** Begins anew. What is here stays until the first page has come. */
   loadFirst(emit: Emit<PagedState<Item>>): Promise<void> {
-    this.#beginning += 1
-    const emitStill = this.#whileItLasts(emit)
+    this.beginning += 1
+    const emitStill = this.whileItLasts(emit)
     emitStill({ nextPage: 'initial' })
     return load(emitStill, async () => {
-      const { items, ...place } = await this.#ask(1)
+      const { items, ...place } = await this.ask(1)
       return { ...place, items: joined([], items), page: 1 }
     })
   }
@@ -55,19 +55,19 @@ export class PagedList<Item extends { readonly id: number }> {
     const { status, nextPage, page, totalPage } = list.state
     const isBusy = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
     if (isBusy || page >= totalPage) return
-    const emitStill = this.#whileItLasts(emit)
-    await load(named('nextPage', emitStill), () => this.#findMore(list))
+    const emitStill = this.whileItLasts(emit)
+    await load(named('nextPage', emitStill), () => this.findMore(list))
   }
 
-  async #findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {
+  private async findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {
     let { page, totalPage, total } = list.state
     const found: Item[] = []
     const isLonger = () => joined(list.state.items, found).length > list.state.items.length
     // New items at the top push known ones onto the next pages.
     while (!isLonger() && page < totalPage) {
-      const next = await this.#ask(page + 1)
+      const next = await this.ask(page + 1)
       // Items that are gone have drawn others up, onto a page that was here before.
-      if (next.total !== undefined && next.total < total) found.push(...(await this.#ask(page)).items)
+      if (next.total !== undefined && next.total < total) found.push(...(await this.ask(page)).items)
       found.push(...next.items)
       page += 1
       totalPage = next.totalPage ?? totalPage
@@ -76,16 +76,16 @@ export class PagedList<Item extends { readonly id: number }> {
     return { items: joined(list.state.items, found), page, totalPage, total }
   }
 
-  async #ask(page: number) {
+  private async ask(page: number) {
     const reply = await this.getPage(page)
     return { items: accepted(reply), ...reply.pagination }
   }
 
   /** What belongs to a list that has begun anew since is not heard any more. */
-  #whileItLasts(emit: Emit<PagedState<Item>>): Emit<PagedState<Item>> {
-    const beginning = this.#beginning
+  private whileItLasts(emit: Emit<PagedState<Item>>): Emit<PagedState<Item>> {
+    const beginning = this.beginning
     return (changes) => {
-      if (beginning === this.#beginning) emit(changes)
+      if (beginning === this.beginning) emit(changes)
     }
   }
 }

@@ -34,6 +34,9 @@ const person: unknown = new Proxy(() => {}, {
 
 type Call = (...values: unknown[]) => Promise<unknown>
 
+/** `logOut` sends no data and does not wait. Private helpers take a path, which never holds personal data. */
+const skipped = ['constructor', 'logOut', 'get', 'post', 'getReports']
+
 /** All calls of all repositories, so that a new one is tested too. */
 const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'utf8' })
   .filter((file) => /^(api|authentication)\/.*_repository\.ts$/.test(file))
@@ -43,7 +46,7 @@ const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'u
   .filter(({ name }) => name?.endsWith('Repository'))
   .flatMap((Repository) =>
     Object.getOwnPropertyNames(Repository.prototype)
-      .filter((name) => name !== 'constructor' && name !== 'logOut') // `logOut` sends no data, and does not wait
+      .filter((name) => !skipped.includes(name))
       .map((name) => ({
         name: `${Repository.name}.${name}`,
         send: () => new Repository()[name]?.(person, person, person),

@@ -51,46 +51,46 @@ type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined
 
-  #state: State
-  #isClosed = false
-  readonly #handlers = new Map<unknown, Handler<State>>()
-  readonly #listeners = new Set<(before: State, now: State) => void>()
-  readonly #endings: (() => void)[] = []
-  readonly #queue: object[] = []
-  #isBusy = false
+  private currentState: State
+  private hasClosed = false
+  private readonly handlers = new Map<unknown, Handler<State>>()
+  private readonly listeners = new Set<(before: State, now: State) => void>()
+  private readonly endings: (() => void)[] = []
+  private readonly queue: object[] = []
+  private isBusy = false
 
   constructor(initialState: State) {
-    this.#state = initialState
+    this.currentState = initialState
   }
 
   get state(): State {
-    return this.#state
+    return this.currentState
   }
 
   get isClosed(): boolean {
-    return this.#isClosed
+    return this.hasClosed
   }
 
   /** Hands an event to its handler. Events added by a handler or a listener queue behind it. */
   add(event: EventOf<this>): void {
-    if (this.#isClosed) return
-    this.#queue.push(event)
-    this.#dispatchQueue()
+    if (this.hasClosed) return
+    this.queue.push(event)
+    this.dispatchQueue()
   }
 
   /** Calls the listener with every pair of states, also two in a row without a wait. */
   subscribe(listener: (before: State, now: State) => void): () => void {
-    this.#listeners.add(listener)
-    return () => this.#listeners.delete(listener)
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
   }
 
   /** Ends subscriptions and timers. What still runs may finish, but is not heard any more. */
   close(): void {
-    if (this.#isClosed) return
-    this.#isClosed = true
-    this.#queue.length = 0
-    this.#listeners.clear()
-    for (const end of this.#endings.splice(0)) end()
+    if (this.hasClosed) return
+    this.hasClosed = true
+    this.queue.length = 0
+    this.listeners.clear()
+    for (const end of this.endings.splice(0)) end()
   }
 
   /** Registers the one handler of an event class; it is called as a method of the controller. */
@@ -99,48 +99,48 @@ export abstract class Bloc<State extends object> {
     handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
     mode: EventMode = 'concurrent',
   ): void {
-    if (this.#handlers.has(eventClass)) throw new Error(`${eventClass.name} has a handler already`)
-    this.#handlers.set(eventClass, inMode(mode, handler.bind(this) as Handler<State>))
+    if (this.handlers.has(eventClass)) throw new Error(`${eventClass.name} has a handler already`)
+    this.handlers.set(eventClass, inMode(mode, handler.bind(this) as Handler<State>))
   }
 
   /** Registers the end of a timer or subscription that this controller started. */
   protected onClose(end: () => void): void {
-    if (this.#isClosed) end()
-    else this.#endings.push(end)
+    if (this.hasClosed) end()
+    else this.endings.push(end)
   }
 
-  #dispatchQueue(): void {
-    if (this.#isBusy) return
-    this.#isBusy = true
+  private dispatchQueue(): void {
+    if (this.isBusy) return
+    this.isBusy = true
     try {
-      for (let next = this.#queue.shift(); next; next = this.#queue.shift()) this.#dispatch(next)
+      for (let next = this.queue.shift(); next; next = this.queue.shift()) this.dispatch(next)
     } finally {
-      this.#isBusy = false
+      this.isBusy = false
     }
   }
 
-  #dispatch(event: object): void {
-    const handler = this.#handlers.get(event.constructor)
+  private dispatch(event: object): void {
+    const handler = this.handlers.get(event.constructor)
     if (!handler) throw new Error(`${this.constructor.name} has no handler for ${event.constructor.name}`)
     Bloc.observer?.onEvent(event)
     const report = (error: unknown) => Bloc.observer?.onError(error)
     try {
-      handler(event, (changes) => this.#emit(changes))?.catch(report)
+      handler(event, (changes) => this.emit(changes))?.catch(report)
     } catch (error) {
       report(error)
     }
   }
 
-  #emit(changes: Partial<State>): void {
-    if (this.#isClosed) return
-    const before = this.#state
+  private emit(changes: Partial<State>): void {
+    if (this.hasClosed) return
+    const before = this.currentState
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
-    this.#state = now
+    this.currentState = now
     // All listeners hear of this change before an event that one of them adds makes the next.
-    const wasBusy = this.#isBusy
-    this.#isBusy = true
-    for (const listener of [...this.#listeners]) {
+    const wasBusy = this.isBusy
+    this.isBusy = true
+    for (const listener of [...this.listeners]) {
       try {
         listener(before, now)
       } catch (error) {
@@ -148,8 +148,8 @@ export abstract class Bloc<State extends object> {
         Bloc.observer?.onError(error)
       }
     }
-    this.#isBusy = wasBusy
-    this.#dispatchQueue()
+    this.isBusy = wasBusy
+    this.dispatchQueue()
   }
 }
 

@@ -68,12 +68,12 @@ export class Phone {
   readonly sharedTexts: string[] = []
   backHandlers: readonly (() => boolean)[] = []
 
-  #launch: { push?: PushData | null; link?: string | null } = {}
-  #isAway = false
-  #badge = 0
-  #notifications: readonly ShownNotification[] = []
-  readonly #events: RecordedEvent[] = []
-  readonly #signals: Signals = {
+  private launch: { push?: PushData | null; link?: string | null } = {}
+  private isAway = false
+  private badgeCount = 0
+  private shownNotifications: readonly ShownNotification[] = []
+  private readonly recordedEvents: RecordedEvent[] = []
+  private readonly signals: Signals = {
     push: new Listeners(),
     pushOpened: new Listeners(),
     notificationTapped: new Listeners(),
@@ -85,81 +85,81 @@ export class Phone {
   /** What the device answers when asked. */
   set(settings: Partial<PhoneSettings>): void {
     this.settings = { ...this.settings, ...settings }
-    this.#signals.changed.tell(undefined)
+    this.signals.changed.tell(undefined)
   }
 
   /** The operator's servers are out of reach, or back again. */
   offline(isOffline: boolean): void {
     this.isOffline = isOffline
-    this.#signals.changed.tell(undefined)
+    this.signals.changed.tell(undefined)
   }
 
   /** A message arrives while the app is open, or is tapped in the tray, which brings the app back. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
-      this.#signals.push.tell(message)
+      this.signals.push.tell(message)
       return
     }
     this.background()
-    this.#signals.pushOpened.tell(message)
+    this.signals.pushOpened.tell(message)
     this.foreground()
   }
 
   /** What the app itself shows in the tray, the newest last. */
   notifications(): readonly ShownNotification[] {
-    return this.#notifications
+    return this.shownNotifications
   }
 
   /** One with the id of another takes its place. */
   showNotification(notification: ShownNotification): void {
-    this.#notifications = [...this.#notifications.filter(({ id }) => id !== notification.id), notification]
+    this.shownNotifications = [...this.shownNotifications.filter(({ id }) => id !== notification.id), notification]
   }
 
   removeNotifications(): void {
-    this.#notifications = []
+    this.shownNotifications = []
   }
 
   /** The newest notification in the tray is tapped, or the one with this id. */
-  tapNotification(id = this.#notifications.at(-1)?.id): void {
-    const tapped = this.#notifications.find((notification) => notification.id === id)
+  tapNotification(id = this.shownNotifications.at(-1)?.id): void {
+    const tapped = this.shownNotifications.find((notification) => notification.id === id)
     if (!tapped) throw new Error('There is no such notification')
-    this.#notifications = this.#notifications.filter((notification) => notification !== tapped)
-    this.#signals.notificationTapped.tell(tapped.payload)
+    this.shownNotifications = this.shownNotifications.filter((notification) => notification !== tapped)
+    this.signals.notificationTapped.tell(tapped.payload)
   }
 
   /** The number on the icon of the app; 0 is none. */
   badge(): number {
-    return this.#badge
+    return this.badgeCount
   }
 
   showBadge(count: number): void {
-    this.#badge = count
+    this.badgeCount = count
   }
 
   /** A link to the app is tapped elsewhere while the app runs. */
   openLink(url: string): void {
     this.background()
-    this.#signals.link.tell(url)
+    this.signals.link.tell(url)
     this.foreground()
   }
 
   /** The user goes to another app. */
   background(): void {
-    this.#isAway = true
+    this.isAway = true
   }
 
   /** The user comes back. */
   foreground(): void {
-    this.#isAway = false
-    this.#signals.resumed.tell(undefined)
+    this.isAway = false
+    this.signals.resumed.tell(undefined)
   }
 
   /** The system's back button; answers whether the app was left. */
   back(): boolean {
-    this.#isAway = false
+    this.isAway = false
     const isHandled = this.backHandlers.toReversed().some((handler) => handler())
     if (!isHandled) this.background()
-    return this.#isAway
+    return this.isAway
   }
 
   /** Addresses that the app handed to other apps, in order. */
@@ -169,32 +169,32 @@ export class Phone {
 
   /** Analytics events, user properties and screen views, in order. */
   events(): readonly RecordedEvent[] {
-    return this.#events
+    return this.recordedEvents
   }
 
   record(event: RecordedEvent): void {
-    this.#events.push(event)
+    this.recordedEvents.push(event)
   }
 
   /** What opens the app: a tapped message, a link. */
   launchWith(launch: { push?: PushData | null; link?: string | null }): void {
-    this.#launch = { ...this.#launch, ...launch }
+    this.launch = { ...this.launch, ...launch }
   }
 
   takeLaunchPush(): PushData | null {
-    const { push = null } = this.#launch
+    const { push = null } = this.launch
     this.launchWith({ push: null })
     return push
   }
 
   takeLaunchLink(): string | null {
-    const { link = null } = this.#launch
+    const { link = null } = this.launch
     this.launchWith({ link: null })
     return link
   }
 
   on<Signal extends keyof PhoneSignals>(signal: Signal, listener: (value: PhoneSignals[Signal]) => void): () => void {
-    return this.#signals[signal].add(listener)
+    return this.signals[signal].add(listener)
   }
 }
 

@@ -48,23 +48,23 @@ export type Session = Readonly<v.InferOutput<typeof person> & v.InferOutput<type
 
 /** Keeps the session on the device, the tokens encrypted. */
 class AppData {
-  readonly #person = new JsonStore('app_data', person)
-  readonly #tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
+  private readonly person = new JsonStore('app_data', person)
+  private readonly tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
 
   async init(): Promise<void> {
-    const opening = this.#person.init()
+    const opening = this.person.init()
     // The keychain of iOS outlives the app: tokens on their own belong to an installation that is gone.
-    await Promise.all([opening, this.#person.isEmpty ? this.#tokens.replace() : this.#tokens.init()])
+    await Promise.all([opening, this.person.isEmpty ? this.tokens.replace() : this.tokens.init()])
   }
 
   get values(): Session {
-    return { ...this.#person.values, ...this.#tokens.values }
+    return { ...this.person.values, ...this.tokens.values }
   }
 
   /** Answers whether the device has taken all of it. */
   async update(changes: Changes<Session>): Promise<boolean> {
     const { ofPerson, ofTokens } = split(changes)
-    const isKept = await Promise.all([this.#person.update(ofPerson), this.#tokens.update(ofTokens)])
+    const isKept = await Promise.all([this.person.update(ofPerson), this.tokens.update(ofTokens)])
     return !isKept.includes(false)
   }
 
@@ -75,12 +75,12 @@ class AppData {
   /** Keeps this session and nothing of the one before. */
   async replace(session: Changes<Session>): Promise<boolean> {
     const { ofPerson, ofTokens } = split(session)
-    const isKept = await Promise.all([this.#person.replace(ofPerson), this.#tokens.replace(ofTokens)])
+    const isKept = await Promise.all([this.person.replace(ofPerson), this.tokens.replace(ofTokens)])
     return !isKept.includes(false)
   }
 
   async remove(): Promise<void> {
-    await Promise.all([this.#person.replace(), this.#tokens.replace()])
+    await Promise.all([this.person.replace(), this.tokens.replace()])
   }
 }
 

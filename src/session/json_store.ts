@@ -21,12 +21,12 @@ const nothing = {}
  * that a damaged one costs no more than itself.
  */
 export class JsonStore<Values extends object> {
-  #document: object | undefined
-  #values: Values | undefined
-  #lastWrite = Promise.resolve(true)
-  #nextWrite: Promise<boolean> | undefined
-  readonly #listeners = new Listeners()
-  readonly onChange = this.#listeners.add
+  private document: object | undefined
+  private cachedValues: Values | undefined
+  private lastWrite = Promise.resolve(true)
+  private nextWrite: Promise<boolean> | undefined
+  private readonly listeners = new Listeners()
+  readonly onChange = this.listeners.add
 
   constructor(
     private readonly name: string,
@@ -35,45 +35,45 @@ export class JsonStore<Values extends object> {
   ) {}
 
   get values(): Readonly<Values> {
-    this.#values ??= v.parse(this.schema, this.#content())
-    return this.#values
+    this.cachedValues ??= v.parse(this.schema, this.content())
+    return this.cachedValues
   }
 
   /** Reads what the device keeps. When this ends, a damaged document is gone. */
   async init(): Promise<void> {
-    this.#document = undefined
-    this.#values = undefined
-    this.#content()
-    await this.#lastWrite
+    this.document = undefined
+    this.cachedValues = undefined
+    this.content()
+    await this.lastWrite
   }
 
   /** Holds for the app at once. Answers whether the device has taken it, too. */
   update(changes: Changes<Values>): Promise<boolean> {
     const hasChanges = Object.keys(changes).length > 0
-    return hasChanges ? this.replace({ ...this.#content(), ...changes }) : this.#lastWrite
+    return hasChanges ? this.replace({ ...this.content(), ...changes }) : this.lastWrite
   }
 
   /** Forgets what was there before; without a new document nothing is kept. */
   replace(document: Changes<Values> = nothing): Promise<boolean> {
-    this.#document = document
-    this.#values = undefined
-    this.#nextWrite ??= this.#lastWrite.then(() => this.#write())
-    this.#lastWrite = this.#nextWrite
-    this.#listeners.tell()
-    return this.#lastWrite
+    this.document = document
+    this.cachedValues = undefined
+    this.nextWrite ??= this.lastWrite.then(() => this.write())
+    this.lastWrite = this.nextWrite
+    this.listeners.tell()
+    return this.lastWrite
   }
 
   /** Whether the device keeps nothing that could be read under this name. */
   get isEmpty(): boolean {
-    return this.#content() === nothing
+    return this.content() === nothing
   }
 
-  #content(): object {
-    this.#document ??= this.#read()
-    return this.#document
+  private content(): object {
+    this.document ??= this.read()
+    return this.document
   }
 
-  #read(): object {
+  private read(): object {
     let json: string | null
     try {
       json = this.store.read(this.name)
@@ -88,9 +88,9 @@ export class JsonStore<Values extends object> {
     return nothing
   }
 
-  async #write(): Promise<boolean> {
-    this.#nextWrite = undefined
-    const document = this.#content()
+  private async write(): Promise<boolean> {
+    this.nextWrite = undefined
+    const document = this.content()
     try {
       if (document === nothing) await this.store.remove(this.name)
       else await this.store.write(this.name, JSON.stringify(document))

@@ -76,15 +76,15 @@ class UserRepository implements Session {
   /** The tab bar of the DNA app shows the scan of menus. */
   isVelmorScanReady = false
 
-  readonly #listeners = new Listeners()
+  private readonly listeners = new Listeners()
   /** Views draw anew what they show of the session. */
-  readonly onChange = this.#listeners.add
+  readonly onChange = this.listeners.add
 
   /** Takes over what the device keeps. */
   load(): void {
     const { fullname: _, ...session } = appData.values
     Object.assign(this, session)
-    this.#listeners.tell()
+    this.listeners.tell()
   }
 
   /** Answers whether the device has taken the changes; the app has them at once. */
@@ -102,14 +102,14 @@ class UserRepository implements Session {
   /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
   beginSession(session: Changes<Session>): Promise<boolean> {
     // A guest who signs in goes on as the same person, also on web pages.
-    if (!this.isGuest) this.#forgetPerson()
+    if (!this.isGuest) this.forgetPerson()
     const isKept = appData.replace(session)
     this.load()
     return isKept
   }
 
   async endSession(): Promise<void> {
-    this.#forgetPerson()
+    this.forgetPerson()
     const isForgotten = Promise.all([appData.remove(), removeLegacyLogin()])
     this.load()
     await isForgotten
@@ -161,7 +161,7 @@ class UserRepository implements Session {
   setRegion({ key, currency, countryCodes }: Region): void {
     const upperCased = countryCodes.map((code) => code.toUpperCase())
     void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
-    this.#listeners.tell()
+    this.listeners.tell()
   }
 
   isThai(): boolean {
@@ -205,7 +205,7 @@ class UserRepository implements Session {
     ].join('\n')
   }
 
-  #forgetPerson(): void {
+  private forgetPerson(): void {
     this.profileUpdatedAt = null
     // The operator's pages would know them by their cookies.
     if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web pages still know the user: ${error}`))

@@ -7,16 +7,16 @@ const log = initLogger('CheckVersion')
 
 /** Has the store update the app while it is in use, once in a run. Only builds from the store ask for it. */
 export class CheckNewVersion {
-  #isUpdating = false
+  private isUpdating = false
 
   async showDialogIfNewVersion(): Promise<void> {
-    if (this.#isUpdating || !AppConfig.isProduction) return
+    if (this.isUpdating || !AppConfig.isProduction) return
     await wait(5000)
     try {
       const isAvailable = await storeUpdate.isAvailable()
       // Two screens may have asked at once.
-      if (!isAvailable || this.#isUpdating) return
-      this.#isUpdating = true
+      if (!isAvailable || this.isUpdating) return
+      this.isUpdating = true
       log.info('Update available on in-app update')
       await storeUpdate.start()
     } catch (error) {

@@ -85,8 +85,8 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
 
 /** The home of the app: which tab is open, what the server has switched on, and what is shown over the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
-  readonly #missing = new Set<Part>()
-  readonly #seenAnnouncements = new Set<number>()
+  private readonly missing = new Set<Part>()
+  private readonly seenAnnouncements = new Set<number>()
 
   constructor(
     private readonly app = new AppRepository(),
@@ -185,13 +185,13 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async askFor(part: Part, emit: Emit<DashboardState>): Promise<void> {
     const hasCome = await attempt(() => part.call(this, emit))
-    if (hasCome) this.#missing.delete(part)
-    else this.#missing.add(part)
+    if (hasCome) this.missing.delete(part)
+    else this.missing.add(part)
   }
 
   /** A start without network need not cost more than the start. */
   private async onResumed(_: DashboardResumed, emit: Emit<DashboardState>) {
-    await Promise.all([...this.#missing].map((part) => this.askFor(part, emit)))
+    await Promise.all([...this.missing].map((part) => this.askFor(part, emit)))
   }
 
   private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
@@ -288,8 +288,8 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent) {
     const { fcmToken } = userRepository
-    if (!fcmToken || this.#seenAnnouncements.has(announcementId)) return
-    this.#seenAnnouncements.add(announcementId)
+    if (!fcmToken || this.seenAnnouncements.has(announcementId)) return
+    this.seenAnnouncements.add(announcementId)
     await attempt(() => this.announcements.createAnnouncementHistory(fcmToken, announcementId))
   }
 }

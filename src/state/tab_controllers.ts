@@ -40,38 +40,38 @@ const FRESH = 120_000
 
 /** The controllers that the tabs share. Each is created when a tab first asks for it, and closed with the dashboard. */
 export class TabControllers {
-  readonly #open = new Map<unknown, OpenController>()
-  #loadedAt = Date.now()
+  private readonly open = new Map<unknown, OpenController>()
+  private loadedAt = Date.now()
 
   constructor(readonly dashboard: DashboardBloc) {}
 
   get<Kind extends Shareable<Kind>>(wanted: TabController<Kind>): Kind {
-    const open = this.#open.get(wanted)
+    const open = this.open.get(wanted)
     if (open) return open.controller as Kind
     const controller = wanted.create(this.dashboard)
     const load = () => controller.add(wanted.load())
-    this.#open.set(wanted, { controller, load, loadsAnewWhen: wanted.loadsAnewWhen })
+    this.open.set(wanted, { controller, load, loadsAnewWhen: wanted.loadsAnewWhen })
     load()
     return controller
   }
 
   /** Reloads the controllers that list this occasion. */
   refresh(occasion: RefreshOccasion): void {
-    for (const { load, loadsAnewWhen } of this.#open.values()) {
+    for (const { load, loadsAnewWhen } of this.open.values()) {
       if (loadsAnewWhen.includes(occasion)) load()
     }
   }
 
   /** The same, but only if the last reload was more than two minutes ago. Returns whether it was. */
   refreshWhenOld(occasion: RefreshOccasion): boolean {
-    if (Date.now() - this.#loadedAt <= FRESH) return false
-    this.#loadedAt = Date.now()
+    if (Date.now() - this.loadedAt <= FRESH) return false
+    this.loadedAt = Date.now()
     this.refresh(occasion)
     return true
   }
 
   close(): void {
-    for (const { controller } of this.#open.values()) controller.close()
+    for (const { controller } of this.open.values()) controller.close()
     this.dashboard.close()
   }
 }

@@ -28,8 +28,8 @@ const sizeOf = ({ message }: LogEvent) => message.length * 3 + 26
 
 /** Writes to one log group of Amazon CloudWatch Logs, in batches. */
 export class CloudLog {
-  #waiting: LogEvent[] = []
-  #isSending = false
+  private waiting: LogEvent[] = []
+  private isSending = false
 
   constructor(
     private readonly logGroup: string,
@@ -40,29 +40,29 @@ export class CloudLog {
   async write(message: string): Promise<void> {
     const timestamp = Date.now()
     for (let start = 0; start < message.length; start += LONGEST_MESSAGE) {
-      this.#waiting.push({ timestamp, message: message.slice(start, start + LONGEST_MESSAGE) })
+      this.waiting.push({ timestamp, message: message.slice(start, start + LONGEST_MESSAGE) })
     }
-    this.#waiting = this.#waiting.slice(-MOST_WAITING)
-    if (this.#isSending) return
-    this.#isSending = true
+    this.waiting = this.waiting.slice(-MOST_WAITING)
+    if (this.isSending) return
+    this.isSending = true
     try {
-      while (this.#waiting.length > 0) await this.#sendBatch()
+      while (this.waiting.length > 0) await this.sendBatch()
     } finally {
-      this.#isSending = false
+      this.isSending = false
     }
   }
 
-  async #sendBatch(): Promise<void> {
+  private async sendBatch(): Promise<void> {
     await wait(PAUSE)
-    const batch = this.#takeBatch()
+    const batch = this.takeBatch()
     for (let attempt = 1; ; attempt += 1) {
       try {
-        return await this.#put(batch)
+        return await this.put(batch)
       } catch (error) {
         if (attempt === ATTEMPTS) {
           // What was refused would be refused again, and hold up all that follows.
           const isRefused = axios.isAxiosError(error) && error.response?.status === 400
-          if (!isRefused) this.#waiting.unshift(...batch)
+          if (!isRefused) this.waiting.unshift(...batch)
           throw error
         }
         await wait(PAUSE)
@@ -70,16 +70,16 @@ export class CloudLog {
     }
   }
 
-  #takeBatch(): LogEvent[] {
+  private takeBatch(): LogEvent[] {
     let size = 0
-    const end = this.#waiting.findIndex((event) => {
+    const end = this.waiting.findIndex((event) => {
       size += sizeOf(event)
       return size > LARGEST_BATCH
     })
-    return this.#waiting.splice(0, end < 0 ? this.#waiting.length : end)
+    return this.waiting.splice(0, end < 0 ? this.waiting.length : end)
   }
 
-  async #put(logEvents: readonly LogEvent[]): Promise<void> {
+  private async put(logEvents: readonly LogEvent[]): Promise<void> {
     const address = this.access.address ?? `https://logs.${REGION}.amazonaws.com/`
     const body = JSON.stringify({ logGroupName: this.logGroup, logStreamName: LOG_STREAM, logEvents })
     const headers = signedHeaders(

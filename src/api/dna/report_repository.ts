@@ -10,12 +10,12 @@ export class ReportRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
   getReportV2(profileId: number): Promise<Reply<readonly ReportGroup[]>> {
-    return this.#getReports('report', { profileId })
+    return this.getReports('report', { profileId })
   }
 
   /** `uuid` is the id of the guest's account. */
   getReportByPublicAccount(uuid: string): Promise<Reply<readonly ReportGroup[]>> {
-    return this.#getReports('guest/report', { uuid })
+    return this.getReports('guest/report', { uuid })
   }
 
   getSingleReport(kitCode: string, productKey: string): Promise<Reply<Report | null>> {
@@ -27,7 +27,7 @@ export class ReportRepository {
     return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }
 
-  #getReports(call: string, body: object): Promise<Reply<readonly ReportGroup[]>> {
+  private getReports(call: string, body: object): Promise<Reply<readonly ReportGroup[]>> {
     const query = { language: userRepository.locale }
     return this.client.post(call, body, { query }).then(readReply(listOf(reportGroup)))
   }

@@ -19,12 +19,12 @@ export class ReferralRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
   getReferralPrivilegeInfo(): Promise<Reply<PrivilegeInfo | null>> {
-    return this.#get('referral/privilege-info').then(readReply(privilegeInfo))
+    return this.get('referral/privilege-info').then(readReply(privilegeInfo))
   }
 
   /** Null where there is no catalogue at all. */
   getListOfCoinRewardsNew(): Promise<Reply<readonly Reward[] | null>> {
-    return this.#get('rewards/all').then(readReply(orNull(listOf(reward))))
+    return this.get('rewards/all').then(readReply(orNull(listOf(reward))))
   }
 
   getRewardById(id: number): Promise<Reply<Reward | null>> {
@@ -40,14 +40,14 @@ export class ReferralRepository {
   }
 
   getReferralHistory(): Promise<Reply<ReferralHistory | null>> {
-    return this.#get('referral/history').then(readReply(referralHistory))
+    return this.get('referral/history').then(readReply(referralHistory))
   }
 
   getVelmorCoinsHistory(type: VelmorCoinsHistoryType): Promise<Reply<readonly VelmorCoinsHistoryData[] | null>> {
-    return this.#get(path`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
+    return this.get(path`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
   }
 
-  #get(call: string | Path): Promise<unknown> {
+  private get(call: string | Path): Promise<unknown> {
     return this.client.get(call, { query: { language: userRepository.locale } })
   }
 }

@@ -58,22 +58,22 @@ export class MarketplaceRepository {
   }
 
   getFlashSalesStatus(): Promise<Reply<FlashSalesStatusData | null>> {
-    return this.#post('marketplace/flash-sale/status').then(readReply(flashSalesStatusData))
+    return this.post('marketplace/flash-sale/status').then(readReply(flashSalesStatusData))
   }
 
   /** Adds one. */
   addToCart(productId: number): Promise<Reply<UpdateCartData | null>> {
     const product = { product_id: productId, quantity: 1 }
-    return this.#post('api/marketplace/cart/addToCart', { product }).then(readReply(updateCartData))
+    return this.post('api/marketplace/cart/addToCart', { product }).then(readReply(updateCartData))
   }
 
   getCartTotalItems(): Promise<Reply<CartTotalItemData | null>> {
-    return this.#post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
+    return this.post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
   }
 
   /** The cart with what it costs when so many coins are spent. */
   getCart(coinDiscountAmount = 0): Promise<Reply<CartData | null>> {
-    return this.#post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
+    return this.post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
   }
 
   /** The cart holds these products from now on, and no others. */
@@ -91,18 +91,18 @@ export class MarketplaceRepository {
   /** How this cart can be paid, when so many coins are spent. */
   getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
     const { appVersion } = userRepository
-    const call = this.#post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
+    const call = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
     return call.then(readReply(listOf(paymentOptionData)))
   }
 
   /** The order goes to this saved address, or to the branch that this contact has chosen. */
   addShippingAddressToCart(shippingId: number): Promise<Reply<null>> {
-    return this.#post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
+    return this.post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
   }
 
   addCreditCardPaymentMethodToCart(creditCardSuffix: string, creditCardToken: string): Promise<Reply<null>> {
     const card = { method: 'CREDIT_CARD', creditCardToken, creditCardSuffix }
-    return this.#addPaymentMethod({ ...card, installmentSourceType: null, installmentTermsLength: null })
+    return this.addPaymentMethod({ ...card, installmentSourceType: null, installmentTermsLength: null })
   }
 
   addInstallmentPaymentMethodToCart(
@@ -110,7 +110,7 @@ export class MarketplaceRepository {
     installmentTermsLength: number,
   ): Promise<Reply<null>> {
     const plan = { method: 'INSTALLMENT', installmentSourceType, installmentTermsLength }
-    return this.#addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
+    return this.addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
   }
 
   /** Orders what lies in the cart, and pays. When this throws, nobody knows yet whether it has happened. */
@@ -125,7 +125,7 @@ export class MarketplaceRepository {
 
   /** All orders of the current profile, the newest first. */
   getOrders(): Promise<Reply<readonly OrderData[]>> {
-    return this.#post('api/marketplace/order/all').then(readReply(listOf(orderData)))
+    return this.post('api/marketplace/order/all').then(readReply(listOf(orderData)))
   }
 
   /** On what terms the shop takes payments, paragraph by paragraph, in "en", "th" or "zh". */
@@ -135,31 +135,31 @@ export class MarketplaceRepository {
 
   /** Where parcels of the current profile go. An address that can't be read is left out. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
-    return this.#getShippingAddresses((saved) => !isPickup(saved))
+    return this.getShippingAddresses((saved) => !isPickup(saved))
   }
 
   /** Who has collected orders so far, or will. */
   getPickupContacts(): Promise<Reply<readonly MarketplaceAddressData[]>> {
-    return this.#getShippingAddresses(isPickup)
+    return this.getShippingAddresses(isPickup)
   }
 
-  async #getShippingAddresses(isWanted: (saved: MarketplaceAddressData) => boolean) {
-    const body = await this.#post('api/marketplace/shipping/getShippingAddress')
+  private async getShippingAddresses(isWanted: (saved: MarketplaceAddressData) => boolean) {
+    const body = await this.post('api/marketplace/shipping/getShippingAddress')
     const reply = readReply(readableOf(marketplaceAddressData))(body)
     return { ...reply, data: reply.data.filter(isWanted) }
   }
 
   createShippingAddress(shippingAddress: MarketplaceAddressData): Promise<Reply<NewAddress | null>> {
-    return this.#post('api/marketplace/shipping/createShippingAddress', { shippingAddress }).then(readReply(newAddress))
+    return this.post('api/marketplace/shipping/createShippingAddress', { shippingAddress }).then(readReply(newAddress))
   }
 
   updateShippingAddress(shippingAddress: MarketplaceAddressData, shippingId: number): Promise<Reply<null>> {
     const change = { shippingId, shippingAddress }
-    return this.#post('api/marketplace/shipping/updateShippingAddress', change).then(readOutcome)
+    return this.post('api/marketplace/shipping/updateShippingAddress', change).then(readOutcome)
   }
 
   deleteShippingAddress(shippingId: number): Promise<Reply<null>> {
-    return this.#post('api/marketplace/shipping/deleteShippingAddress', { shippingId }).then(readOutcome)
+    return this.post('api/marketplace/shipping/deleteShippingAddress', { shippingId }).then(readOutcome)
   }
 
   getPickupAddresses(): Promise<Reply<readonly PickupAddress[]>> {
@@ -173,15 +173,15 @@ export class MarketplaceRepository {
   ): Promise<Reply<CreatePickupAddress | null>> {
     const contact = { fullname: fullName, email, phoneNumber, pickupAddressId }
     const who = userRepository.isGuest ? { profileId: 0 } : {}
-    const call = this.#post('api/marketplace/shipping/createPickupAddress', { ...contact, ...who })
+    const call = this.post('api/marketplace/shipping/createPickupAddress', { ...contact, ...who })
     return call.then(readReply(createPickupAddress))
   }
 
-  #addPaymentMethod(paymentInfo: object): Promise<Reply<null>> {
-    return this.#post('api/marketplace/cart/addPaymentMethod', { paymentInfo }).then(readOutcome)
+  private addPaymentMethod(paymentInfo: object): Promise<Reply<null>> {
+    return this.post('api/marketplace/cart/addPaymentMethod', { paymentInfo }).then(readOutcome)
   }
 
-  #post(call: string, body: object = {}): Promise<unknown> {
+  private post(call: string, body: object = {}): Promise<unknown> {
     return this.client.post(call, { profileId: userRepository.profileId, ...body })
   }
 }

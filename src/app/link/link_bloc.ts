@@ -30,7 +30,7 @@ const log = initLogger('LinkBloc')
 
 /** Finds out where a link leads. What the servers do for it, they do once. */
 export class LinkBloc extends Bloc<LinkState> {
-  #activation: CareActivation | null = null
+  private activation: CareActivation | null = null
 
   constructor() {
     super({ status: 'initial', target: null, otherAccount: '', canRetry: false, errorMessage: '' })
@@ -46,7 +46,7 @@ export class LinkBloc extends Bloc<LinkState> {
       if (!link) throw new LinkError('The path is unreadable')
       const found = await resolveLink(link)
       if ('route' in found) return found
-      this.#activation = found
+      this.activation = found
       if (!found.otherAccount) return found.begin(this)
       emit({ status: 'otherAccount', otherAccount: found.otherAccount })
       return null
@@ -55,7 +55,7 @@ export class LinkBloc extends Bloc<LinkState> {
 
   private async onAccountSwitched(_: AccountSwitched, emit: Emit<LinkState>) {
     emit({ status: 'initial' })
-    await this.lead(emit, async () => this.#activation?.begin(this) ?? null)
+    await this.lead(emit, async () => this.activation?.begin(this) ?? null)
   }
 
   private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {

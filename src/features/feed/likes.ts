@@ -19,40 +19,40 @@ const SETTLED = 2000
  */
 class Likes {
   /** What readers have last tapped, until the servers say the same. */
-  readonly #wanted = new Map<string, boolean>()
+  private readonly wanted = new Map<string, boolean>()
   /** Where nobody could say in the end what holds. */
-  readonly #unsure = new Set<string>()
-  readonly #takenBack = new Listeners<[postId: number, isLiked: boolean]>()
+  private readonly unsure = new Set<string>()
+  private readonly takenBack = new Listeners<[postId: number, isLiked: boolean]>()
 
   constructor(private readonly news = new NewsFeedRepository()) {}
 
   /** Tells of likes that could not be brought about, and how it stands with them. */
-  readonly onTakenBack = this.#takenBack.add
+  readonly onTakenBack = this.takenBack.add
 
   /** Likes the post, or no more; the answer is what the reader sees from now on. */
   turn(post: Feed): Feed {
     const key = keyOf(post.id)
-    const isOnItsWay = this.#wanted.has(key)
-    this.#wanted.set(key, !post.isLiked)
-    if (!isOnItsWay) void this.#bringAbout(key, post, userRepository)
+    const isOnItsWay = this.wanted.has(key)
+    this.wanted.set(key, !post.isLiked)
+    if (!isOnItsWay) void this.bringAbout(key, post, userRepository)
     return withLike(post, !post.isLiked)
   }
 
   /** The post as its reader has left it, although the servers may not know yet. */
   applyTo(post: Feed): Feed {
-    return withLike(post, this.#wanted.get(keyOf(post.id)) ?? post.isLiked)
+    return withLike(post, this.wanted.get(keyOf(post.id)) ?? post.isLiked)
   }
 
-  async #bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
+  private async bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
     const id = String(post.id)
     const reader = { memberId, profileId }
     let believed = post.isLiked
-    let isKnown = !this.#unsure.delete(key)
+    let isKnown = !this.unsure.delete(key)
     let failures = 0
     // The next one to use the phone would like the post in place of this one.
     const isHere = () => userRepository.memberId === memberId
     await wait(0) // the heart comes first
-    while (isHere() && failures < ATTEMPTS && !(isKnown && believed === this.#wanted.get(key))) {
+    while (isHere() && failures < ATTEMPTS && !(isKnown && believed === this.wanted.get(key))) {
       try {
         if (isKnown) {
           accepted(await this.news.likeFeed(id, reader))
@@ -74,10 +74,10 @@ class Likes {
         await wait(failures * 1000)
       }
     }
-    if (!isKnown) this.#unsure.add(key)
-    const wanted = this.#wanted.get(key)
-    this.#wanted.delete(key)
-    if (isHere() && believed !== wanted) this.#takenBack.tell(post.id, believed)
+    if (!isKnown) this.unsure.add(key)
+    const wanted = this.wanted.get(key)
+    this.wanted.delete(key)
+    if (isHere() && believed !== wanted) this.takenBack.tell(post.id, believed)
   }
 }
 

@@ -21,38 +21,38 @@ interface TourListener {
 export class Tour {
   listener: TourListener = {}
 
-  #keys: readonly string[] = []
-  #index = 0
-  readonly #listeners = new Listeners()
-  readonly subscribe = this.#listeners.add
+  private keys: readonly string[] = []
+  private index = 0
+  private readonly listeners = new Listeners()
+  readonly subscribe = this.listeners.add
 
   /** The step that is on, until the tour is over. */
   get activeKey(): string | null {
-    return this.#keys[this.#index] ?? null
+    return this.keys[this.index] ?? null
   }
 
   startShowCase(keys: readonly string[]): void {
-    this.#keys = keys
-    this.#begin(0)
+    this.keys = keys
+    this.begin(0)
   }
 
   /** Goes on to the next step, if this is the one that is on. */
   completed(key: string): void {
     if (this.activeKey !== key) return
-    this.listener.onComplete?.(this.#index, key)
-    this.#begin(this.#index + 1)
+    this.listener.onComplete?.(this.index, key)
+    this.begin(this.index + 1)
   }
 
   /** Ends the tour, whatever is still to come. */
   dismiss(): void {
-    this.#keys = []
-    this.#begin(0)
+    this.keys = []
+    this.begin(0)
   }
 
-  #begin(index: number): void {
-    this.#index = index
+  private begin(index: number): void {
+    this.index = index
     const key = this.activeKey
     if (key !== null) this.listener.onStart?.(index, key)
-    this.#listeners.tell()
+    this.listeners.tell()
   }
 }

@@ -54,26 +54,26 @@ type Place = RefObject<View | null>
 type Field = RefObject<TextInput | null>
 
 class FieldOrder {
-  readonly #fields = new Set<Field>()
+  private readonly registeredFields = new Set<Field>()
   /** The places of those with which something is wrong. */
-  readonly #faults = new Set<Place>()
+  private readonly faults = new Set<Place>()
 
   /** What scrolls them. */
   readonly scroll = createRef<ScrollView>()
 
   add(field: Field): () => void {
-    this.#fields.add(field)
-    return () => this.#fields.delete(field)
+    this.registeredFields.add(field)
+    return () => this.registeredFields.delete(field)
   }
 
   addFault(place: Place): () => void {
-    this.#faults.add(place)
-    return () => this.#faults.delete(place)
+    this.faults.add(place)
+    return () => this.faults.delete(place)
   }
 
   /** Goes on to the field below, or puts the keyboard away after the last. */
   focusAfter(field: Field): void {
-    const next = firstOf([...this.#fields].filter((other) => isBefore(field, other)))
+    const next = firstOf([...this.registeredFields].filter((other) => isBefore(field, other)))
     if (next) next.current?.focus()
     else Keyboard.dismiss()
   }
@@ -84,7 +84,7 @@ class FieldOrder {
       const page = this.scroll.current
       // Its types leave this out.
       const content = (page as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.()
-      const place = firstOf([...this.#faults])
+      const place = firstOf([...this.faults])
       if (content) place?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
     })
   }

@@ -19,7 +19,7 @@ export type ConfirmEmailState = {
 /** Confirms an e-mail address, and signs its owner in. */
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
   /** The link is good once only: what it has brought serves another try. */
-  #token: string | null = null
+  private token: string | null = null
 
   constructor(private readonly authentication = new AuthenticationRepository()) {
     super({ status: 'initial', otherAccount: '', errorMessage: '' })
@@ -31,12 +31,12 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
     emit({ status: 'initial' })
     await wait(1000)
     try {
-      if (!this.#token) {
+      if (!this.token) {
         const code = decodeURIComponent(new URL(uri).pathname.split('/').at(-1) ?? '')
         if (!code) return emit({ status: 'failure' })
-        this.#token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
+        this.token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
       }
-      const otherAccount = this.#token && (await otherAccountOf(this.#token))
+      const otherAccount = this.token && (await otherAccountOf(this.token))
       if (otherAccount) emit({ status: 'otherAccount', otherAccount })
       else await this.signIn(emit)
     } catch (error) {
@@ -47,7 +47,7 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
   private async signIn(emit: Emit<ConfirmEmailState>) {
     emit({ status: 'initial' })
     try {
-      await startMemberSession({ token: this.#token }, null, this)
+      await startMemberSession({ token: this.token }, null, this)
       emit({ status: 'success' })
     } catch (error) {
       emit({ status: 'failure', errorMessage: reasonOf(error) })

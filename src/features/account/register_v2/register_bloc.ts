@@ -21,8 +21,8 @@ export type RegisterState = SignUpState &
 /** Makes an account for somebody who holds a voucher for Care, and signs the new member in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   /** The account is there, though what followed has failed: the next try goes on from here. */
-  #made: { readonly email: string; readonly member: SignedIn } | null = null
-  readonly #account = new OnlyOnce()
+  private made: { readonly email: string; readonly member: SignedIn } | null = null
+  private readonly account = new OnlyOnce()
 
   constructor(
     private readonly packageName: CarePackage | null,
@@ -40,16 +40,16 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      if (this.#made?.email !== email.value) {
-        const member = await this.#account.run(
+      if (this.made?.email !== email.value) {
+        const member = await this.account.run(
           async () => accepted(await this.createAccount()),
           async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
           email.value,
         )
         if (!member?.token) return { needsSignIn: true }
-        this.#made = { email: email.value, member }
+        this.made = { email: email.value, member }
       }
-      return { packageData: await enter(this.#made.member, this.packageName, this), needsSignIn: false }
+      return { packageData: await enter(this.made.member, this.packageName, this), needsSignIn: false }
     })
   }
 

@@ -60,11 +60,11 @@ export type CareQuizState = {
 
 /** Asks which health goals somebody has, and follows the user from there to an account or to the goodbye. */
 export class CareQuizBloc extends Bloc<CareQuizState> {
-  #lastSave: Promise<unknown> = Promise.resolve()
-  #savesAsked = 0
+  private lastSave: Promise<unknown> = Promise.resolve()
+  private savesAsked = 0
   /** The account is there, though the session could not begin: the next try goes on from here. */
-  #newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
-  readonly #registration = new OnlyOnce()
+  private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
+  private readonly registration = new OnlyOnce()
 
   constructor(
     private readonly care = new CareRepository(),
@@ -158,11 +158,11 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
   /** One save at a time, and only the newest waits: an older one that came late would undo it. */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
-    this.#savesAsked += 1
-    const turn = this.#savesAsked
+    this.savesAsked += 1
+    const turn = this.savesAsked
     const { quizData, answers, info } = this.state
-    const saving = this.#lastSave.then(() => {
-      if (turn !== this.#savesAsked || this.isClosed) throw new Error('The answers are out of date')
+    const saving = this.lastSave.then(() => {
+      if (turn !== this.savesAsked || this.isClosed) throw new Error('The answers are out of date')
       if (!quizData || !hasKeys(quizData)) throw new Error('The answers have no place')
       const { quizLogKey, healthGoalsVersion, version } = quizData
       const { profileId } = userRepository
@@ -176,7 +176,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
         info,
       })
     })
-    this.#lastSave = saving.catch(() => {})
+    this.lastSave = saving.catch(() => {})
     return saving
   }
 
@@ -203,8 +203,8 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
   private onCreateAccountSubmitted(event: CareQuizCreateAccountSubmitted, emit: Emit<CareQuizState>) {
     return load(named('createAccountStatus', emit), async () => {
-      this.#newAccount ??= await this.createAccount(event)
-      await startMemberSession(this.#newAccount, this.#newAccount.profileId ?? 'own', this)
+      this.newAccount ??= await this.createAccount(event)
+      await startMemberSession(this.newAccount, this.newAccount.profileId ?? 'own', this)
       await wait(200)
     })
   }
@@ -217,7 +217,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     const about = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
     const answers = answerConsents(consents, acceptedConsents)
     const { quizLogKey } = quizData
-    const account = await this.#registration.run(
+    const account = await this.registration.run(
       async () => {
         const made = accepted(await this.care.registerAccount(quizLogKey, { email, password, ...about }, answers))
         if (!made?.token) throw new Error('The response does not contain the new account')

@@ -71,7 +71,7 @@ const KIT_CHECK = 'validate-kit-input'
 /** Gives the kit in a box to the person whose sample it will hold. */
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
   /** Who can own the kit: the member, or the relative from whose pages the form was opened. */
-  #known: { readonly [Whose in SelectUsing]: Account | null } = { itMe: null, other: null }
+  private known: { readonly [Whose in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
     private readonly opening: RegisterKitArguments = {},
@@ -124,7 +124,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       const isOpenedByMember = profileId === member.profileId
       // Who has a kit gets no second one: the next is for somebody new.
       const isNew = isOpenedByMember || opener?.kitId != null
-      this.#known = { itMe: member, other: isNew ? null : opener }
+      this.known = { itMe: member, other: isNew ? null : opener }
       const isForMember = profileId === null ? selectUsing === 'itMe' : isOpenedByMember
       return {
         ...this.formFor(isForMember && !hasMainKit ? 'itMe' : 'other'),
@@ -155,7 +155,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private formFor(selectUsing: SelectUsing) {
-    const profile = this.#known[selectUsing]
+    const profile = this.known[selectUsing]
     return { selectUsing, profile, ...(profile ? personOf(profile) : nobody) }
   }
 

@@ -48,7 +48,7 @@ const emptyDraft: Draft = { text: '', imageFile: null }
 /** The comments on a post, and those that its reader writes. */
 export class FeedCommentBloc extends Bloc<FeedCommentState> {
   /** What may have arrived although nobody said so. */
-  #unsure: WrittenComment | null = null
+  private unsure: WrittenComment | null = null
 
   constructor(
     readonly feedId: string,
@@ -106,7 +106,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
   /** Answers all comments, the new one among them. */
   private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
     const { text, imageFile, parentCommentId } = written
-    const isThere = deepEqual(this.#unsure, written) ? await this.findPosted(written) : null
+    const isThere = deepEqual(this.unsure, written) ? await this.findPosted(written) : null
     if (isThere) return isThere
     const add = async () => {
       const words = { comment: text, image: imageFile, parentCommentId }
@@ -117,7 +117,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     try {
       return await sendOrFind(add, () => this.findPosted(written), 1)
     } catch (error) {
-      this.#unsure = written
+      this.unsure = written
       throw error
     }
   }
