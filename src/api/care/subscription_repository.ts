@@ -57,7 +57,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/subscriptions/register', body, { isSlow: true }).then(readReply(careSubscriptionData))
   }
 
-  /** Requests another package or subscription length. An immediate change takes effect once the returned bill is paid. */
+  /** Requests another package or subscription length. An immediate change takes effect once its bill is paid. */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
     const body = {
       addressInfo: recipientBody(order),
@@ -80,7 +80,7 @@ export class CareSubscriptionRepository {
   }
 
   /**
-   * Charges the card of `omiseToken`, or the saved card if it is null. A bill with QR payment gets a new QR code instead.
+   * Charges the card of `omiseToken`, or the saved card if it is null. For a QR payment, creates a new QR code instead.
    * `upgrade` must be true for the bill of an upgrade.
    */
   chargeSubscriptionBilling(
