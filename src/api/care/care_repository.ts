@@ -44,11 +44,9 @@ interface NewCareMember {
   readonly birthDate: string
 }
 
-/** Care requests that need no subscription: packages, quiz, pre-consultation and registration. */
 export class CareRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** The prices depend on the profile. */
   getCarePackages(profileId: number | null): Promise<Reply<readonly CarePackageData[]>> {
     return this.client.post('care/packages', { profileId }).then(readReply(listOf(carePackageData)))
   }
@@ -110,7 +108,6 @@ export class CareRepository {
     return this.client.post('care/quiz/validate-info', { quizLogKey, info }).then(readReply(careQuizValidateData))
   }
 
-  /** Creates an account at the end of the quiz. */
   registerAccount(
     quizLogKey: string | null,
     person: NewCareMember & { readonly gender: string | null },

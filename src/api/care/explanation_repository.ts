@@ -5,7 +5,6 @@ import { type Reply, readReply } from '../reply'
 
 const twoParts = model({ first: text, second: text })
 
-/** Texts that explain what a Care cycle is and how it is paid. */
 const careExplanation = model({
   /** Length of a cycle in days. */
   cycle: int,

@@ -15,7 +15,6 @@ export const careTrackingStatuses = [
 ] as const
 export type CareTrackingStatus = (typeof careTrackingStatuses)[number]
 
-/** A monthly cycle of supplements and its parcel. */
 export const careSubscriptionHistoryData = model({
   cycleId: int,
   package: enumByName(carePackages),

@@ -2,7 +2,6 @@ import { carePackages } from '../../session/care_package'
 import { bool, enumByName, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A Care package with the subscription lengths that customers can buy. */
 export const carePackageData = model({
   name: enumByName(carePackages),
   detail: model({

@@ -60,7 +60,6 @@ export const careSubscriptionUpgradeData = model({
 })
 export type CareSubscriptionUpgradeData = Infer<typeof careSubscriptionUpgradeData>
 
-/** Converts the quote to a bill for the receipt. */
 export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBillingData {
   const toThaiTime = (date: ServerDate | null) => date && inThaiTime(date)
   return {

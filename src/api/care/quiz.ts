@@ -74,7 +74,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** The app does not use the value, but a reply with a value of another type is invalid. */
+    /** Not used by the app, but a value that is not a string makes the reply invalid. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),

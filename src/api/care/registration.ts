@@ -17,7 +17,6 @@ export type CareQuizCreateAccount = Infer<typeof careQuizCreateAccount>
 export const carePresubscriptionData = model({
   profileId: int,
   memberId: int,
-  /** Access token of the customer's account. */
   accountToken: text,
   packageName: enumByName(carePackages),
   cycle: int,

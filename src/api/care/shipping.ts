@@ -13,7 +13,6 @@ const careShippingAddress = model(careShippingFields)
 /** Delivery address for supplements. It is always in Thailand. */
 export type CareShippingAddress = Infer<typeof careShippingAddress>
 
-/** Address in a checkout that the operator has prefilled. */
 export const addressData = model({ ...careShippingFields, ...eachIfReadable({ country: text }) })
 export type AddressData = Infer<typeof addressData>
 

@@ -27,7 +27,6 @@ export type ConsultStatus = (typeof consultStatuses)[number]
 export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
 export type CareCycleStatus = (typeof careCycleStatuses)[number]
 
-/** A subscriber with the delivery address and the payment method. */
 export const careSubscriptionMember = model({
   id: int,
   profileId: int,
@@ -105,7 +104,7 @@ const careConsultStatusData = model({
 })
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
-/** The next bill of a subscription that was canceled before the bill was paid. */
+/** The upcoming bill that was dropped when the subscription was canceled. */
 const lastCancelBilling = model({
   totalAmount: int,
   ...eachIfReadable({

@@ -2,7 +2,6 @@ import { carePackages } from '../../session/care_package'
 import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** The package that a voucher pays for. */
 const activationValidatePackageDetail = model({
   packageName: enumByName(carePackages),
   /** Number of monthly cycles. */

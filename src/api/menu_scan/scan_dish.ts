@@ -18,7 +18,6 @@ const scanDish = model({
   backgroundColor: int,
   ...eachIfReadable({ reasonTranslated: text }),
 })
-/** A line of a scanned menu with a score for the user. */
 export type ScanDish = Infer<typeof scanDish>
 
 export const scanJob = model({

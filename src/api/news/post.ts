@@ -42,7 +42,7 @@ const surveyCondition = model({ op: text, key: text, action: text, goto: int })
 const surveyItem = model({ label: text, key: text, value: anything })
 
 /** A survey question. The last one can have the type "Submit"; it then only contains the closing text. */
-const surveyForm = model({
+const surveyQuestion = model({
   key: text,
   type: text,
   required: flag,
@@ -62,7 +62,7 @@ const surveyForm = model({
     v.transform((found) => found !== null && found !== false),
   ),
 })
-export type FeedSurveyFormData = Infer<typeof surveyForm>
+export type FeedSurveyFormData = Infer<typeof surveyQuestion>
 export type FeedSurveyFormItemData = FeedSurveyFormData['items'][number]
 export type FeedSurveyFormConditionData = FeedSurveyFormData['condition'][number]
 
@@ -94,7 +94,7 @@ export const feedData = model({
   body: text,
   contentEN: text,
   comments: listOf(comment),
-  surveyForm: listOf(surveyForm),
+  surveyForm: listOf(surveyQuestion),
   navigationButton,
   ...eachIfReadable({
     isRead: flag,

@@ -75,7 +75,6 @@ export const createPickupAddress = model({
 })
 export type CreatePickupAddress = Infer<typeof createPickupAddress>
 
-/** The person who picks up the order. */
 export interface PickupContact {
   readonly fullName: string
   readonly email: string

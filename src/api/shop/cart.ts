@@ -18,7 +18,6 @@ export const coinDiscountDetail = model({
   /** Maximum number of coins that the member can spend. */
   upperLimitAmount: num,
   ...eachIfReadable({
-    /** Number of coins spent. */
     coinAmount: num,
     warningMessage: text,
   }),
@@ -62,7 +61,6 @@ export function toAnalyticsItem({ product, quantity }: CartItem): AnalyticsItem 
   }
 }
 
-/** Creates the analytics event for adding an item to the cart or removing it. */
 export function toAnalyticsEvent(line: CartItem): AnalyticsEventMarketplaceInput {
   const item = toAnalyticsItem(line)
   return { value: item.price * item.quantity, currency: line.product?.currency ?? 'THB', items: [item] }

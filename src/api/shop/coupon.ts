@@ -86,7 +86,6 @@ export type DiscountCouponData = Infer<typeof discountCouponData>
 export const useDiscountCouponData = model({
   /** "SUCCESS" if the coupon was applied. */
   status: text,
-  /** What the app shows next. */
   action: enumByName(['GO_TO_CART', 'SHOW_SELECT_PRODUCTS_CONFIRMATION_DIALOG']),
 })
 export type UseDiscountCouponData = Infer<typeof useDiscountCouponData>

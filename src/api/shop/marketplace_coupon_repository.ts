@@ -13,7 +13,6 @@ import {
   useDiscountCouponData,
 } from './coupon'
 
-/** How the customer entered the coupon code. */
 export type CouponApplyMethod =
   'DEEP_LINK' | 'MARKETPLACE_SCAN' | 'MARKETPLACE_CHECKOUT_TYPE' | 'MARKETPLACE_CHECKOUT_SCAN'
 
@@ -44,7 +43,6 @@ export class MarketplaceCouponRepository {
     return this.client.get(pathOf(coupon)).then(readReply(couponData))
   }
 
-  /** Creates a copy of the coupon for the member. */
   claimCoupon(couponCode: string): Promise<Reply<null>> {
     return this.client.post(path`coupons/${couponCode}/claim`).then(readOutcome)
   }

@@ -131,7 +131,6 @@ export class MarketplaceRepository {
     return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 
-  /** Returns the delivery addresses of the current profile. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
     return this.getShippingAddresses((saved) => !isPickup(saved))
   }

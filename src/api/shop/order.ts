@@ -75,7 +75,6 @@ export type OrderData = Infer<typeof orderData>
 export const placeOrderData = model({
   paymentStatus,
   ...eachIfReadable({
-    /** Why the payment failed. */
     message: text,
     order: orderData,
     /** URL of the bank's page on which the customer confirms the payment. */

@@ -6,7 +6,6 @@ import { eachIfReadable } from '../readable_fields'
 export const paymentOptionType = enumByName(['CREDIT_CARD', 'INSTALLMENT', 'QR_CODE'])
 export type PaymentOptionType = Infer<typeof paymentOptionType>
 
-/** Payment method of a cart or an order. */
 export const paymentInfoData = model({
   method: paymentOptionType,
   creditCardSuffix: text,

@@ -15,7 +15,6 @@ export const productData = model({
   price: num,
   originalPrice: int,
   discountedPrice: num,
-  /** Currency code such as "THB". */
   currency: text,
   isInstallmentAvailable: withDefault(bool, false),
   noAlreadySold: int,
