@@ -95,7 +95,7 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => hasPassed
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   hasPassed(profileCouponExpiredAt)
 
-/** Returns when the member can no longer use the coupon. The member's copy can expire before the coupon itself. */
+/** Returns the earlier expiry date of the coupon and the member's copy. Null if the coupon has no expiry date. */
 export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
   return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
 }
