@@ -17,29 +17,29 @@ const questions = {
 }
 export type PersonQuestion = keyof typeof questions
 
-/** What a form knows of the person whose profile it keeps or makes. */
+/** Inputs of a form that creates or edits a profile. */
 type Person = Readonly<Record<PersonQuestion, Input<string | null>>> & {
-  /** Ids of the choices, in the order in which they were made. */
+  /** IDs of the selected ethnicities, in the order of selection. */
   readonly ethnicity: readonly number[]
   readonly ethnicityText: Input<string | null>
 }
 
 export type PersonForm = Person & {
   readonly status: FormStatus
-  /** What there is to choose from. */
+  /** The ethnicities that the user can select from. */
   readonly ethnicityData: EthnicityResponse | null
 }
 
-/** What was typed or chosen, or what the servers know. */
+/** Values that the user entered or the server returned. */
 type Answers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
 
 /**
- * One field or several have a new answer. A form about a person takes it over in one line:
+ * The user changed one or more fields. The bloc of a form handles this event in one line:
  * `this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))`
  */
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<Answers> }> {}
 
-/** The form before anybody has touched it. */
+/** An empty form. */
 export const nobody: Person = {
   firstname: Firstname.pure,
   lastname: Lastname.pure,
@@ -67,7 +67,7 @@ export function answered({ ethnicity, ...texts }: Partial<Answers>): Partial<Per
   }
 }
 
-/** The form as the servers know the person. What they don't know is left to fill in. */
+/** Fills the form with the account data from the server. Missing values become empty fields. */
 export function personOf(record: Account): Person {
   const { firstName, lastName, gender, birthDate, bloodGroup, height, weight, phone, ethnicity } = record
   const answers: Answers = {
@@ -84,14 +84,14 @@ export function personOf(record: Account): Person {
   return { ...nobody, ...answered(answers) }
 }
 
-/** All that must be right before the form is sent: `statusOf(...inputsOf(this.state))`. */
+/** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
 export function inputsOf(person: Person, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
   const others = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]
   return isBloodGroupAsked ? [...others, bloodGroup] : others
 }
 
-/** The answers as the servers take them. */
+/** Converts the form to the format of the server. */
 export function detailsOf(person: Person): Omit<ProfileDetails, 'biologicalSex'> {
   return {
     firstName: person.firstname.value,
