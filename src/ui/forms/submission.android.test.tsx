@@ -15,7 +15,7 @@ class FormBloc extends Bloc<{ readonly status: string; readonly errorMessage: st
   }
 }
 
-test('opens another page immediately for failures that have one, and reports other failures after a delay', async () => {
+test('opens another page immediately for failures that need one, and reports others after a delay', async () => {
   jest.useFakeTimers()
   const bloc = new FormBloc()
   const seen: string[] = []

@@ -53,7 +53,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** Shows one notice per failed reload, even if `reason` changes later. Tabs in the background show it when they open. */
+/** Shows one notice per failed reload, even if `reason` changes later. A tab in the background shows it once open. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(ShownContext)
   const message = useRef<string | null>(whyItFailed(reason))
