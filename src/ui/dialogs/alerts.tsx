@@ -27,7 +27,6 @@ export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
 }
 
-/** Like `showAppAlertDialog`, but in a sheet. */
 export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible, testID } = alert
   return showSheet<Answer>((close) => <AlertView {...alert} close={close} textColor="textSoft" />, {
@@ -98,7 +97,6 @@ interface DialogContentProps {
   readonly children?: ReactNode
 }
 
-/** Standard layout for the content of dialogs and sheets. */
 export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
   // Screen readers on phones don't announce a new dialog by themselves.
   useEffect(() => {

@@ -20,7 +20,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const { t } = useTranslation()
   const [lastYear] = useState(() => new Date().getFullYear())
   const currentValue = text ? parseBirthdate(text) : undefined
-  const [date, setDate] = useState(() => firstDate(currentValue, lastYear))
+  const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
   // Without a current value, the wheels start at today. The confirm button is disabled until the user changes the date.
   const [isChosen, setIsChosen] = useState(currentValue !== undefined)
   const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
@@ -77,8 +77,7 @@ interface PickerDate {
   readonly day: number
 }
 
-/** Returns the date at which the wheels start, which is today for an empty field. */
-function firstDate(currentValue: ServerDate | undefined, lastYear: number): PickerDate {
+function initialDate(currentValue: ServerDate | undefined, lastYear: number): PickerDate {
   const { year, month, day } = readDate(currentValue ?? getDateWithoutTime())
   if (year < FIRST_YEAR) return { year: FIRST_YEAR, month: 1, day: 1 }
   if (year > lastYear) return { year: lastYear, month: 12, day: 31 }

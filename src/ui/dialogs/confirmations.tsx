@@ -28,7 +28,6 @@ export function showGenderSelectDialog(): Promise<Gender | undefined> {
 
 const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
 
-/** Asks the user to accept the terms and the privacy policy before the Care quiz. */
 export function showAcceptPrivacyDialog(): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <AcceptPrivacy close={close} />, { testID: 'accept_privacy_dialog' })
 }

@@ -14,7 +14,6 @@ import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { NoticeHost } from './notice'
 
-/** Shows the pages, with dialogs and notices above them. */
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
   const recentDialogs = useDelayedValue(dialogs)

@@ -52,14 +52,13 @@ export function showSheet<Answer>(content: Content<Answer>, options?: DialogOpti
   return openDialog('sheet', content, options).answer
 }
 
-/** Covers the whole screen, for example with the camera. */
 export function showFullScreen<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('fullScreen', content, options).answer
 }
 
 type Content<Answer> = (close: Close<Answer>) => ReactNode
 
-/** Opens a dialog of any kind and returns its answer and a function that closes it, for example after a response. */
+/** Opens a dialog that other code can close, for example when a request has finished. */
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,

@@ -9,7 +9,6 @@ interface Action {
 interface OutcomeDialog {
   readonly title: string
   readonly content: string
-  /** Both buttons default to a close button. */
   readonly primary?: Action
   readonly secondary?: Action
   readonly testID: string

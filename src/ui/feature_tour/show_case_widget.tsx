@@ -34,7 +34,6 @@ function useHost(): Host {
   return host
 }
 
-/** Returns the tour of the surrounding `ShowCaseWidget`. */
 export const useShowCase = (): Tour => useHost().tour
 
 interface ShowCaseWidgetProps {

@@ -156,7 +156,7 @@ interface AnimatedBubbleProps {
   readonly children: ReactNode
 }
 
-/** Animates the bubble when it opens and closes, and moves it slightly in between. Disables it during the opening. */
+/** Scales the bubble when it opens or closes, and moves it slightly in between. Ignores taps until it is fully open. */
 function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleProps) {
   const [scale] = useState(() => new Animated.Value(0))
   const [isOpen, setIsOpen] = useState(false)

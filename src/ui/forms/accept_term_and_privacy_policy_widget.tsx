@@ -15,7 +15,7 @@ interface AcceptTermAndPrivacyPolicyProps {
 
 /**
  * Consent checkboxes for creating an account or registering a kit. Selecting or clearing the main consent does the
- * same to all others. They are disabled while the main consent is not selected.
+ * same to all others. The others are disabled until the main consent is selected.
  */
 export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange }: AcceptTermAndPrivacyPolicyProps) {
   const main = consents.find(isMainConsent)

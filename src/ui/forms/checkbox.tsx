@@ -49,7 +49,6 @@ interface CheckboxRowProps extends Omit<RoundCheckboxProps, 'color' | 'size'> {
   readonly children?: ReactNode
 }
 
-/** A checkbox with a text beside it. Tapping the text also toggles the checkbox. */
 export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
   const { label, isChecked, onChange } = checkbox
   return (

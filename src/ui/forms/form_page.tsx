@@ -69,14 +69,13 @@ class FieldOrder {
     return () => this.fieldsWithErrors.delete(container)
   }
 
-  /** Focuses the next field, or closes the keyboard after the last field. */
   focusAfter(field: Field): void {
     const next = firstOf([...this.registeredFields].filter((other) => isBefore(field, other)))
     if (next) next.current?.focus()
     else Keyboard.dismiss()
   }
 
-  /** Scrolls to the first field with an error, once the errors of the last validation are rendered. */
+  /** Scrolls to the first field with an error. Waits for the next frame, so that the errors are rendered. */
   showFault(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current

@@ -19,7 +19,6 @@ interface PersonChoiceProps<Answer> {
 interface GenderProps extends PersonChoiceProps<string> {
   /** Defaults to "Gender". Some forms ask for the sex at birth instead, because the laboratory needs it. */
   readonly label?: string
-  /** Title of the sheet with the options. */
   readonly title?: string
   readonly testIDOfOption?: (value: string) => string
 }
@@ -46,7 +45,6 @@ export function GenderWidget({
   )
 }
 
-/** The value is null if the user doesn't know their blood group. */
 export function BloodGroupWidget(field: PersonChoiceProps<string | null>) {
   const { t } = useTranslation()
   const key = field.testID?.replace('Input', 'Option')
@@ -106,7 +104,6 @@ function OptionField<Value extends string | null>({
   )
 }
 
-/** The value is a date such as "31/12/1990". */
 export function BirthdateWidget({ input, status, onChanged, testID }: PersonChoiceProps<string>) {
   const { t } = useTranslation()
   const choose = async () => {
@@ -132,7 +129,6 @@ interface EthnicityProps extends PersonChoiceProps<readonly EthnicityData[]> {
   readonly chosen: readonly number[]
 }
 
-/** `input` contains the names of the selected ethnicities as one text. */
 export function EthnicityWidget({ input, status, onChanged, testID, choices, chosen }: EthnicityProps) {
   const { t } = useTranslation()
   const { ethnicity: ethnicities, max } = choices ?? { ethnicity: [], max: 2 }

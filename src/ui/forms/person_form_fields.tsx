@@ -13,12 +13,9 @@ interface PersonFormFieldsProps<State extends PersonForm> {
   readonly bloc: Bloc<State>
   /** Returns the test ID for a field name such as "firstName" or "gender". */
   readonly testIDOf: (field: string) => string
-  /** Title of the sheet in which the user selects their sex. */
   readonly genderTitle?: string
   readonly isBloodGroupAsked?: boolean
-  /** Maximum number of digits of the phone number. */
   readonly phoneLimit?: number
-  /** Handles the keyboard's "done" key in the last field. */
   readonly onSubmit?: () => void
 }
 

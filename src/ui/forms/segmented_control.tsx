@@ -7,7 +7,6 @@ interface SegmentedControlProps<Value extends string> {
   /** Name of the group for screen readers. */
   readonly label: string
   readonly segments: readonly { readonly value: Value; readonly label: string }[]
-  /** If no segment has this value, none is selected. */
   readonly chosen: string
   readonly onChosen: (value: Value) => void
 }

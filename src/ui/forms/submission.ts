@@ -19,11 +19,11 @@ interface Submission<State> {
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
   /**
-   * Called first after a failure, without delay. Can open another page, for example to verify the account, and returns
-   * true if it did.
+   * Called immediately after a failure. Returns true if it has opened another page, for example to verify the account.
+   * Otherwise, the error is shown after `waitAfterFailure`.
    */
   readonly leadOn?: (state: State) => boolean
-  /** Called instead of showing the error alert. Returns false to show the alert anyway. */
+  /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
   /** How many milliseconds the progress dialog stays open after a successful response. */
   readonly waitAfterSuccess?: number

@@ -5,7 +5,7 @@ export interface Input<Value extends string | null = string> {
   readonly value: Value
   /** True until the user or loaded data sets the value. */
   readonly isPure: boolean
-  /** Translation key, or null if the value is valid. Set for pure inputs too: use `errorToShow` to show it. */
+  /** Translation key, or null if the value is valid. Also set for pure inputs, so show it with `errorToShow`. */
   readonly error: ValidationError | null
 }
 type Messages = typeof appTexts.validation
@@ -14,7 +14,6 @@ export type ValidationError =
   | `validation.creditCard.${keyof Messages['creditCard']}`
   | `validation.kitValidation.${keyof Messages['kitValidation']}`
 
-/** Validation status of the fields, followed by the progress of the submission. */
 export type FormStatus = InputsStatus | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 type InputsStatus = 'pure' | 'valid' | 'invalid'
 

@@ -11,7 +11,6 @@ const inEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' :
 const isInBodyRange = (value: string | null) => !(Number(value) < 1 || Number(value) > 240)
 const EMAIL = /^[a-zA-Z0-9.!#$%&’*+/=?^_`{|}~-]+@[a-zA-Z0-9-]+(?:\.[a-zA-Z0-9-]+)*$/
 
-// Account
 export const Email = input(present, (value) => (EMAIL.test(value ?? '') ? null : 'validation.email'))
 export const Password = input(present, (value) => ((value ?? '').length < 6 ? 'validation.passwordLength' : null))
 export const ConfirmPassword = {
@@ -21,7 +20,6 @@ export const ConfirmPassword = {
     input(present, () => (value === password ? null : 'validation.passwordNotMatch')).dirty(value),
 }
 
-// Person
 export const Firstname = input(notBlank)
 export const Lastname = input(notBlank)
 export const Gender = input(present)
@@ -40,7 +38,6 @@ export const ProfileId = input(present)
 /** URL of a photo. */
 export const UrlInput = input()
 
-// Comment on a post
 export const CommentText = input(notEmptied)
 
 // Address in any country

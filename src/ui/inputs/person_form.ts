@@ -17,30 +17,28 @@ const questions = {
 }
 export type PersonQuestion = keyof typeof questions
 
-/** Inputs of a form that creates or edits a profile. */
-type Person = Readonly<Record<PersonQuestion, Input<string | null>>> & {
+type PersonInputs = Readonly<Record<PersonQuestion, Input<string | null>>> & {
   /** IDs of the selected ethnicities, in the order of selection. */
   readonly ethnicity: readonly number[]
   readonly ethnicityText: Input<string | null>
 }
 
-export type PersonForm = Person & {
+export type PersonForm = PersonInputs & {
   readonly status: FormStatus
   /** The ethnicities that the user can select from. */
   readonly ethnicityData: EthnicityResponse | null
 }
 
-/** Values that the user entered or the server returned. */
-type Answers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
+type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
 
 /**
  * The user changed one or more fields. The bloc of a form handles this event in one line:
  * `this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))`
  */
-export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<Answers> }> {}
+export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 
 /** An empty form. */
-export const nobody: Person = {
+export const nobody: PersonInputs = {
   firstname: Firstname.pure,
   lastname: Lastname.pure,
   gender: Gender.pure,
@@ -53,7 +51,7 @@ export const nobody: Person = {
   ethnicityText: Ethnicity.pure,
 }
 
-export function answered({ ethnicity, ...texts }: Partial<Answers>): Partial<Person> {
+export function answered({ ethnicity, ...texts }: Partial<PersonAnswers>): Partial<PersonInputs> {
   const inputs = Object.entries(texts).map(([question, text]) => [
     question,
     questions[question as PersonQuestion].dirty(text),
@@ -68,9 +66,9 @@ export function answered({ ethnicity, ...texts }: Partial<Answers>): Partial<Per
 }
 
 /** Fills the form with the account data from the server. Missing values become empty fields. */
-export function personOf(record: Account): Person {
+export function personOf(record: Account): PersonInputs {
   const { firstName, lastName, gender, birthDate, bloodGroup, height, weight, phone, ethnicity } = record
-  const answers: Answers = {
+  const answers: PersonAnswers = {
     firstname: firstName ?? '',
     lastname: lastName ?? '',
     gender: gender ?? '',
@@ -85,14 +83,13 @@ export function personOf(record: Account): Person {
 }
 
 /** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
-export function inputsOf(person: Person, isBloodGroupAsked = true): readonly Input<string | null>[] {
+export function inputsOf(person: PersonInputs, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
   const others = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]
   return isBloodGroupAsked ? [...others, bloodGroup] : others
 }
 
-/** Converts the form to the format of the server. */
-export function detailsOf(person: Person): Omit<ProfileDetails, 'biologicalSex'> {
+export function detailsOf(person: PersonInputs): Omit<ProfileDetails, 'biologicalSex'> {
   return {
     firstName: person.firstname.value,
     lastName: person.lastname.value,

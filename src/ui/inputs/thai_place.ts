@@ -10,7 +10,6 @@ import {
 import type { Input } from './input'
 import { DistrictInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 
-/** Province, district, sub-district and zip code of a Thai address. The user selects them in this order. */
 export interface ThaiPlace {
   readonly province: Input<string | null>
   readonly provinceId: number | null

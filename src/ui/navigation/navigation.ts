@@ -28,21 +28,19 @@ export type RouteRequest = {
   readonly [Name in RouteName]: { readonly route: Name; readonly values: Routes[Name] }
 }[RouteName]
 
-/** A screen gets the arguments of its route as props. */
 export type Screen<Values> = (values: Values) => ReactNode
 
 export type Transition = 'standard' | 'fade' | 'fullScreenDialog' | 'slideUp'
 
+/** A route that is ready to open. `RouteOptions` in `routes.ts` explains the fields. */
 export interface Page {
   readonly route: string
   /** Name for analytics and `popUntil`. Pages without a name are not reported to analytics. */
   readonly screenName: string | null
   readonly transition: Transition
-  /** Opening this page always closes all others. */
   readonly isHome?: boolean
   readonly load: () => Promise<Screen<object>>
   readonly values: object
-  /** Runs once, when the page opens. */
   readonly onOpen?: () => void
 }
 
@@ -58,7 +56,6 @@ interface OpenPage extends Page {
   readonly finish: (result: unknown) => void
   /** When the page closes, `result` resolves to this value. */
   outcome?: unknown
-  /** The link or other request that redirected to this page. */
   readonly redirectedFrom?: RouteRequest
 }
 
@@ -86,26 +83,26 @@ export function push<Name extends RouteName>(
   route: Name,
   ...[values]: ArgumentsFor<Name>
 ): Promise<ResultOf<Name> | undefined> {
-  return openAbove(lookUp(route, values, 'app')) as Promise<ResultOf<Name> | undefined>
+  return pushPage(lookUp(route, values, 'app')) as Promise<ResultOf<Name> | undefined>
 }
 
 /** Like `push`, but for routes and arguments from a server or a web page. */
 export function pushNamed(route: string, values?: unknown): Promise<unknown> {
-  return openAbove(lookUp(route, values, 'outside'))
+  return pushPage(lookUp(route, values, 'outside'))
 }
 
 export function replace<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
-  openInstead(route, values)
+  replaceTopPage(route, values)
 }
 
 /** Replaces a redirecting screen with its destination. `isInFront` then returns true for both requests. */
 export function leadOnTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
-  openInstead(route, values, redirectedFrom)
+  replaceTopPage(route, values, redirectedFrom)
 }
 
-function openInstead(route: RouteName, values: unknown, redirectedFrom?: RouteRequest): void {
+function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
-  if (page?.isHome) showAlone(page)
+  if (page?.isHome) resetStackTo(page)
   else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
@@ -116,27 +113,27 @@ export function isInFront({ route, values }: RouteRequest): boolean {
 }
 
 export function replaceAll<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
-  openAlone(route, values)
+  resetStackToRoute(route, values)
 }
 
 export function replaceAllWith({ route, values }: RouteRequest): void {
-  openAlone(route, values)
+  resetStackToRoute(route, values)
 }
 
-function openAlone(route: RouteName, values: unknown): void {
+function resetStackToRoute(route: RouteName, values: unknown): void {
   const page = lookUp(route, values, 'app')
   if (!page) return
-  if (navigator.isReady()) showAlone(page)
+  if (navigator.isReady()) resetStackTo(page)
   else earlyPage = page
 }
 
 /** Opens the page that was requested before the navigator was ready. */
 export function openEarlyPage(): void {
-  if (earlyPage) showAlone(earlyPage)
+  if (earlyPage) resetStackTo(earlyPage)
   earlyPage = undefined
 }
 
-function showAlone(page: Page): void {
+function resetStackTo(page: Page): void {
   navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })
 }
 
@@ -189,7 +186,6 @@ function register(page: Page, redirectedFrom?: RouteRequest): string {
   return id
 }
 
-/** Registers the page to show while the app starts. */
 export function registerFirstPage(route: RouteName): string {
   const page = lookUp(route, undefined, 'app')
   if (!page) throw new Error(`${route} can't be the first page`)
@@ -212,13 +208,13 @@ export function forgetClosedPages(): void {
   pageListeners.tell()
 }
 
-async function openAbove(page: Page | null): Promise<unknown> {
+async function pushPage(page: Page | null): Promise<unknown> {
   if (!page) return undefined
   const top = topPage()
   if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP) {
     return top.result
   }
-  if (page.isHome) return showAlone(page)
+  if (page.isHome) return resetStackTo(page)
   const id = register(page)
   navigator.dispatch(StackActions.push('page', { id }))
   return openPages.get(id)?.result

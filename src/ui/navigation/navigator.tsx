@@ -43,7 +43,6 @@ interface NavigatorProps {
   readonly onPageShown: (screenName: string | null) => void
 }
 
-/** The stack of screens. Open and close screens with the functions of `navigation.ts`. */
 export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
   const [firstPage] = useState(() => ({ id: registerFirstPage(firstRoute) }))
   const shown = useRef<unknown>(undefined)

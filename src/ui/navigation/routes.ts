@@ -24,7 +24,6 @@ interface ScreenWith<Values> {
   readonly properties: (values: Values) => object
 }
 
-/** A route that runs an action instead of opening a screen. */
 interface RouteAction {
   readonly run: () => void
 }

@@ -11,7 +11,6 @@ export async function prepareScreen(load: Page['load']): Promise<void> {
   loadedScreens.set(load, await load())
 }
 
-/** Loads the code of a screen and shows the screen, or a retry button if loading fails. */
 export const ScreenOnDemand = memo(function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) {
   const [screen, setScreen] = useState(() => ({ component: loadedScreens.get(load) }))
   const [hasFailed, setHasFailed] = useState(false)

@@ -6,7 +6,6 @@ import { push, pushNamed } from './navigation'
 interface Target {
   /** The link that contained the value. Its query parameters are the arguments of the route. */
   readonly uri?: URL
-  /** The web page to open in the browser. */
   readonly url?: string
 }
 
@@ -31,7 +30,6 @@ export async function onNavigateTo(value: string, type: string, { uri, url }: Ta
   }
 }
 
-/** Returns whole numbers as numbers and all other values as text. */
 function argumentsOf({ searchParams }: URL): Readonly<Record<string, string | number>> {
   return Object.fromEntries([...searchParams].map(([name, value]) => [name, wholeNumberOf(value) ?? value]))
 }

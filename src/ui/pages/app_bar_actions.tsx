@@ -23,7 +23,7 @@ interface NotificationActionProps {
   readonly summaryBloc: NotificationSummaryBloc
 }
 
-/** Opens the notifications. The badge counts the unread notifications of the current profile. */
+/** The badge counts the unread notifications of the current profile. */
 export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }: NotificationActionProps) {
   const { t } = useTranslation()
   const count = useBlocState(summaryBloc, (state) => state.profile)
@@ -50,11 +50,10 @@ export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }:
 
 interface SwitchProfileBarProps {
   readonly summaryBloc: NotificationSummaryBloc
-  /** Defaults to opening the list of profiles. */
   readonly onPress?: () => void
 }
 
-/** Opens the list of profiles. The dot means that the account has unread notifications. */
+/** The dot means that one of the account's profiles has unread notifications. */
 export function SwitchProfileBarWidget({
   summaryBloc,
   onPress = () => void push('/switch-profile'),

@@ -4,7 +4,6 @@ import { Text } from '../text'
 import { space } from '../theme'
 
 interface EmptyContentProps {
-  /** Defaults to a picture of an open box. */
   readonly picture?: ReactNode
   readonly title?: string
   readonly text: string

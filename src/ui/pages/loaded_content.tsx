@@ -25,7 +25,7 @@ type Content<Data> =
 
 /**
  * Shows a loading animation, an error or the loaded content. The content stays visible during a reload and after a
- * failed reload. The status 'initial' removes it.
+ * failed reload. The status 'initial' removes the content.
  */
 export function LoadedContent<Data>({
   status,
@@ -53,7 +53,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** Shows one notice per failed reload, even if `reason` changes later. A tab in the background shows it once open. */
+/** Shows one notice per failed reload, even if `reason` changes later. Background tabs show it when they open. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(ShownContext)
   const message = useRef<string | null>(whyItFailed(reason))

@@ -23,7 +23,6 @@ import { useRefreshControl } from './scroll_content'
 
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
-  /** Loads the first page. */
   readonly onReload: () => void
   /** Loads the next page. Also called if there is no next page or if it is already loading. */
   readonly onLoadMore: () => void

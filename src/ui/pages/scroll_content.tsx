@@ -5,7 +5,6 @@ import { RefreshControl } from '../../platform/refresh_control'
 import { colors, column, space } from '../theme'
 
 interface ScrollContentProps {
-  /** Called when the user pulls the page down to refresh it. */
   readonly onRefresh?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string

@@ -21,7 +21,6 @@ interface PaymentWebPageProps extends Pick<ComponentProps<typeof WebPageView>, '
   readonly onVisit?: (url: string) => void
 }
 
-/** Shows payment pages of the operator and of banks. */
 export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web }: PaymentWebPageProps) {
   const { t } = useTranslation()
   const pagesLoaded = useRef(0)

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { colors } from '../theme'
 
-/** `progress` is a number from 0 to 1. */
 export function ProgressBar({ progress }: { readonly progress: number }) {
   const { t } = useTranslation()
   const animatedProgress = useRef(new Animated.Value(progress)).current

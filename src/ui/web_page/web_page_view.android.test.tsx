@@ -3,7 +3,6 @@ import { buildSettings } from '../../../sandbox/build_settings'
 import { build, installBuildSettings } from '../../session/build_settings'
 import { WebPageView } from './web_page_view'
 
-/** The latest props of the native web view. */
 let latestProps: Record<string, (event: object) => unknown> & { source?: { uri: string; headers: object } } = {}
 let views = 0
 

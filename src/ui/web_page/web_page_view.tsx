@@ -20,7 +20,6 @@ export interface WebPageHandle {
 }
 
 interface WebPageViewProps {
-  /** The first page. */
   readonly url?: string
   /**
    * An HTML document from the server to show instead of a page. It can call the app, but has no access to the cookies
@@ -43,7 +42,6 @@ interface WebPageViewProps {
   readonly isFree?: boolean
   /** Called for every page that starts to load, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
-  /** Called with the height of the page after it has loaded. */
   readonly onHeight?: (height: number) => void
   /** Language to add to all URLs. Defaults to the language of the app. Pass null to leave the URLs unchanged. */
   readonly language?: string | null

@@ -21,7 +21,6 @@ const WebViewJavaScriptCallback = {
   },
 }
 
-/** The functions that most of the operator's pages use. */
 export const commonHandlers: Readonly<Record<string, PageHandler>> = {
   Navigate: WebViewJavaScriptCallback.onNavigate,
   Route: WebViewJavaScriptCallback.onRoute,
