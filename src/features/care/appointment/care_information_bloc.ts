@@ -70,7 +70,7 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
         attempt(async () => accepted(await this.accounts.getAccountByProfileId(this.profileId))),
         this.loadSavedAnswers(),
       ])
-      // Answers that the user has already typed stay.
+      // Keep the answers that the user has already typed.
       const typed = Object.entries(this.state.form).filter(([, answer]) => answer)
       const form = { ...prefilledForm(savedAnswers, account, userRepository.gender), ...Object.fromEntries(typed) }
       return { form, picture: pictureIn(savedAnswers), lastInformationAnswers: savedAnswers }

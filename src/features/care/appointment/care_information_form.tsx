@@ -26,7 +26,6 @@ interface InformationFormProps {
   readonly onDone: () => void
 }
 
-/** Asks for health information before the consultation. */
 export function CareAppointmentInformationForm({ bloc, onBack, onDone }: InformationFormProps) {
   const { t } = useTranslation()
   const pageStatus = useBlocState(bloc, (state) => state.pageStatus)

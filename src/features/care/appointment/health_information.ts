@@ -5,7 +5,7 @@ import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
 import { numberIn } from '../../../ui/inputs/person_form'
 
-/** Question IDs of the server. */
+/** IDs of the questions on the server. */
 const questionIds = {
   congenitalDisease: 1,
   regularMedication: 2,
@@ -44,7 +44,7 @@ export const isComplete = (form: AppointmentInformationInput): boolean =>
 /** The choice ID of a gender is its position in this list, counted from 1. */
 const genders = ['male', 'female', 'none']
 
-/** For weight and height, saved answers take precedence over the account. */
+/** For weight and height, saved answers take precedence over the account data. */
 export function prefilledForm(
   savedAnswers: readonly CareInformationAnswerData[],
   account: Account | null,

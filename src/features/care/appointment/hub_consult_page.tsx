@@ -16,7 +16,6 @@ import { type CareAppointmentBloc, SkipConsultSubmittedEvent } from './care_appo
 
 interface HubConsultPageProps {
   readonly bloc: CareAppointmentBloc
-  /** True if the member only answers the questions, without booking a consultation. */
   readonly onlySurvey: boolean | undefined
   readonly onBack: () => void
   readonly onBook: () => void

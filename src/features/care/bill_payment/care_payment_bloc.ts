@@ -35,7 +35,6 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   /** Start time of a payment that is pending or was made earlier, in milliseconds. */
   readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
-  /** Last digits of the card that will be charged. */
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   readonly creditCardErrorText: string | null
@@ -58,7 +57,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  /** Each new QR code comes with a new bill. Customers can still pay the replaced ones. */
+  /** Bills whose QR code was replaced. Customers can still pay them. */
   private replacedBills: readonly CareBillingData[] = []
   private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
@@ -228,7 +227,6 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return isSameStart && (isSamePackage || !this.isUpgrade)
   }
 
-  /** Replaces the QR code, unless it has been paid. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid

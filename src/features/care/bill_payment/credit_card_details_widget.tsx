@@ -15,7 +15,6 @@ import {
   PayNowButtonPressed,
 } from './care_payment_bloc'
 
-/** Pays with the saved card, or with a new card from a form. */
 export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { showCreditCardInput, careMember, currentBilling, lastDigits } = useBlocState(bloc, (state) => state)

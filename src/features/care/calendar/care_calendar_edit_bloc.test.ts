@@ -40,7 +40,7 @@ test.each([
   ])
 })
 
-test('edits the start date if a request without response has already started the cycle', async () => {
+test('edits the start date if the cycle was started but the response was lost', async () => {
   const paths = { start: '/api/care/startCycle', edit: '/api/care/editStartCycle' }
   const bloc = new CareCalendarEditBloc({ ...choices, canStartNow: true })
   sandbox.faults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })

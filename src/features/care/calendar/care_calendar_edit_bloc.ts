@@ -43,7 +43,7 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
         return true
       }
       const start = async () => accepted(await this.supplements.startCycle(...chosen))
-      // If a request without response has already started the cycle, the server only accepts an edit.
+      // If a request started the cycle but its response was lost, the server only accepts an edit.
       await this.start.run(canStartNow ? start : edit, edit)
     })
   }

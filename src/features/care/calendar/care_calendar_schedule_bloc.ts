@@ -27,7 +27,6 @@ export type CareCalendarScheduleState = LoadState & {
   readonly isOpenNavBar: boolean
 }
 
-/** Loads the supplement plan of one cycle at a time. */
 export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   constructor(private readonly supplements = new CareSupplementRepository()) {
     super({

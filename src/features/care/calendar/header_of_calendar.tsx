@@ -7,7 +7,6 @@ import { colors, radius, touchTarget } from '../../../ui/theme'
 
 interface HeaderOfCalendarProps {
   readonly cycle: VitaminDataCycleData | null | undefined
-  /** Without `onPrevious` and `onNext`, the header has no buttons. */
   readonly onPrevious?: (cycleId: number) => void
   readonly onNext?: (cycleId: number) => void
 }

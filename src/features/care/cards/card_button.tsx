@@ -13,7 +13,6 @@ interface CardButtonProps {
   readonly button: CareCardButton
   /** Default background color. */
   readonly ground: string
-  /** For buttons next to the title. */
   readonly isSmall?: boolean
   readonly onPress: () => void
 }
