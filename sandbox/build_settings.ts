@@ -1,11 +1,11 @@
 import type { AppName, BuildSettings } from '../src/session/build_settings'
 
-/** The site of each flavour: its app opens the links that lead there. */
+/** Base URL of the website that belongs to a flavor. The app opens links to this site itself. */
 export function siteOf(app: AppName, port: number): string {
   return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
 }
 
-/** A build of the app that knows nobody but this sandbox. */
+/** Settings for a build of the app that uses the sandbox for all servers. */
 export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
   const operator = siteOf('dna', port)
   return {

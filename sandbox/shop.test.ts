@@ -91,8 +91,7 @@ test('coupon, coins and shipping make the price of a cart', async () => {
   })
 })
 
-/** A full cart with an address and this card. */
-async function readyToOrder(cardNumber: string) {
+async function prepareOrder(cardNumber: string) {
   await shop().addToCart(2)
   await shop().addShippingAddressToCart(801)
   await payWith(cardNumber)
@@ -109,7 +108,7 @@ describe('an order', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
   test('is charged as it was priced, brings coins, and leaves an empty cart with the card on file', async () => {
-    await readyToOrder(testCards.visa)
+    await prepareOrder(testCards.visa)
     const { data: cart } = await shop().getCart(200)
     const placed = await place(200)
     expect(placed).toMatchObject({
@@ -139,7 +138,7 @@ describe('an order', () => {
   })
 
   test('that the bank refuses keeps the cart; the token of the card is spent', async () => {
-    await readyToOrder(testCards.refusedAtCharge)
+    await prepareOrder(testCards.refusedAtCharge)
     expect(await place()).toMatchObject({
       paymentStatus: 'FAILED',
       message: 'Your bank declined the payment. Please try another card.',
@@ -152,7 +151,7 @@ describe('an order', () => {
     ['approved', 'SUCCESSFUL', 0],
     ['declined', 'FAILED', 1],
   ])('waits for a page of the bank: %s there, it is %s', async (result, status, linesLeft) => {
-    await readyToOrder(testCards.mastercard)
+    await prepareOrder(testCards.mastercard)
     const placed = await place()
     expect(placed?.paymentStatus).toBe('PENDING')
     const page = placed?.authorizeUri ?? ''
@@ -168,7 +167,7 @@ describe('an order', () => {
   test('can be paid in installments where the price is high enough', async () => {
     await shop().addToCart(20)
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ isActive: true }, { isActive: false }])
-    await readyToOrder(testCards.visa)
+    await prepareOrder(testCards.visa)
     const [, installments] = (await shop().getPaymentOptions(null)).data
     expect(installments).toMatchObject({ type: 'INSTALLMENT', isActive: true })
     const [bank] = installments?.installmentBanks ?? []
@@ -182,7 +181,7 @@ describe('an order', () => {
   })
 
   test('can end in every way that a test wants', async () => {
-    await readyToOrder(testCards.visa)
+    await prepareOrder(testCards.visa)
     sandbox.state({ placedOrders: 'PENDING', placedWithout: ['authorizeUri', 'paymentMethod'] })
     const placed = await place()
     expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
@@ -198,7 +197,7 @@ describe('an order', () => {
   test('is refused without an address or to a far one, with too many coins, or when the last piece has gone', async () => {
     await shop().addToCart(2)
     await payWith(testCards.visa)
-    await shop().deleteShippingAddress(801) // the default one
+    await shop().deleteShippingAddress(801) // the default address
     const refusals = [await shop().placeOrder(null)]
     await shop().addShippingAddressToCart(802) // in Berlin
     refusals.push(await shop().placeOrder(null))

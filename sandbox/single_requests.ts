@@ -3,30 +3,32 @@ import { Bloc } from '../src/core/bloc'
 import { until, untilIdle, type useSandbox } from './for_tests'
 import type { Fault } from './levers'
 
-/** What the app tells the customer after an attempt. */
-type Told = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
+type Outcome = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
 
 interface SingleRequestCase {
-  /** Path of the request that must take effect once. */
+  /** Path of the request that must take effect only once. */
   readonly call: string
-  /** Path of the request that tells what became of it. */
+  /** Path of the request with which the app finds out whether an earlier attempt took effect. */
   readonly lookup: string
-  /** Somebody signs in and gets ready. */
+  /** Signs in and prepares the data that the page needs. */
   readonly start: () => Promise<unknown>
-  /** Opens the page, as after a restart, and taps the button this often. */
-  readonly send: (taps: number) => Promise<Told>
-  /** How many orders, payments or registrations the servers have. */
+  /** Opens a new page, taps its button `taps` times, and resolves to the result. */
+  readonly send: (taps: number) => Promise<Outcome>
+  /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
-  /** Of payments: lets the bank take its time. */
+  /** For payments only: keeps them pending at the bank. */
   readonly delayPayment?: () => void
-  /** Afterwards the app goes on as the person who was added, also if the page was closed meanwhile. */
+  /** True if the app switches to the new profile afterwards, even when the page has been closed. */
   readonly switchesProfile?: boolean
-  /** What a page says that is opened after the request has taken effect. Of new accounts, the phone stores nothing. */
+  /**
+   * Result on a page that is opened after the request took effect. It is 'exists' for new accounts, because the device
+   * stores nothing about their attempts.
+   */
   readonly toldLater?: 'done' | 'exists'
 }
 
 const done = { loseAnswer: true, times: 1 }
-const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonly Told[]][] = [
+const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonly Outcome[]][] = [
   ['without a mishap', { times: 1 }, ['done']],
   ['whose response is lost', done, ['done']],
   ['whose response is empty', { ...done, body: { status: 'success' } }, ['done']],
@@ -35,7 +37,10 @@ const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonl
   ['that never arrives', { drop: true, times: 1 }, ['unclear', 'done']],
 ]
 
-/** Tests that a request takes effect once, and that the app never says otherwise, whatever happens on the way. */
+/**
+ * Tests that a request takes effect once and that the app reports the right result, even after lost responses, restarts
+ * of the app, and closed pages.
+ */
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
@@ -49,7 +54,7 @@ export function testSingleRequest(
     })
     const made = async () => (await count()) - before
 
-    test.each(mishaps)('%s', async (_, fault, told) => {
+    test.each(faultCases)('%s', async (_, fault, told) => {
       sandbox.faults({ path: call, ...fault })
       for (const expected of told) {
         expect(await send(2)).toBe(expected)

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { siteOf } from '../build_settings'
 
-/** Pages of the member site and of that of Care. Whoever opens a mailed link in the browser gets the app, as on a phone. */
+/** Links in emails. On a phone they open the app directly; in the browser they redirect to it. */
 export const calls = new Hono()
   .get('/verify-account/:code', openApp)
   .get('/reset-password/:token', openApp)

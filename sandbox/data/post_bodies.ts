@@ -1,8 +1,8 @@
 import { type Localized, localized } from './localized'
 
-/** What there is to say about a subject, under whichever title. */
+/** A text that several posts with different titles share. */
 interface Subject {
-  /** Stands above the titles. */
+  /** Shown above the title. */
   readonly caption: Localized
   readonly paragraphs: readonly Localized[]
   readonly tip: Localized
