@@ -1,11 +1,11 @@
 import type { AppName, BuildSettings } from '../src/session/build_settings'
 
-/** Base URL of the website that belongs to a flavor. The app opens links to this site itself. */
+/** Base URL of a flavor's website. Links to this site open in the app. */
 export function siteOf(app: AppName, port: number): string {
   return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
 }
 
-/** Settings for a build of the app that uses the sandbox for all servers. */
+/** Build settings with which the app connects only to the sandbox. */
 export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
   const operator = siteOf('dna', port)
   return {

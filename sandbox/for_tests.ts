@@ -49,7 +49,7 @@ export function stateAfter<State extends object, Controller>(
     const timeout = setTimeout(() => {
       unsubscribe()
       const last = JSON.stringify(bloc.state).slice(0, 5000)
-      reject(new Error(`No state fits after ${event.constructor.name}; the last was ${last}`))
+      reject(new Error(`No matching state after ${event.constructor.name}. Last state: ${last}`))
     }, TIMEOUT_MS)
     timeout.unref() // don't keep the process alive if the test has already failed
     const unsubscribe = bloc.subscribe((_, now) => {
@@ -66,8 +66,8 @@ export function stateAfter<State extends object, Controller>(
 const TIMEOUT_MS = 120_000
 
 /**
- * Resolves when no request is in progress (except held ones) and none has arrived for 25 turns of the event loop. Turns
- * take longer on a busy machine, and so does the app. Fails if the app polls: wait for a specific request instead.
+ * Resolves when no request is in progress (except held ones) and none has arrived for 25 turns of the event loop. On a
+ * busy machine, the turns slow down together with the app. Fails if the app polls: wait for a specific request instead.
  */
 export async function untilIdle(): Promise<void> {
   const { levers } = sandbox
@@ -78,7 +78,8 @@ export async function untilIdle(): Promise<void> {
     const arrived = levers.requests().length
     if (levers.pendingRequests > 0 || arrived !== seen) turn = 0
     seen = arrived
-    if (performance.now() - start > TIMEOUT_MS) throw new Error(`The app still calls ${levers.requests().at(-1)?.path}`)
+    if (performance.now() - start > TIMEOUT_MS)
+      throw new Error(`The app keeps sending requests, last to ${levers.requests().at(-1)?.path}`)
   }
 }
 
@@ -86,6 +87,6 @@ export async function until(condition: () => boolean): Promise<void> {
   const start = performance.now()
   while (!condition()) {
     await sleep(1)
-    if (performance.now() - start > TIMEOUT_MS) throw new Error(`Never happened: ${condition}`)
+    if (performance.now() - start > TIMEOUT_MS) throw new Error(`Still false after two minutes: ${condition}`)
   }
 }

@@ -72,7 +72,8 @@ export class Levers {
   }
 
   /**
-   * Holds matching requests until the returned function is called. Only then are they handled, or does the fault apply.
+   * Delays matching requests until the returned function is called. Each request is then handled, or fails as defined
+   * by `options`.
    */
   hold(path: string, options: Omit<Fault, 'path'> = {}): () => void {
     let release = () => {}
@@ -150,7 +151,7 @@ export class Levers {
     return new Promise(() => {})
   }
 
-  /** The same controls over HTTP. */
+  /** The same functions over HTTP. */
   readonly routes = new Hono()
     .post('/sandbox/reset', (c) => {
       this.reset()

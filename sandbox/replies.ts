@@ -16,7 +16,7 @@ export function success(c: Context, data: unknown = null, beside: { message?: st
 /** Thrown to reject a valid request. The response has HTTP status 200 and a reason that the app shows. */
 export class RefusedCall extends Error {
   constructor(code: keyof typeof refusals)
-  /** The reason can be in English only if the app has its own text for `code`, or if no user ever sees it. */
+  /** `reason` needs translations unless the app has its own text for `code`, or users never see it. */
   constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,
@@ -54,7 +54,7 @@ export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPExc
 
 function describe(issue: v.BaseIssue<unknown>): string {
   const key = v.getDotPath(issue) ?? 'body'
-  return issue.expected === 'never' ? `${key} is no known key` : `${key}: ${issue.message}`
+  return issue.expected === 'never' ? `${key}: unknown key` : `${key}: ${issue.message}`
 }
 
 function parseJson(text: string): unknown {

@@ -33,7 +33,7 @@ export interface Sandbox {
 
 /**
  * Serves all hosts on one port: the operator's server (127.0.0.1 and care.localhost), the app (localhost), a bank
- * (bank.localhost) and the website of a stranger (foreign.localhost).
+ * (bank.localhost) and a website of another company (foreign.localhost).
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const levers = new Levers()

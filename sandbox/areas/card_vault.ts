@@ -18,7 +18,7 @@ export const testCards = {
   refusedAtCharge: '4000000000000002',
 }
 
-/** Keys with which the app can create card tokens: from the build settings, and for packages of menu scans. */
+/** Public keys for card tokens: one from the build settings, the other for buying menu scans. */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))

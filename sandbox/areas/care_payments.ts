@@ -97,11 +97,11 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** QR codes count as paid when the app checks them for this time. Defaults to 2. */
+  /** A QR code counts as paid after this many status checks by the app. Defaults to 2. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /** IDs of bills that the bank confirms as paid. This also works for QR codes that newer ones have replaced. */
+  /** IDs of bills to mark as paid, including those whose QR code has been replaced. */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
       for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) markBillPaid(careMember, bill)
@@ -121,7 +121,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** True if any bill for the same package and period is paid, because each new QR code creates another bill. */
+/** True if any bill for the same package and period is paid: each new QR code creates another bill. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

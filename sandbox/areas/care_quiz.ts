@@ -71,7 +71,7 @@ export function checkQuiz(quizLogKey: string): void {
   if (!quizzes.startedKeys.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
-/** True if the user has requested the result or, in a quiz without a result step, has answered the last question. */
+/** True if the user has requested the result or, in a quiz without a result, has answered the last question. */
 function isDone(given: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
   if (last === 'result' || !last) return userAction === 'get-summarize'

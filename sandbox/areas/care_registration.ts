@@ -26,7 +26,7 @@ const fromVoucher = v.object({ info: v.object({ ...person, lastName: v.pipe(v.st
 
 const MIN_AGE = 18
 
-/** New accounts from the quiz or with a voucher, prepared checkouts, and the profiles that can subscribe. */
+/** Sign-up after the quiz or with a voucher, prepared checkouts, and the profiles that can subscribe. */
 export const calls = new Hono()
   .post('/api/care/quiz/register-account', async (c) => {
     const { quizLogKey, info } = await bodyOf(c, fromQuiz)
@@ -48,7 +48,7 @@ export const calls = new Hono()
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
-/** The email counts as verified, so that the user can continue immediately. */
+/** Marks the email as verified, so that the user can continue immediately. */
 function register({
   email,
   password,

@@ -84,7 +84,7 @@ export const calls = new Hono()
     const card = cardToken ? cardFromToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) chargeStoredCard(card)
 
-    // From here on, nothing can be rejected, so the subscription can be stored.
+    // Stored only now, because the checks above can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
     expireUnpaidBills(careMember)
@@ -162,7 +162,7 @@ export const changes = {
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     applyCareSituation(subscriptionWith(email), situation)
   }),
-  /** Emails of subscribers whose next parcel has arrived. */
+  /** Emails of subscribers whose next parcel gets delivered. */
   deliveries: change(v.array(v.string()), (emails) => {
     for (const email of emails) {
       const waiting = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')

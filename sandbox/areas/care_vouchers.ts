@@ -13,7 +13,7 @@ import { formerCareMember, newCareMember, recipient } from './care_subscriptions
 const vouchers = resettableState(() => ({ byCode: careVouchers() }))
 
 const activationCode = v.pipe(v.string(), v.regex(/^[A-Z0-9]+$/))
-const use = v.object({ activationCode, profileId: v.number(), careMemberInfo: recipient })
+const activation = v.object({ activationCode, profileId: v.number(), careMemberInfo: recipient })
 
 export const calls = new Hono()
   .post('/api/care/activation/validate', async (c) => {
@@ -26,7 +26,7 @@ export const calls = new Hono()
     })
   })
   .post('/api/care/activation/apply', async (c) => {
-    const { activationCode, profileId, careMemberInfo } = await bodyOf(c, use)
+    const { activationCode, profileId, careMemberInfo } = await bodyOf(c, activation)
     const { memberId, profileId: _, ...address } = careMemberInfo
     const former = formerCareMember(memberOf(c), profileId)
     const voucher = unusedVoucher(activationCode)

@@ -54,9 +54,9 @@ export const calls = new Hono()
   .post('/api/newsfeeds/post/:id/like', async (c) => {
     const { memberId } = await readerOf(c, reader)
     const { likedBy } = postWith(c.req.param('id'))
-    const isTakenBack = likedBy.delete(memberId)
-    if (!isTakenBack) likedBy.add(memberId)
-    return success(c, { id: newId(), action: isTakenBack ? 'unlike' : 'like', createdAt: new Date().toISOString() })
+    const isUnlike = likedBy.delete(memberId)
+    if (!isUnlike) likedBy.add(memberId)
+    return success(c, { id: newId(), action: isUnlike ? 'unlike' : 'like', createdAt: new Date().toISOString() })
   })
   .post('/api/newsfeeds/post/:id/achieve', async (c) => {
     const { memberId } = await readerOf(c, reader)

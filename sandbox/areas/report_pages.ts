@@ -14,7 +14,7 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Some links lead through this page, which redirects with a script.
+  // Some links go through this page, which redirects with a script.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'This leads elsewhere.')
@@ -35,7 +35,7 @@ function ownerOf(c: Context): Owner {
 
 function reportPage(c: Context, owner: Owner) {
   const { language, key, name, about, findings } = subjectOf(c)
-  const { sample, inShort, all, care, careText } = texts[language]
+  const { sample, inShort: summary, all, care, careText } = texts[language]
   // Instead of asking for consent, the sandbox counts opening the report as consent.
   if (owner) agreeTo(owner.kitCode, key)
   const notable = findings.filter(({ level }) => level === 'high').length
@@ -45,7 +45,7 @@ function reportPage(c: Context, owner: Owner) {
   )
   const carePage = `/care/redirect?to=${encodeURIComponent(`/api/care/select-package?language=${language}`)}`
   const body = html`<p class="lead">${textIn(language, about)}</p>
-<p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${inShort(findings.length, notable)}</p>
+<p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${summary(findings.length, notable)}</p>
 ${cards}
 <a class="offer" href="${carePage}"><b>${care}</b><br>${careText}</a>
 <p><a class="button" href="velmordna://app/dashboard/1">${all}</a></p>

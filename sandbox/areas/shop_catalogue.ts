@@ -84,8 +84,8 @@ export const changes = {
     catalogue.stock.set(id, left + (catalogue.newlySoldByProduct.get(id) ?? 0))
   }),
   /**
-   * Replaces all flash sales with one that starts and ends in this number of seconds. Negative numbers are in the past.
-   * `status` overrides the status that follows from the times. Null removes all flash sales.
+   * Replaces all flash sales with one that starts and ends in the given numbers of seconds (negative: in the past).
+   * `status` overrides the status that results from the times. Null removes all flash sales.
    */
   flashSale: change(v.nullable(flashSale), (wanted) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000

@@ -119,7 +119,7 @@ function couponsFor(buyer: Buyer) {
       statusOf(coupon) !== 'EXPIRED' &&
       !copies.some(({ copy }) => copy.couponId === coupon.couponId),
   )
-  const own = (some: typeof copies) => some.map(({ copy, coupon }) => couponRecord(buyer, coupon, copy))
+  const recordsOf = (some: typeof copies) => some.map(({ copy, coupon }) => couponRecord(buyer, coupon, copy))
   return {
     highlights: () =>
       shopCoupons
@@ -129,10 +129,10 @@ function couponsFor(buyer: Buyer) {
           return couponRecord(buyer, coupon, copy)
         }),
     active: () => [
-      ...own(copies.filter((one) => !isPast(one))).reverse(),
+      ...recordsOf(copies.filter((one) => !isPast(one))).reverse(),
       ...offers.map((coupon) => couponRecord(buyer, coupon)),
     ],
-    history: () => own(copies.filter(isPast)).reverse(),
+    history: () => recordsOf(copies.filter(isPast)).reverse(),
   }
 }
 

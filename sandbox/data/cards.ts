@@ -13,11 +13,5 @@ interface DefaultCard {
 }
 
 export const defaultCards: readonly (readonly [memberId: number, card: DefaultCard])[] = [
-  [
-    1001,
-    {
-      lastDigits: 123,
-      cardBrand: 'Visa',
-    },
-  ],
+  [1001, { lastDigits: 123, cardBrand: 'Visa' }],
 ]

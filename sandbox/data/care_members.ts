@@ -77,11 +77,11 @@ export interface CareMember {
   /** Set if the next bill is for another package or another number of cycles. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
-  /** False after the use of a voucher, because no bill follows. */
+  /** False if a voucher has paid, so that no bill follows. */
   isRecurring: boolean
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** Set if the subscription is cancelled: the bill that would have been next. */
+  /** The bill that would have been next. Null unless the subscription is cancelled. */
   cancelledBill: CareBill | null
   address: CareAddress
   /** Card for future bills, and the token from which it was created. */

@@ -35,7 +35,7 @@ export const kitConsents: readonly Consent[] = [
   },
 ]
 
-/** On the sign-up form. Only the first one is required. */
+/** Consents on the sign-up form. Only the first one is required. */
 export const signUpConsents: readonly Consent[] = [
   {
     id: 1,

@@ -1,4 +1,4 @@
-/** A text with the language keys of the API. */
+/** A text in all languages, with the keys of the API. */
 export interface Localized {
   readonly EN: string
   readonly TH: string

@@ -1,4 +1,4 @@
-/** This endpoint returns texts in a single language. "::enter::" is a line break. */
+/** This endpoint returns texts in one language only. "::enter::" is a line break. */
 interface Introduction {
   readonly privacyTitle: string
   readonly privacyContent: string

@@ -8,7 +8,7 @@ export interface Message {
   readonly notificationId: number
   readonly title: Localized
   readonly body: Localized
-  /** What a tap opens. Relative URLs belong to the operator's site. */
+  /** Destination of a tap. Relative URLs belong to the operator's site. */
   readonly data: Readonly<Record<string, string | number>> | null
 }
 

@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** A text that several posts with different titles share. */
+/** Text about a topic. Several posts with different titles use it. */
 interface Subject {
   /** Shown above the title. */
   readonly caption: Localized

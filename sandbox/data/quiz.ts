@@ -13,7 +13,7 @@ export const healthGoals = [
 
 export const quizVersion = { quizId: 1, version: 4, healthGoalsVersion: 2 }
 
-/** For questions that a member's account already answers. */
+/** Members skip these questions, because their account contains the answers. */
 const newcomersOnly = { canExistingMemberSkip: true }
 const everyone = { canExistingMemberSkip: false }
 
@@ -154,7 +154,7 @@ const obstacleQuestion = {
   ],
 }
 
-/** Question for users who leave the quiz, in all types that the app supports. */
+/** A question for users who leave the quiz, in all types that the app supports. */
 export const feedbackSteps = withIds(200, {
   single: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'single-select-answer' },
   multiple: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'multiple-select-answer' },

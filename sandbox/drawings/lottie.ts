@@ -127,7 +127,7 @@ function bezier(drawing: string) {
     for (let at = 0; at < points.length; at += 3) {
       const [leaving, arriving, end] = points.slice(at, at + 3)
       const start = v.at(-1)
-      if (!leaving || !arriving || !end || !start) throw new Error(`Not a path: ${drawing}`)
+      if (!leaving || !arriving || !end || !start) throw new Error(`Invalid path: ${drawing}`)
       o[o.length - 1] = minus(leaving, start)
       add(end, arriving)
     }

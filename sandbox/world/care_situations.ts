@@ -55,7 +55,7 @@ function expirePaidPeriod(careMember: CareMember): void {
   }))
 }
 
-/** Adds one paid month after another before the first bill. */
+/** For each month of these years, adds a paid bill and a delivered cycle before the existing ones. */
 function addPastYears(careMember: CareMember, years: number): void {
   const [firstBill] = careMember.bills
   const [firstCycle] = careMember.cycles

@@ -2,7 +2,7 @@ import { reportsWithConsent } from '../data/consents'
 import { resettableState } from './resettable_state'
 
 const consents = resettableState(() => ({
-  /** Kit code and report key of reports whose owner has not given consent. */
+  /** Reports without the consent of the kit's owner, as kit code and report key. */
   missing: new Set(['VD24A10387/heart']),
 }))
 

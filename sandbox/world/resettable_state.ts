@@ -1,13 +1,13 @@
 /*
- * The server's data is kept in memory. Each subject has its own file here, and other files use its functions. All
- * sandboxes in one process share this data.
+ * The server's data, which is kept in memory. Each subject has a file in this folder, with functions that other files
+ * use. All sandboxes in one process share the data.
  */
 
 const resetCallbacks: (() => void)[] = []
 
 /**
- * Creates state that a reset of the sandbox restores. Only fields are restored, so lists and maps must be fields:
- * `resettableState(() => ({ orders: new Map<number, Order>() }))`.
+ * Creates state that is restored when the sandbox is reset. Only its fields are restored, so a list or map must be a
+ * field: `resettableState(() => ({ orders: new Map<number, Order>() }))`.
  */
 export function resettableState<State extends object & { [Symbol.iterator]?: never }>(
   createInitialState: () => State,

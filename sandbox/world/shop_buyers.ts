@@ -15,8 +15,8 @@ export interface Buyer {
 }
 
 /**
- * The buyer who sent the request: a guest, or this profile of the member (null: the main profile). Throws if the
- * profile belongs to another account.
+ * The guest who sent the request, or this profile of the member. Null selects the main profile. Throws if the profile
+ * belongs to another account.
  */
 export function buyerWithProfile(c: Context, wantedProfile: number | null): Buyer {
   const caller = callerOf(c)

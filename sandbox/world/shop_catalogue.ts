@@ -15,7 +15,7 @@ interface FlashSale {
   readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
-  /** The number of items that are available at the sale price. */
+  /** Items that are available at the sale price. */
   readonly quotaByProduct: ReadonlyMap<number, { readonly total: number; sold: number }>
 }
 

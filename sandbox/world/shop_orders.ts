@@ -42,7 +42,7 @@ export interface Order {
 export const orders = resettableState(() => ({
   /** Newest first. */
   all: createInitialOrders(),
-  /** Set by tests: payment status of new orders, instead of the real result. */
+  /** Payment status of new orders if a test has set one. Null uses the real result. */
   nextStatus: null as PaymentStatus | null,
 }))
 

@@ -76,7 +76,7 @@ function inCart(
 
 function coupon(couponId: number, couponCode: string, picture: string, texts: Translations[]) {
   const [name, shortDescription, description, ...conditions] = texts.map((text) => localized(...text))
-  if (!name || !shortDescription || !description) throw new Error(`${couponCode} lacks a text`)
+  if (!name || !shortDescription || !description) throw new Error(`${couponCode} needs a name and two descriptions`)
   return { ...common, couponId, couponCode, picture, name, shortDescription, description, conditions }
 }
 
