@@ -4,26 +4,26 @@ import * as v from 'valibot'
 import { pageScript } from '../src/platform/web_page_script'
 import { bodyOf } from './replies'
 
-const expectedPage = v.object({
+const announcement = v.object({
   url: v.pipe(v.string(), v.url()),
   headers: v.optional(v.record(v.string(), v.string()), {}),
   html: v.optional(v.string()),
 })
-type ExpectedPage = v.InferOutput<typeof expectedPage>
+type Announcement = v.InferOutput<typeof announcement>
 
 type Serve = (request: Request) => Response | Promise<Response>
 
 /**
- * Makes an iframe in the browser behave like a native web view. The app first posts the URL that it will load, with its
- * request headers, to `/sandbox/web-view`. Every page served to an iframe gets a script that reports navigation to the
- * app instead of following it.
+ * Makes an iframe in the browser behave like a native web view. The app first announces the URL that it will load, with
+ * its request headers, at `/sandbox/web-view`. Every page served to an iframe gets a script that reports navigation to
+ * the app instead of following it.
  */
 export class WebViewBridge {
-  private readonly expectedPages = new Map<string, ExpectedPage>()
+  private readonly announced = new Map<string, Announcement>()
 
   private readonly calls = new Hono().use(cors()).post('/sandbox/web-view', async (c) => {
-    const page = await bodyOf(c, expectedPage)
-    this.expectedPages.set(new URL(page.url).href, page)
+    const page = await bodyOf(c, announcement)
+    this.announced.set(new URL(page.url).href, page)
     return c.body(null, 204)
   })
 
@@ -31,8 +31,8 @@ export class WebViewBridge {
     const { pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
     if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
-    const page = request.method === 'GET' ? this.expectedPages.get(href) : undefined
-    this.expectedPages.delete(href)
+    const page = request.method === 'GET' ? this.announced.get(href) : undefined
+    this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
     const headers = { ...Object.fromEntries(request.headers), ...page?.headers }
     return withScript(await serve(page ? new Request(href, { headers }) : request))

@@ -97,7 +97,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** A QR code counts as paid after this many status checks by the app. Defaults to 2. */
+  /** Number of the status check at which a QR code counts as paid. Defaults to 2. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
