@@ -10,7 +10,7 @@ import { TabControllers } from '../../src/state/tab_controllers'
 import { DashboardContext } from '../../src/ui/dashboard_context'
 import { space } from '../../src/ui/theme'
 
-/** Cards as the server sends them, in its own words. */
+/** `cards` have the format of the server's response. */
 function Cards({ cards }: { readonly cards: readonly object[] }) {
   const [controllers] = useState(() => new TabControllers(new DashboardBloc()))
   const found = cards.map((card, place) => ({ id: place + 1, hasCloseButton: false, ...card }))
@@ -54,8 +54,7 @@ export const Normal = () => (
   />
 )
 
-/** What a server may send that nobody could read. */
-export const Colours = () => (
+export const LowContrastColors = () => (
   <Cards
     cards={[
       {
@@ -73,8 +72,8 @@ export const Colours = () => (
   />
 )
 
-/** Only testers see it. */
-export const Unreadable = () => (
+/** Staging builds show an error card in place of an invalid card. Production builds leave it out. */
+export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )
 

@@ -6,7 +6,6 @@ import { PagedListView } from '../../src/ui/pages/paged_list_view'
 import { ListRow } from '../../src/ui/row'
 import { Text } from '../../src/ui/text'
 
-/** Sixty rows in six pages. */
 export const PagesOfRows = () => <Rows count={60} />
 export const PagesThatFail = () => <Rows count={60} isFailing />
 export const NoRows = () => <Rows count={0} />

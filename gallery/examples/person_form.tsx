@@ -43,7 +43,7 @@ const mali = readBody(account)({
   ethnicity: [ethnicity[0], ethnicity[4]],
   phone: '0812345678',
 })
-export const Known = () => <Example state={personOf(mali)} />
+export const Prefilled = () => <Example state={personOf(mali)} />
 
 export const FixedEmail = () => (
   <View style={{ padding: space.l }}>

@@ -30,7 +30,7 @@ const cards = () => {
 export const Cards = () => (
   <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: space.s, padding: space.m }}>
     {cards().map((card, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
+      // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes
       <View key={index} style={{ width: 160 }}>
         <ReportItemWidget
           report={card}

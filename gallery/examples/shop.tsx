@@ -7,7 +7,6 @@ import { EnterDiscountCode } from '../../src/features/shop/checkout/enter_discou
 import { ProductCardWidget } from '../../src/features/shop/product/product_card_widget'
 import { space } from '../../src/ui/theme'
 
-/** What the shop sells now, in two columns. */
 function Products({
   change = (product) => product,
   keys,
@@ -50,7 +49,6 @@ export const Cards = () => (
   />
 )
 
-/** With a coupon for an hour, with one that has no end, and sold out in the flash sale. */
 export const Offers = () => (
   <Products
     keys={[
