@@ -2,8 +2,8 @@ import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
 /**
- * Asks before the address moves to another country, and says what that changes: the fields of the address form, or the
- * region of the shop.
+ * Asks before the country changes. `description` warns that the address form gets other fields, `shopDescription` that
+ * the shop changes its region.
  */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,

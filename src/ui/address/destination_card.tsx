@@ -7,16 +7,15 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface DestinationCardProps {
   readonly title: string
-  /** What a screen reader says. */
+  /** For screen readers. */
   readonly label: string
   readonly isSelected: boolean
   readonly onPress: () => void
-  /** Below the place. */
   readonly links?: ReactNode
   readonly children: ReactNode
 }
 
-/** One of several places to which an order can go. */
+/** A radio button for a delivery address or a pickup branch. */
 export function DestinationCard({ title, label, isSelected, onPress, links, children }: DestinationCardProps) {
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
