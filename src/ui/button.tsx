@@ -5,14 +5,13 @@ import { Text } from './text'
 import { colors, radius, space } from './theme'
 
 interface ButtonProps {
-  /** The visible text, which is also what a screen reader says. */
   readonly label: string
   readonly onPress: () => void
-  /** After the label. */
+  /** Shown after the label. */
   readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
-  /** Shows that it works on the last tap, and takes no other. */
+  /** Shows a spinner and ignores taps. */
   readonly isBusy?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string

@@ -4,7 +4,7 @@ import { AppBoxDecoration, space } from './theme'
 
 interface CardWithImageProps {
   readonly image?: ReactNode
-  /** Below both, as wide as the card. */
+  /** Shown below the image and the content, in full width. */
   readonly footer?: ReactNode
   readonly testID?: string
   readonly children: ReactNode

@@ -5,7 +5,7 @@ import { showNoInternetConnectionDialog } from './dialogs/confirmations'
 
 const log = initLogger('checkConnection')
 
-/** Tells somebody who opens the app without a network why so little happens. */
+/** Shows a dialog if the app starts without an internet connection. */
 export async function checkConnection(): Promise<void> {
   await wait(1000)
   if (await isInternetReachable()) return

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native'
-import { byKey } from './by_key'
+import { pressWithKey } from './press_with_key'
 
 interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
   readonly onPress?: () => void
@@ -20,7 +20,7 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
   return (
     <Pressable
       {...others}
-      {...(isTicked && onPress && !disabled && byKey(' ', onPress))}
+      {...(isTicked && onPress && !disabled && pressWithKey(' ', onPress))}
       role={role}
       onPress={onPress && (() => onPress())}
       disabled={disabled}

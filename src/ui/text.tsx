@@ -2,7 +2,7 @@ import { Children, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { useShrinkingText } from '../platform/shrinking_text'
-import { byKey } from './by_key'
+import { pressWithKey } from './press_with_key'
 import { useTouchOfText } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
@@ -52,7 +52,7 @@ export function Text({
       textBreakStrategy={centred ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
       onPress={onPress && (() => onPress())}
-      {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
+      {...(onPress && { ...pressWithKey('Enter', onPress), ...touch.handlers })}
       testID={testID}
       style={[
         plain,

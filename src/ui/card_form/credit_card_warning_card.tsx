@@ -8,7 +8,7 @@ interface WarningCardProps {
   readonly description?: 'creditCardWarningDetail.description' | 'velmorScan.protectDetail'
 }
 
-/** Tells above a card form how card data are looked after. */
+/** Explains how card data is protected. Shown above the card form. */
 export function CreditCardWarningCard({ description = 'creditCardWarningDetail.description' }: WarningCardProps) {
   const { t } = useTranslation()
   return (

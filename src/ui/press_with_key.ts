@@ -1,0 +1,8 @@
+/** Lets a key press a view. Browsers do this only for native buttons and links. */
+export const pressWithKey = (key: 'Enter' | ' ', press: () => void) => ({
+  onKeyDown: (event: { readonly key: string; preventDefault(): void }) => {
+    if (event.key !== key) return
+    event.preventDefault()
+    press()
+  },
+})
