@@ -5,10 +5,10 @@ import { colors } from './theme'
 interface BulletListProps {
   readonly items: readonly string[]
   readonly isNumbered?: boolean
-  /** Small drawn dots in place of the sign. */
+  /** Draws small dots instead of the character "•". */
   readonly hasDots?: boolean
   readonly textStyle?: TextStyle
-  /** Below each item. */
+  /** Space below each item. */
   readonly spacing?: number
 }
 
@@ -16,7 +16,7 @@ export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 
   return (
     <View role="list">
       {items.map((item, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
+        // biome-ignore lint/suspicious/noArrayIndexKey: two items can have the same text
         <View key={place} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
           {hasDots ? (
             <View style={[styles.dot, { backgroundColor: textStyle?.color ?? colors.text }]} />

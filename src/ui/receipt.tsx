@@ -8,7 +8,6 @@ import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
 
 interface ReceiptPageProps {
-  /** What was paid. */
   readonly amount?: string
   readonly title: string
   readonly titleTestID?: string
@@ -16,11 +15,11 @@ interface ReceiptPageProps {
   /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
-  /** Where the system's back button leads if no page lies below. Without it, the button leaves the app. */
+  /** Called by the system's back button if there is no previous page. By default, the button closes the app. */
   readonly home?: () => void
 }
 
-/** Something was bought, and it went well. */
+/** Confirms a completed purchase. */
 export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
@@ -59,7 +58,7 @@ interface ReceiptLinkProps {
   readonly testID?: string
 }
 
-/** The way on below a receipt. */
+/** A text button below a receipt. */
 export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={styles.link}>

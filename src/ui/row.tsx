@@ -7,21 +7,21 @@ import { colors, space } from './theme'
 
 interface RowContent {
   readonly label: string
-  /** Below the label, in small. */
+  /** Small text below the label. */
   readonly description?: string | null
-  /** Before the label. */
+  /** Shown before the label. */
   readonly picture?: ReactNode
   readonly onPress: () => void
   readonly testID?: string
 }
 
 interface ListRowProps extends RowContent {
-  /** Before the arrow: a state, a number. */
+  /** Shown before the arrow, such as a status or a number. */
   readonly end?: ReactNode
   readonly isDisabled?: boolean
 }
 
-/** An item of a list that leads on: an entry of a menu, an order, an address. */
+/** A list item that opens another page. */
 export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   return (
     <Tappable
@@ -38,7 +38,7 @@ export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   )
 }
 
-/** One of several things of which one holds, such as a language. Stands in a `ChoiceList`. */
+/** A radio button, such as for a language. Must be inside a `ChoiceList`. */
 export function ChoiceRow({ isChosen, ...content }: RowContent & { readonly isChosen: boolean }) {
   return (
     <Tappable

@@ -9,11 +9,11 @@ import { colors, radius, space, touchTarget } from './theme'
 
 interface TrackingNumberProps {
   readonly number: string
-  /** Who carries the parcel. */
+  /** Name of the shipping company. */
   readonly carrier: ReactNode
 }
 
-/** By this a parcel can be followed; a tap copies it. */
+/** Tapping the number copies it. */
 export function TrackingNumber({ number, carrier }: TrackingNumberProps) {
   const { t } = useTranslation()
   return (

@@ -15,13 +15,13 @@ import { colors, space } from '../theme'
 
 interface ScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** What to do, in other words than "hold the code inside the frame". */
+  /** Replaces the default instructions. */
   readonly hint?: string
 }
 
 const log = initLogger('BarcodeScanner')
 
-/** Opens the camera until it has read a code. Undefined when the user goes back. */
+/** Opens the camera. Resolves to the scanned text, or to undefined if the user goes back. */
 export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
   return showFullScreen<string>((close) => <BarcodeScannerWidget {...scanner} close={close} />, { testID: 'scanner' })
 }
@@ -31,7 +31,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   const { top } = useSafeAreaInsets()
   const [isRefused, setIsRefused] = useState(false)
 
-  function found(code: string): void {
+  function onFound(code: string): void {
     log.info('Barcode found!')
     close(code)
   }
@@ -39,7 +39,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
     <View style={styles.page}>
       <CodeScanner
         formats={formats}
-        onFound={found}
+        onFound={onFound}
         whenRefused={(allow) => <NoCamera onAllow={allow} onShown={setIsRefused} />}
       />
       <View style={[styles.frame, isRefused && styles.hidden]}>
@@ -64,7 +64,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   )
 }
 
-/** Where to hold the code: a line runs over it. */
+/** The frame for the code, with a moving line. */
 function Target({ isBarcode }: { readonly isBarcode: boolean }) {
   const place = useEndlessMotion('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native'
 import { useEndlessMotion } from '../motion'
 import { colorStyles } from '../theme'
 
-/** Shown while a page loads: a strand of DNA that turns. */
+/** Loading indicator: a rotating DNA strand. */
 export function DNALoading() {
   const { t } = useTranslation()
   const turn = useEndlessMotion('turn', 2400)
@@ -13,8 +13,8 @@ export function DNALoading() {
       <View style={styles.strand}>
         {rows.map((row) => (
           <View key={row} style={styles.row}>
-            <Animated.View style={[styles.dot, styles.behind, moving(turn, row / rows.length + 0.5)]} />
-            <Animated.View style={[styles.dot, moving(turn, row / rows.length)]} />
+            <Animated.View style={[styles.dot, styles.behind, rotation(turn, row / rows.length + 0.5)]} />
+            <Animated.View style={[styles.dot, rotation(turn, row / rows.length)]} />
           </View>
         ))}
       </View>
@@ -24,10 +24,10 @@ export function DNALoading() {
 
 const rows = [0, 1, 2, 3, 4, 5, 6]
 const STEPS = 16
-const REACH = 24
+const RADIUS = 24
 
-/** From side to side, larger in front than behind, as a dot on a turning strand does. */
-function moving(turn: Animated.Value, phase: number) {
+/** Moves a dot from side to side and makes it larger in front, so that the strand seems to rotate. */
+function rotation(turn: Animated.Value, phase: number) {
   const steps = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS)
   const angle = (step: number) => 2 * Math.PI * (step + phase)
   return {
@@ -35,7 +35,7 @@ function moving(turn: Animated.Value, phase: number) {
       {
         translateX: turn.interpolate({
           inputRange: steps,
-          outputRange: steps.map((step) => REACH * Math.sin(angle(step))),
+          outputRange: steps.map((step) => RADIUS * Math.sin(angle(step))),
         }),
       },
       {
