@@ -8,7 +8,7 @@ import { userRepository } from '../session/user_repository'
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its bloc
   const bloc = useMemo(create, [])
-  // The cleanup of `useEffect` also runs when a page is only hidden.
+  // Not `useEffect`, whose cleanup also runs when a page is only hidden.
   useInsertionEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
@@ -51,7 +51,7 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
   return useSyncExternalStore(subscribe, () => {
     const value = read()
     if (!latest.current || !deepEqual(latest.current.read, value)) latest.current = { shown: value, read: value }
-    // The next comparison with the same object is then immediate, even for long lists.
+    // Remembers the newest object, so that comparing with it again is fast, even for long lists.
     latest.current.read = value
     return latest.current.shown
   })

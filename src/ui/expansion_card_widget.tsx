@@ -10,7 +10,7 @@ import { colors, space, touchTarget } from './theme'
 interface ExpansionCardProps {
   readonly title: ReactNode
   readonly initiallyExpanded?: boolean
-  /** Identifies the card within its page, so that it stays open when a list unmounts it during scrolling. */
+  /** The page remembers under this key whether the card is open, also after a list has unmounted the card. */
   readonly storageKey: string
   readonly children: ReactNode
 }

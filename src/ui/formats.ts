@@ -26,12 +26,12 @@ export function formatDateTimeWithBuddhist(
 }
 
 /** Allows a line break between the dates, but not inside them. */
-const fromTo = (start: string, end: string): string =>
+const dateRange = (start: string, end: string): string =>
   [start, end].map((date) => unbroken(date).replaceAll(' ', '\u00A0')).join(' - ')
 
 /** 05 Jan 24 - 03 Feb 24 */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  fromTo(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
+  dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
 /** 05 Jan 24, 05 January 2024 14:30 … */
 export function dateTimeFormat(
@@ -63,7 +63,7 @@ export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
 
 /** 05 Jan 2024 - 03 Feb 2024 */
 export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  fromTo(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
+  dateRange(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
 
 /** "฿ 1,490" or "฿ 1,290.5", without a line break inside. */
 export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`

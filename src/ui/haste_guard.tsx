@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 /** The longest time between two taps of an accidental double tap, in milliseconds. */
 const DOUBLE_TAP_TIME = 250
 
-/** Transparent overlay that swallows taps for a moment after `view`, the name of the view below it, has changed. */
+/** Transparent overlay that swallows taps for a moment after the view below has changed. `view` identifies the view. */
 export function HasteGuard({ view }: { readonly view: string }) {
   const [readyView, setReadyView] = useState(view)
   const cancelTimer = useRef(() => {})

@@ -12,7 +12,6 @@ interface ReceiptPageProps {
   readonly title: string
   readonly titleTestID?: string
   readonly time?: string
-  /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
   /** Called by the system's back button if there is no previous page. By default, the button closes the app. */

@@ -7,9 +7,7 @@ import { colors, space } from './theme'
 
 interface RowContent {
   readonly label: string
-  /** Small text below the label. */
   readonly description?: string | null
-  /** Shown before the label. */
   readonly picture?: ReactNode
   readonly onPress: () => void
   readonly testID?: string
@@ -38,7 +36,7 @@ export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   )
 }
 
-/** A radio button, such as for a language. Must be inside a `ChoiceList`. */
+/** A radio button for use inside a `ChoiceList`, for example to select a language. */
 export function ChoiceRow({ isChosen, ...content }: RowContent & { readonly isChosen: boolean }) {
   return (
     <Tappable

@@ -9,8 +9,8 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
 }
 
 /**
- * Base of all tappable views, with feedback for pressing and hovering. `onPress` gets no event: a dialog's `close` would
- * otherwise return the event as the dialog's result.
+ * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the event, because a
+ * dialog's `close` would return the event as the dialog's result.
  */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // A disabled `Pressable` would also mark the links inside it as disabled.

@@ -55,7 +55,7 @@ export function Text({
       {...(onPress && { ...pressWithKey('Enter', onPress), ...press.handlers })}
       testID={testID}
       style={[
-        plain,
+        defaultColor,
         textStyles[kind],
         color && { color: colors[color] },
         { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...noSingleWord },
@@ -69,7 +69,7 @@ export function Text({
   )
 }
 
-const plain = { color: colors.text } as const
+const defaultColor = { color: colors.text } as const
 
 function inWholeWords(content: ReactNode): ReactNode {
   if (typeof content === 'string') return keepWordsWhole(content)

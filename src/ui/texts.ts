@@ -40,7 +40,7 @@ i18next.use(initReactI18next).init({
   react: { useSuspense: false, bindI18n: 'languageChanged', bindI18nStore: 'added' },
 })
 
-/** Loads a feature's texts in the current language and in the one that the app is switching to. */
+/** Loads a feature's texts in the current language and, during a language change, also in the new one. */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
   await Promise.all([loadFile(files, currentLanguage()), loadFile(files, selectedLanguage)])

@@ -9,11 +9,9 @@ import { colors, radius, space, touchTarget } from './theme'
 
 interface TrackingNumberProps {
   readonly number: string
-  /** Name of the shipping company. */
   readonly carrier: ReactNode
 }
 
-/** Tapping the number copies it. */
 export function TrackingNumber({ number, carrier }: TrackingNumberProps) {
   const { t } = useTranslation()
   return (

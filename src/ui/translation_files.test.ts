@@ -51,7 +51,7 @@ function placeholdersByKey(language: string, file: string): Record<string, reado
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(
     textsIn(texts)
-      // Thai and Chinese have no singular forms.
+      // Only English needs singular forms.
       .filter(([key]) => !key.endsWith('_one'))
       .map(([key, text]) => [key, text === '' ? ['nothing'] : (text.match(/\{\{.*?\}\}/g) ?? []).sort()]),
   )

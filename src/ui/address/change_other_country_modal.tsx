@@ -1,10 +1,7 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/**
- * Asks before the country changes. `description` warns that the address form gets other fields, `shopDescription` that
- * the shop changes its region.
- */
+/** Asks before the country changes. `shopDescription` warns that prices and products change, too. */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,
   description: 'description' | 'shopDescription' = 'description',

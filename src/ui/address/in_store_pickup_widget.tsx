@@ -25,7 +25,7 @@ interface InStorePickupProps {
   readonly bloc: InStorePickupBloc
 }
 
-/** The contact fields and the list of branches. Must be inside a `FormPage`. */
+/** The contact fields and the list of branches. For use inside a `FormPage`. */
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const { pageStatus, errorMessage, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)

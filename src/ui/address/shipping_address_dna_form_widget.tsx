@@ -42,11 +42,11 @@ interface ShippingAddressDNAFormWidgetProps {
   readonly countryMapping: ReadonlyMap<string, CountryData>
   /** Called with the changed form, which must be passed back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** Shows the country and lets the user change it. Always on if the form's country has no delivery. */
+  /** Shows the country with a link to change it. A country without delivery is always shown. */
   readonly showCountry: boolean
 }
 
-/** The fields of a delivery address in any country. Must be inside a `FormPage`. */
+/** The fields of a delivery address in any country. For use inside a `FormPage`. */
 export function ShippingAddressDNAFormWidget({
   input,
   addressData,

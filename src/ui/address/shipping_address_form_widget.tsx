@@ -15,7 +15,7 @@ interface ShippingAddressFormWidgetProps {
   readonly onChanged: (form: ShippingAddressForm) => void
 }
 
-/** The fields of a delivery address in Thailand. Must be inside a `FormPage`. */
+/** The fields of a delivery address in Thailand. For use inside a `FormPage`. */
 export function ShippingAddressFormWidget({ input, addressData, onChanged }: ShippingAddressFormWidgetProps) {
   const { t } = useTranslation()
   const change = useFormChanges(input, onChanged)

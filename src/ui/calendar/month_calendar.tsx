@@ -44,16 +44,16 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
     0,
     months.findLastIndex((other) => other.day <= month.day),
   )
-  const shown = months[index] ?? month
+  const visibleMonth = months[index] ?? month
   // Renders the visible month before the others.
-  const hasOthers = useDeferredValue(true, false)
+  const canRenderOthers = useDeferredValue(true, false)
   const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
   const weeks = (
     <View style={{ height: mostWeeks * weekHeight }}>
       <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
         {months.map(
           (other) =>
-            (hasOthers || other === shown) && (
+            (canRenderOthers || other === visibleMonth) && (
               <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
             ),
         )}
@@ -65,7 +65,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       <View style={styles.header}>
         <View accessibilityLiveRegion="polite" style={styles.name}>
           <Text kind="headline" isHeader>
-            {formatDateTimeWithBuddhist(shown, { isGetDate: false, isShortFormat: false })}
+            {formatDateTimeWithBuddhist(visibleMonth, { isGetDate: false, isShortFormat: false })}
           </Text>
         </View>
         {months.length > 1 && (
@@ -93,7 +93,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
         ))}
       </View>
       {isScrolling ? (
-        <ScrollToRow row={weekIndexOf([selectedDay, firstDay], shown)} rowHeight={weekHeight}>
+        <ScrollToRow row={weekIndexOf([selectedDay, firstDay], visibleMonth)} rowHeight={weekHeight}>
           {weeks}
         </ScrollToRow>
       ) : (

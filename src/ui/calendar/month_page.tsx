@@ -13,7 +13,6 @@ import { DayNumber } from './day_number'
 export interface MonthPageProps {
   /** First day of the month, such as "2027-01-01". */
   readonly month: string
-  /** The first day that can be selected. */
   readonly firstDay: PlainDay
   readonly lastDay: PlainDay
   readonly selectedDay?: PlainDay | null

@@ -34,7 +34,7 @@ interface CreditCardFormProps {
   readonly onSaveCardChanged?: (isSaveCard: boolean) => void
 }
 
-/** The card form of all payment pages. For security, card data exists only in this component's state. */
+/** The card form of all payment pages. It never stores card data on the device. */
 export function CreditCardFormWidget({
   onSubmit,
   onChanged,
