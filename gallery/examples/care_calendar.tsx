@@ -25,9 +25,9 @@ function planStartingIn(
     canEditStartCycle: true,
     availableDate: { startDate: inDays(0), endDate: inDays(14) },
     plan: Object.fromEntries(
-      Array.from({ length: days }, (_, place) => [
-        inDays(daysFromToday + place),
-        { day: place + 1, morning, evening: place % 7 === 6 ? [] : evening },
+      Array.from({ length: days }, (_, index) => [
+        inDays(daysFromToday + index),
+        { day: index + 1, morning, evening: index % 7 === 6 ? [] : evening },
       ]),
     ),
   })

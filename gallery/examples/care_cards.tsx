@@ -13,11 +13,11 @@ import { space } from '../../src/ui/theme'
 /** `cards` have the format of the server's response. */
 function Cards({ cards }: { readonly cards: readonly object[] }) {
   const [controllers] = useState(() => new TabControllers(new DashboardBloc()))
-  const found = cards.map((card, place) => ({ id: place + 1, hasCloseButton: false, ...card }))
+  const cardsWithIds = cards.map((card, index) => ({ id: index + 1, hasCloseButton: false, ...card }))
   return (
     <DashboardContext value={controllers}>
       <View style={{ padding: space.m, gap: space.m }}>
-        <CareCardContainer cards={readCards(found)} />
+        <CareCardContainer cards={readCards(cardsWithIds)} />
       </View>
     </DashboardContext>
   )

@@ -131,13 +131,13 @@ export function Discounts() {
   const detail = { ...latte.detail, discountDescription: '-฿ 1,250' }
   return (
     <List>
-      {[true, true, false, false].map((isValid, place) => (
+      {[true, true, false, false].map((isValid, index) => (
         <DiscountCodeItem
           // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes
-          key={place}
+          key={index}
           bloc={bloc}
-          coupon={readCoupon({ ...latte, detail, couponExpiredAt: isoDateIn((place + 1) * 13 * HOUR) })}
-          discount={{ ...discount, isValid, warningMessage: place === 2 ? warning : null }}
+          coupon={readCoupon({ ...latte, detail, couponExpiredAt: isoDateIn((index + 1) * 13 * HOUR) })}
+          discount={{ ...discount, isValid, warningMessage: index === 2 ? warning : null }}
         />
       ))}
     </List>

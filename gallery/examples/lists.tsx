@@ -21,7 +21,7 @@ class RowsBloc extends Bloc<PagedState<{ readonly id: number }>> {
       status: null,
       message: null,
       code: null,
-      data: Array.from({ length: Math.min(count, 10) }, (_, place) => ({ id: (page - 1) * 10 + place + 1 })),
+      data: Array.from({ length: Math.min(count, 10) }, (_, index) => ({ id: (page - 1) * 10 + index + 1 })),
       pagination: { page, total: count, totalPage: Math.ceil(count / 10) },
     }))
     this.on(Fetched, (_, emit) => pages.loadFirst(emit))

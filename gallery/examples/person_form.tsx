@@ -9,8 +9,8 @@ import { Email } from '../../src/ui/inputs/inputs'
 import { answered, nobody, PersonChanged, type PersonForm, personOf } from '../../src/ui/inputs/person_form'
 import { space } from '../../src/ui/theme'
 
-const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, place) => ({
-  id: place + 1,
+const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, index) => ({
+  id: index + 1,
   name,
 }))
 

@@ -24,7 +24,7 @@ const cards = () => {
       Product: labelled('Weight', { text: 'Readable', bgColor: 'FFE3A3', txtColor: 'FFFFFF' }),
     },
     { status: 'INITIAL', Product: labelled('', { text: 'No colours' }) },
-  ].map((sent) => readBody(report)(sent) as ReportModel)
+  ].map((data) => readBody(report)(data) as ReportModel)
 }
 
 export const Cards = () => (

@@ -22,8 +22,8 @@ function Products({
   const columns = [shown.filter((_, index) => index % 2 === 0), shown.filter((_, index) => index % 2 === 1)]
   return (
     <View style={{ flexDirection: 'row', gap: space.s, padding: space.m }}>
-      {columns.map((column, place) => (
-        <Column key={String(place)}>
+      {columns.map((column, index) => (
+        <Column key={String(index)}>
           {column.map((product) => (
             <ProductCardWidget
               key={product.id}

@@ -16,7 +16,7 @@ export function lettersOn(backgrounds: readonly string[], wanted?: string): stri
 /** Darkens the wanted text color until it is readable on the light background. */
 export function inkOn(background: string, wanted: string): string {
   if (contrast(background, wanted) >= READABLE) return wanted
-  const darker = [1, 3, 5].map((place) => Math.floor(Number.parseInt(wanted.slice(place, place + 2), 16) * 0.95))
+  const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(wanted.slice(start, start + 2), 16) * 0.95))
   return inkOn(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }
 
@@ -24,8 +24,8 @@ export function inkOn(background: string, wanted: string): string {
 const READABLE = 4.5
 
 function luminance(color: string): number {
-  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((place) => {
-    const part = Number.parseInt(color.slice(place, place + 2), 16) / 255
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((start) => {
+    const part = Number.parseInt(color.slice(start, start + 2), 16) / 255
     return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4
   })
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue

@@ -27,7 +27,7 @@ export function CrossFade({ name, children }: Content) {
 
   const layers = leaving && leaving.name !== name ? [leaving, latest.current] : [latest.current]
   return (
-    <View style={styles.place}>
+    <View style={styles.container}>
       {layers.map((layer) => (
         <Layer key={layer.name} duration={duration} isLeaving={layer.name !== name}>
           {layer.children}
@@ -59,4 +59,4 @@ function Layer({ duration, isLeaving, children }: LayerProps) {
   )
 }
 
-const styles = StyleSheet.create({ place: { flex: 1 } })
+const styles = StyleSheet.create({ container: { flex: 1 } })

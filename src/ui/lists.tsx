@@ -15,13 +15,13 @@ interface BulletListProps {
 export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 }: BulletListProps) {
   return (
     <View role="list">
-      {items.map((item, place) => (
+      {items.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two items can have the same text
-        <View key={place} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
+        <View key={index} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
           {hasDots ? (
             <View style={[styles.dot, { backgroundColor: textStyle?.color ?? colors.text }]} />
           ) : (
-            <Text style={textStyle}>{isNumbered ? `${place + 1}. ` : item && '•'}</Text>
+            <Text style={textStyle}>{isNumbered ? `${index + 1}. ` : item && '•'}</Text>
           )}
           <Text style={[styles.text, textStyle]}>{item}</Text>
         </View>

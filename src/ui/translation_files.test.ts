@@ -17,7 +17,7 @@ test('all languages have the same files', () => {
 test('no two files have the same section, since one would overwrite the other', () => {
   const files = readdirSync(join(folder, 'en')).map((file) => readFileSync(join(folder, 'en', file), 'utf8'))
   const sections = files.flatMap((file) => Object.keys(JSON.parse(file)))
-  expect(sections.filter((name, place) => sections.indexOf(name) !== place)).toEqual([])
+  expect(sections.filter((name, index) => sections.indexOf(name) !== index)).toEqual([])
 })
 
 describe('consistent vocabulary', () => {

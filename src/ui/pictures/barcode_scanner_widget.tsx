@@ -66,9 +66,9 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
 
 /** The frame for the code, with a moving line. */
 function Target({ isBarcode }: { readonly isBarcode: boolean }) {
-  const place = useEndlessMotion('sway', 1400)
+  const position = useEndlessMotion('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
+  const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
   return (
     <View style={styles.window} aria-hidden>
       <Drawing size={WINDOW} strokeWidth={0.5} color="#FFFFFFB3" />

@@ -9,7 +9,13 @@ export function DNALoading() {
   const turn = useEndlessMotion('turn', 2400)
 
   return (
-    <View style={styles.place} accessible role="progressbar" aria-label={t('dialog.pleaseWait')} testID="dna_loading">
+    <View
+      style={styles.container}
+      accessible
+      role="progressbar"
+      aria-label={t('dialog.pleaseWait')}
+      testID="dna_loading"
+    >
       <View style={styles.strand}>
         {rows.map((row) => (
           <View key={row} style={styles.row}>
@@ -49,7 +55,7 @@ function rotation(turn: Animated.Value, phase: number) {
 }
 
 const styles = StyleSheet.create({
-  place: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 120 },
+  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 120 },
   strand: { width: 120, gap: 2 },
   row: { height: 11, alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute', width: 11, height: 11, borderRadius: 6, backgroundColor: colorStyles.system_turquoise },
