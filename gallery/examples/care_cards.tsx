@@ -10,7 +10,6 @@ import { TabControllers } from '../../src/state/tab_controllers'
 import { DashboardContext } from '../../src/ui/dashboard_context'
 import { space } from '../../src/ui/theme'
 
-/** `cards` have the format of the server's response. */
 function Cards({ cards }: { readonly cards: readonly object[] }) {
   const [controllers] = useState(() => new TabControllers(new DashboardBloc()))
   const cardsWithIds = cards.map((card, index) => ({ id: index + 1, hasCloseButton: false, ...card }))

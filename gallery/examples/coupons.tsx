@@ -23,7 +23,6 @@ const isoDateIn = (milliseconds: number) => new Date(Date.now() + milliseconds).
 
 const pictureUrl = (name: string) => new URL(`/cdn/coupons/${name}.svg`, build().VIDEO_PICTURES_URL).href
 
-/** In the format of the server's response. */
 const latte = {
   couponType: 'DEFAULT',
   couponId: 1,

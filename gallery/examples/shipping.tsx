@@ -10,7 +10,6 @@ import { Opened } from '../opened'
 export const NewAddress = () => <Opened by={() => push('/shipping-address', { showCountry: true })} />
 export const FirstAddress = () => <Opened by={() => push('/shipping-address', { forceSetAsDefault: true })} />
 
-/** Lists the user's addresses. Tapping one opens the editor, whose result is shown below the list. */
 export function SavedAddresses() {
   const [addresses, setAddresses] = useState<readonly MarketplaceAddressData[]>([])
   const [outcome, setOutcome] = useState('')

@@ -11,7 +11,6 @@ import { radius, space } from '../../src/ui/theme'
 import { WebPageView } from '../../src/ui/web_page/web_page_view'
 import { Opened } from '../opened'
 
-/** The sandbox's test page with links, forms and calls to the app. */
 export const WebView = () => (
   <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try`, title: 'Web view' })} />
 )

@@ -7,7 +7,6 @@ import { colors, radius, space } from './theme'
 interface ButtonProps {
   readonly label: string
   readonly onPress: () => void
-  /** Shown after the label. */
   readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean

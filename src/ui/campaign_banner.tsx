@@ -13,7 +13,6 @@ interface BannerPictureProps {
   readonly picture: string
   /** URL of a second picture, which fills the space beside `picture` on wide screens. */
   readonly ground: string
-  /** For screen readers. */
   readonly label: string
   readonly onPress?: () => void
   readonly style?: StyleProp<ViewStyle>
@@ -56,7 +55,6 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   )
 }
 
-/** Opens the page of the campaign. Some campaigns have none. */
 async function openCampaign(banner: CampaignBannerData): Promise<void> {
   const { campaignType, webviewUrl, webviewTitle, hasButton, buttonGotoPage, buttonLabel } = banner
   const logTap = () =>

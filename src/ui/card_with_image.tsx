@@ -4,7 +4,6 @@ import { AppBoxDecoration, space } from './theme'
 
 interface CardWithImageProps {
   readonly image?: ReactNode
-  /** Shown below the image and the content, in full width. */
   readonly footer?: ReactNode
   readonly testID?: string
   readonly children: ReactNode

@@ -5,7 +5,6 @@ import { showNoInternetConnectionDialog } from './dialogs/confirmations'
 
 const log = initLogger('checkConnection')
 
-/** Shows a dialog if the app starts without an internet connection. */
 export async function checkConnection(): Promise<void> {
   await wait(1000)
   if (await isInternetReachable()) return

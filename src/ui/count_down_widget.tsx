@@ -15,7 +15,6 @@ interface CountDownProps {
   readonly separatorColor?: string
   readonly style?: ViewStyle
   readonly itemStyle?: ViewStyle
-  /** Replaces `itemStyle` while the countdown blinks. */
   readonly blinkingItemStyle?: ViewStyle
   /** The countdown blinks when fewer minutes are left. */
   readonly blinkBelowMinutes?: number

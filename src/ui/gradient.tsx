@@ -27,7 +27,6 @@ export function GradientText({
 interface GradientButtonProps {
   readonly label: string
   readonly gradient: Gradient
-  /** Without a handler, the button is disabled. */
   readonly onPressed?: () => void
   readonly borderRadius?: number
   readonly height?: number

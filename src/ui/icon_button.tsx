@@ -6,9 +6,7 @@ import { radius, touchTarget } from './theme'
 
 interface IconButtonProps {
   readonly icon: Parameters<typeof Icon>[0]['name']
-  /** For screen readers. */
   readonly label: string
-  /** Without a handler, the button is disabled. */
   readonly onPress?: () => void
   readonly color?: string
   /** Shown on top of the icon, such as a badge. */

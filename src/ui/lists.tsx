@@ -8,7 +8,6 @@ interface BulletListProps {
   /** Draws small dots instead of the character "•". */
   readonly hasDots?: boolean
   readonly textStyle?: TextStyle
-  /** Space below each item. */
   readonly spacing?: number
 }
 

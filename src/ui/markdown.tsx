@@ -13,7 +13,6 @@ interface MarkdownProps {
   readonly text: string
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
-  /** Color of bold text. */
   readonly strongColor?: keyof typeof colors
   readonly centred?: boolean
   /** Handlers for links such as "#privacy". */

@@ -18,7 +18,6 @@ interface ReceiptPageProps {
   readonly home?: () => void
 }
 
-/** Confirms a completed purchase. */
 export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
@@ -57,7 +56,6 @@ interface ReceiptLinkProps {
   readonly testID?: string
 }
 
-/** A text button below a receipt. */
 export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={styles.link}>

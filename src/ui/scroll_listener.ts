@@ -17,7 +17,6 @@ export function atScrollEnd(onLoadMore: () => void, isEnabled = true) {
 interface ScrollListenerProps {
   readonly isEnabled: boolean
   readonly onLoadMore: () => void
-  /** The scroll view. Its own `onScroll` is called, too. */
   readonly children: ReactElement<ScrollViewProps>
 }
 

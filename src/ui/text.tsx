@@ -10,10 +10,8 @@ import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
-  /** Defaults to the color of `kind`. */
   readonly color?: keyof typeof colors
   readonly centred?: boolean
-  /** Marks the text as a heading for screen readers. */
   readonly isHeader?: boolean
   readonly lines?: number
   /** Keeps the text in one line, if necessary with a smaller font size. */
@@ -85,7 +83,6 @@ const labelOf = (content: ReactNode): string | undefined =>
 /** Avoids a single word on the last line in browsers. The shorthand `textWrap` would also wrap one-line texts. */
 const noSingleWord = { textWrapStyle: 'pretty' } as const
 
-/** A link inside another text. */
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (
   <Text {...link} color="primary" style={underlined} />
 )
@@ -93,5 +90,4 @@ export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>)
 const underlined = { textDecorationLine: 'underline' } as const
 /** Without `maxWidth`, a long text would be wider than its parent. */
 const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
-/** Wraps into lines of similar length. */
 const centredText = { ...centredLine, textWrapStyle: 'balance' } as const

@@ -4,7 +4,6 @@ import type appTexts from '../../assets/translations/en/app.json'
 import { announceLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
 
-/** The languages of the app, by the codes that the translation files and the server use. */
 export const languages = ['en', 'th', 'zh-HK'] as const
 export type Language = (typeof languages)[number]
 
@@ -12,7 +11,6 @@ export type Language = (typeof languages)[number]
 export interface Texts extends AppTexts {}
 type AppTexts = typeof appTexts
 
-/** Functions that load a feature's translation files. */
 export type TextFiles = Readonly<Record<Language, () => Promise<unknown>>>
 
 declare module 'i18next' {

@@ -11,7 +11,6 @@ interface ValueRowProps {
   readonly testID?: string
 }
 
-/** A label with its value, such as a price or a date. */
 export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps) {
   const kind = isTotal ? 'headline' : 'subheadline'
   return (

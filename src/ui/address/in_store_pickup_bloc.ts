@@ -41,7 +41,6 @@ export interface PickupDestination extends PickupContact {
   readonly shippingType: 'inStorePickup'
 }
 
-/** The order's current delivery or pickup address. */
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
   /** In one line. Pickup addresses start with the Thai name of the branch. */
   readonly address?: string | null

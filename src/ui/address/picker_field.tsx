@@ -19,7 +19,6 @@ interface Choices<Entry> {
 }
 
 interface PickerFieldProps<Entry> extends Choices<Entry> {
-  /** Called each time the picker opens. */
   readonly getEntries: () => readonly Entry[]
   readonly error?: ValidationError | null
   readonly onChanged: (entry: Entry) => void

@@ -155,7 +155,6 @@ function PlaceField<Place>({
 
 interface CountryFieldProps {
   readonly label: string
-  /** Country code. */
   readonly value: string
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (countryCode: string) => void

@@ -3,7 +3,6 @@ import type { ShippingAddressType } from '../../api/shop/address'
 import { SegmentedControl } from '../forms/segmented_control'
 
 interface ShippingTypeControlProps {
-  /** For screen readers. */
   readonly label: string
   readonly chosen: ShippingAddressType
   readonly onChosen: (type: ShippingAddressType) => void

@@ -26,7 +26,6 @@ interface CreditCardFormProps {
   readonly onChanged?: (card: OmiseCardInput) => void
   readonly submitText: string
   readonly initialCard?: OmiseCardInput
-  /** Shows separate fields for first and last name. */
   readonly isSeparateName?: boolean
   readonly isChargedOnce?: boolean
   readonly showSaveCard?: boolean

@@ -8,7 +8,6 @@ interface WarningCardProps {
   readonly description?: 'creditCardWarningDetail.description' | 'velmorScan.protectDetail'
 }
 
-/** Explains how card data is protected. Shown above the card form. */
 export function CreditCardWarningCard({ description = 'creditCardWarningDetail.description' }: WarningCardProps) {
   const { t } = useTranslation()
   return (

@@ -13,7 +13,6 @@ interface PackageTitleProps {
   readonly fontSize?: number
 }
 
-/** "CARE Gold" in the colors of the package. */
 export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
   return (
     <GradientText kind="headline" gradient={getPackageTextColors(carePackage)} style={{ fontSize }}>
@@ -24,7 +23,6 @@ export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitlePro
 
 interface PackageLabelProps {
   readonly carePackage: CarePackage | null
-  /** Defaults to the width of the text. */
   readonly width?: number
   readonly onTap?: () => void
 }

@@ -16,7 +16,6 @@ interface RedeemStatusProps {
   /** Number of months. */
   readonly cycle: number
   readonly showCycle?: boolean
-  /** Removes the shadow. */
   readonly isWhiteCard?: boolean
   readonly hideSubscriptionPeriod?: boolean
   readonly packageDetail?: ActivationValidatePackageDetail | null

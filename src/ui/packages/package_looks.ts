@@ -11,7 +11,6 @@ const gradients: Readonly<Record<CarePackage, Gradient>> = {
   gold: ['#E7CB59', '#B78C46'],
 }
 
-/** Returns light gray without a package. */
 export function getPackageColors(carePackage: CarePackage | null | undefined): Gradient {
   return carePackage ? gradients[carePackage] : ['#3C3C434C', '#3C3C434C']
 }

@@ -5,7 +5,6 @@ import { colors } from '../theme'
 interface PageIndicatorProps {
   readonly index: number
   readonly count: number
-  /** For screen readers. */
   readonly label: string
 }
 

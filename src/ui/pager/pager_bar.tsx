@@ -19,7 +19,6 @@ interface PagerBarProps {
   readonly lastLabel?: string
 }
 
-/** The bar below a `Pager`, with dots and buttons for the previous and next page. */
 export function PagerBar({ index, count, onPrevious, onNext, lastLabel }: PagerBarProps) {
   const { t } = useTranslation()
   return (

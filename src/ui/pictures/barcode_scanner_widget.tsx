@@ -15,7 +15,6 @@ import { colors, space } from '../theme'
 
 interface ScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** Replaces the default instructions. */
   readonly hint?: string
 }
 
@@ -52,7 +51,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
         </View>
         <View style={styles.middle}>
           <View style={styles.shade} />
-          <Target isBarcode={formats.includes('code128')} />
+          <ScanFrame isBarcode={formats.includes('code128')} />
           <View style={styles.shade} />
         </View>
         <View style={styles.shade} />
@@ -64,8 +63,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   )
 }
 
-/** The frame for the code, with a moving line. */
-function Target({ isBarcode }: { readonly isBarcode: boolean }) {
+function ScanFrame({ isBarcode }: { readonly isBarcode: boolean }) {
   const position = useEndlessMotion('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
   const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })

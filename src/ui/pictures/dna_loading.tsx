@@ -3,7 +3,6 @@ import { Animated, StyleSheet, View } from 'react-native'
 import { useEndlessMotion } from '../motion'
 import { colorStyles } from '../theme'
 
-/** Loading indicator: a rotating DNA strand. */
 export function DNALoading() {
   const { t } = useTranslation()
   const turn = useEndlessMotion('turn', 2400)

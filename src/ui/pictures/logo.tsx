@@ -8,7 +8,6 @@ const logos = {
 
 interface LogoProps {
   readonly app: AppName
-  /** Defaults to the height in the pages' headers. */
   readonly height?: number
 }
 

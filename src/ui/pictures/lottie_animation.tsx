@@ -11,9 +11,7 @@ interface LottieAnimationProps {
   readonly width: number
   readonly height: number
   readonly loop?: boolean
-  /** Shown while the animation loads. */
   readonly placeholder?: ReactNode
-  /** Defaults to `placeholder`. */
   readonly whenFailed?: ReactNode
 }
 

@@ -13,9 +13,7 @@ interface NetworkImageProps {
   readonly fit?: ImageContentFit
   /** For screen readers, which skip pictures without a label. */
   readonly label?: string
-  /** Shown while the picture loads. Defaults to a spinner. */
   readonly placeholder?: ReactNode
-  /** Shown if the picture can't be loaded. Defaults to an icon. */
   readonly whenFailed?: ReactNode
   readonly onFailed?: () => void
   /** Called with width divided by height once the picture has loaded. */

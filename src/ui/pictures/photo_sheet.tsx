@@ -19,7 +19,6 @@ interface PhotoSheetOptions {
   readonly title: string
   /** Where the photo will be used, such as "comment 17". Passed to `pickPhoto`. */
   readonly purpose: string
-  /** Offers to delete the current photo. */
   readonly canDelete?: boolean
 }
 
