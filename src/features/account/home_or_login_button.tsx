@@ -6,11 +6,10 @@ import { replaceAll } from '../../ui/navigation/navigation'
 
 interface HomeOrLoginButtonProps {
   readonly kind?: 'primary' | 'secondary'
-  /** Whoever signs in. */
+  /** Initial text of the email field on the login page. */
   readonly email?: string
 }
 
-/** The way on from where mails and their links have led: members are signed in already. */
 export function HomeOrLoginButton({ kind, email }: HomeOrLoginButtonProps) {
   const { t } = useTranslation()
   const isMember = useSession((user) => user.token !== null)

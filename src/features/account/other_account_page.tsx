@@ -9,12 +9,12 @@ import { Text } from '../../ui/text'
 interface OtherAccountPageProps {
   readonly picture: ReactNode
   readonly title: string
-  /** Whose link it is. */
+  /** Username of the account that the link belongs to. */
   readonly account: string
   readonly onSwitch: () => void
 }
 
-/** Asks a member before a link signs somebody else in. */
+/** Asks the member before a link signs in another account. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   const current = useSession((user) => user.username)

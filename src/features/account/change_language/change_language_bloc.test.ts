@@ -15,7 +15,7 @@ beforeEach(() => userRepository.endSession())
 const load = (bloc: ChangeLanguageBloc) =>
   stateAfter(bloc, new ChangeLanguageLoaded(), ({ status }) => status === 'success' || status === 'failure')
 
-test('offers languages and regions also to somebody without an account, and remembers what is picked', async () => {
+test('loads languages and regions without an account, and keeps the selection', async () => {
   sandbox.state({ location: 'HK' })
   const bloc = new ChangeLanguageBloc()
   const { languages, locations, selectedLocation } = await load(bloc)
@@ -24,7 +24,7 @@ test('offers languages and regions also to somebody without an account, and reme
 
   const [thailand] = locations
   const [thai] = languages
-  if (!thailand || !thai) throw new Error('nothing to pick')
+  if (!thailand || !thai) throw new Error('No languages or regions')
   bloc.add(new ChangeRegionSelected({ location: thailand }))
   bloc.add(new SetSelectedLanguageEvent({ language: thai }))
   expect(bloc.state).toMatchObject({
@@ -36,14 +36,14 @@ test('offers languages and regions also to somebody without an account, and reme
   expect(phone.events().at(-1)).toEqual({ event: 'change_region', parameters: { location: 'Thailand' } })
 })
 
-test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails without %s', async (path) => {
+test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails if %s fails', async (path) => {
   const bloc = new ChangeLanguageBloc()
   sandbox.faults({ path, body: { status: 'error' }, times: 1 })
   expect((await load(bloc)).status).toBe('failure')
   expect((await load(bloc)).status).toBe('success')
 })
 
-test('tells the server of the new language only for somebody with an account', async () => {
+test('saves the language on the server only for users with an account', async () => {
   const path = '/api/users/switch-language'
   new ChangeLanguageBloc().add(new ChangeLanguageSelected({ language: 'zh-HK' }))
   expect(phone.events().at(-1)).toEqual({ event: 'change_language', parameters: { language: 'zh_HK' } })

@@ -8,7 +8,7 @@ import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 import { whyItFailed } from '../../../ui/why_it_failed'
 
-/** The only way on is to sign in again. */
+/** The sheet cannot be dismissed: the user has to sign in again with the new password. */
 export function showChangedSheet(): Promise<void> {
   const signOut = () => authenticationBloc().add(new AuthenticationLogoutRequested())
   return showSheet<void>(

@@ -14,7 +14,7 @@ import { MailPicture } from '../mail_picture'
 import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
 
-/** Where the link in the mail leads to. */
+/** Opened by the link in the confirmation email. */
 export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ConfirmEmailBloc())

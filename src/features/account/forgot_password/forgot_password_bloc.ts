@@ -13,7 +13,7 @@ export type ForgotPasswordState = {
   readonly errorMessage: FailureReason
 }
 
-/** Has a link mailed with which a new password can be chosen. */
+/** Requests an email with a link to reset the password. */
 export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
   constructor(
     email: string | null = null,

@@ -36,9 +36,9 @@ export function LoginPage({
   useEffect(() => bloc.add(new LoginPageLoaded({ email })), [bloc, email])
   useEffect(() => void checkConnection(), [])
   useEffect(() => {
-    const lookForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
-    lookForUpdate()
-    return onAppResumed(lookForUpdate)
+    const checkForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
+    checkForUpdate()
+    return onAppResumed(checkForUpdate)
   }, [])
   useSecondBackPressToLeave()
   useSubmission(bloc, {
@@ -59,7 +59,7 @@ export function LoginPage({
   const isAfterQuiz = from === '/care/quiz-have-dna-result'
   const canCreateAccount = !isCare || (from !== '/care/quiz' && !signInWithVelmorDNA)
   return (
-    <FormPage onBack={hasPageBelow ? pop : lookAround} bottom={<ChangeLanguageButtonWidget />}>
+    <FormPage onBack={hasPageBelow ? pop : leaveLogin} bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
       {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
@@ -73,7 +73,7 @@ export function LoginPage({
         account={state.email.value}
         label={t('label.password')}
         input={state.password}
-        // The address can be wrong from the start; then nobody has come to the password yet.
+        // An invalid initial email makes the form invalid before the user has typed a password.
         status={state.password.isPure ? 'pure' : state.status}
         onChanged={(text) => bloc.add(new LoginPasswordChanged({ password: text }))}
         autoFocus={Boolean(email)}
@@ -110,8 +110,8 @@ export function LoginPage({
   )
 }
 
-/** A link, or a sign-out, has opened the page with nothing below it; not everybody has an account. */
-function lookAround(): void {
+/** Back button handler if there is no page below, for example after a sign-out. */
+function leaveLogin(): void {
   if (userRepository.getToken() === null) replaceAll('/dna-on-boarding-page')
   else goHome()
 }

@@ -8,7 +8,7 @@ class TimerTicked extends EventOf<VerifyAccountBloc, { duration: number }> {}
 export class ResendEmail extends EventOf<VerifyAccountBloc, { email: string }> {}
 
 export type VerifyAccountState = LoadState & {
-  /** Seconds until the mail can be asked for again. */
+  /** Seconds until the user can request another email. */
   readonly resendConfirmDelay: number
 }
 

@@ -10,7 +10,6 @@ import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account_bloc'
 
-/** Asks new members to open the link that they were sent. */
 export function VerifyAccountPage({ email }: Routes['/verify-account']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new VerifyAccountBloc())

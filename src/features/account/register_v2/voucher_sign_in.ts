@@ -6,21 +6,20 @@ import { type SignedIn, startMemberSession } from '../../../authentication/membe
 import type { CarePackage } from '../../../session/care_package'
 import type { FormStatus } from '../../../ui/inputs/input'
 
-/** What becomes of a form through which somebody with a voucher gets in. */
-export interface Entrance {
+export interface VoucherFormState {
   readonly status: FormStatus
   readonly errorMessage: FailureReason
-  /** What the voucher pays for, as it is on offer; null when it is not. */
+  /** The package of the voucher, or null if it is no longer sold. */
   readonly packageData: CarePackageData | null
 }
 
-export const closed: Entrance = { status: 'pure', errorMessage: '', packageData: null }
+export const emptyVoucherForm: VoucherFormState = { status: 'pure', errorMessage: '', packageData: null }
 
 /**
- * Finds the package of the voucher, then signs the member in: whoever is told of a failure is not signed in. Null when
- * the package is not on offer.
+ * Signs the member in. Resolves to the package of the voucher, or to null if it is no longer sold. The packages load
+ * first, so that the member is not signed in if loading them fails.
  */
-export async function enter(
+export async function signInWithVoucher(
   member: SignedIn,
   packageName: CarePackage | null,
   by: { readonly isClosed: boolean },
