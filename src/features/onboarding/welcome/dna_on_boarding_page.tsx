@@ -18,7 +18,7 @@ import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DNASplashView } from '../dna_splash_view'
 import { titleGradient } from '../title_gradient'
 
-/** The two ways in: look around as a guest, or sign in. */
+/** New users continue as guests here, or sign in. */
 export function DNAOnBoardingPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
@@ -27,7 +27,7 @@ export function DNAOnBoardingPage() {
   )
   useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
-    // Nothing stays below: the way back from the dashboard leads out of the app.
+    // The dashboard replaces all pages, so that its back button closes the app.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
     if (refusal === null) showNotice(whyItFailed(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))

@@ -24,15 +24,13 @@ export class ProfileUpdated extends EventOf<EditProfileBloc> {}
 
 export type EditProfileState = PersonForm & {
   readonly pageStatus: ApiStatus
-  /** As the servers have it. */
+  /** The profile as saved on the server. */
   readonly profile: Account | null
   readonly isBloodGroupAsked: boolean
-  /** Something was typed or chosen. */
   readonly isChanged: boolean
   readonly errorMessage: FailureReason
 }
 
-/** Changes what the servers know of the current profile. */
 export class EditProfileBloc extends Bloc<EditProfileState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({
@@ -52,17 +50,17 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
 
   private async onFetched(_: ProfileToEditFetched, emit: Emit<EditProfileState>) {
     await loadPage(emit, async () => {
-      const [profile, ethnicityData = null, isLeftOut] = await Promise.all([
+      const [profile, ethnicityData = null, bloodGroupDisabled] = await Promise.all([
         loadCurrentProfile(this.accounts),
         attempt(() => this.accounts.getEthnicity()),
         attempt(() => this.accounts.getConfigABO('disableAtUpdateProfile')),
       ])
-      if (!profile) throw new Error('There is no current profile')
+      if (!profile) throw new Error('No profile is selected')
       const { kitStatus } = profile
-      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !isLeftOut?.data
+      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !bloodGroupDisabled?.data
       return { profile, ethnicityData, isBloodGroupAsked, ...personOf(profile) }
     })
-    // What is missing shows from the start: without it nothing can be saved.
+    // Show errors for missing data immediately, because the profile cannot be saved without it.
     if (this.state.profile) emit({ status: this.formStatus() })
   }
 

@@ -16,7 +16,7 @@ const change = (photo: LocalFile | null) =>
 
 beforeEach(() => signInAs('member@velmor.example'))
 
-test('a new photo takes the place of the old one, and can be taken away', async () => {
+test('replaces the photo, and deletes it', async () => {
   sandbox.faults({ path: '/api/users/profile', method: 'PATCH', loseAnswer: true, times: 1 })
   expect((await change(picked)).status).toBe('submissionSuccess')
   expect(userRepository.profileImage).toMatch(/photo\.jpeg\?t=/)
@@ -30,9 +30,9 @@ test('a new photo takes the place of the old one, and can be taken away', async 
 })
 
 test.each([
-  ['refuses', { status: 'error', message: 'Too large' }, 'Too large'],
-  ['does not keep', { status: 'success' }, ''],
-])('the old photo stays where the server %s the new one', async (_, body, errorMessage) => {
+  ['the server rejects the new one', { status: 'error', message: 'Too large' }, 'Too large'],
+  ['the response contains no photo', { status: 'success' }, ''],
+])('keeps the old photo if %s', async (_, body, errorMessage) => {
   sandbox.faults({ path: '/api/users/profiles/upload', body })
   const before = userRepository.profileImage
   expect(await change(picked)).toEqual({ status: 'submissionFailure', errorMessage })

@@ -22,7 +22,7 @@ interface UploadPhotoButtonProps {
   readonly onChanged?: () => void
 }
 
-/** The photo of whoever uses the app. A tap changes it, where there is a profile that can have one. */
+/** Photo of the user. In the DNA app, members need a kit to change it, and guests are asked to sign up. */
 export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ProfileImageBloc())
@@ -34,10 +34,10 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     profileId,
     isGuest,
   }))
-  const latest = useRef<LocalFile | null>(null)
+  const lastPhoto = useRef<LocalFile | null>(null)
   const send = useCallback(
     (photo: LocalFile | null) => {
-      latest.current = photo
+      lastPhoto.current = photo
       bloc.add(new ProfileImageChanged({ photo }))
     },
     [bloc],
@@ -46,8 +46,8 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     onSuccess: () => onChanged?.(),
     onFailure: ({ errorMessage }) => {
       if (errorMessage) return false
-      // What the camera has taken is nowhere else.
-      void askToTryAgain(errorMessage).then((again) => again && send(latest.current))
+      // Offer a retry with the same photo, because photos from the camera are not stored on the device.
+      void askToRetry(errorMessage).then((isRetry) => isRetry && send(lastPhoto.current))
       return true
     },
   })
@@ -91,7 +91,7 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   )
 }
 
-function askToTryAgain(reason: FailureReason): Promise<boolean | undefined> {
+function askToRetry(reason: FailureReason): Promise<boolean | undefined> {
   return showAppAlertDialog<boolean>({
     title: i18next.t('error.error'),
     content: reason === null && whyItFailed(reason),

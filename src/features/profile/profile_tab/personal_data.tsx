@@ -6,19 +6,18 @@ import { AppConfig } from '../../../session/build_settings'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
-/** What the laboratory and the doctors know of the person. */
 export function PersonalData({ profile }: { readonly profile: Partial<Account> }) {
   const { t } = useTranslation()
   const { birthDate, bloodGroup, kitStatus, ethnicity } = profile
-  // The laboratory finds it out, or the member is asked for it once the kit is there.
-  const hasBloodGroup = kitStatus != null && kitStatus !== 'INITIAL' && bloodGroup !== ''
+  // The blood group is hidden until the laboratory processes the kit.
+  const showsBloodGroup = kitStatus != null && kitStatus !== 'INITIAL' && bloodGroup !== ''
   return (
     <View>
       <ListItem label={t('label.firstname')} value={profile.firstName} />
       <ListItem label={t('label.lastname')} value={profile.lastName} />
       <ListItem label={t(`label.biologysex.${AppConfig.appName}`)} value={useGenderText(profile.gender)} />
       <ListItem label={t('label.birthdate')} value={birthDate && birthdateText(birthDate)} />
-      {hasBloodGroup && <ListItem label={t('label.bloodGroup')} value={bloodGroup ?? t('option.bloodGroup.null')} />}
+      {showsBloodGroup && <ListItem label={t('label.bloodGroup')} value={bloodGroup ?? t('option.bloodGroup.null')} />}
       <ListItem label={t('label.height')} value={profile.height?.toString()} />
       <ListItem label={t('label.weight')} value={profile.weight?.toString()} />
       <ListItem label={t('label.ethnicity')} value={ethnicity?.map(({ name }) => name).join(', ')} />

@@ -15,7 +15,6 @@ import { colors, space, touchTarget } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 import { UploadPhotoButton } from '../photo/upload_photo_button'
 
-/** Whose profile this is, and the way to another one. */
 export function ProfileHeader() {
   const { t } = useTranslation()
   const { fullname, carePackage, isMember } = useSession(({ fullname, carePackage, token }) => ({

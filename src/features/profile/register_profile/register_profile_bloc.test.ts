@@ -39,7 +39,7 @@ const answers = {
   ethnicity: [{ id: 3, name: 'Malay' }],
 }
 
-test('the app goes on with the new person, and with nothing of the one before', async () => {
+test('adds a profile, and replaces the data of the previous one in the session', async () => {
   const bloc = await openForm()
   expect((await submit(bloc)).status).toBe('invalid')
   expect(sandbox.requests(call)).toEqual([])
@@ -69,7 +69,7 @@ test('the app goes on with the new person, and with nothing of the one before', 
   expect(phone.events().at(-1)).toEqual({ event: 'register_profile', parameters: { profileId } })
 })
 
-test('a refusal is shown, and the app stays with the profile it has', async () => {
+test('keeps the current profile if the server rejects the new one', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
   sandbox.faults({ path: call, body: { status: 'error', message: 'Not today' } })
@@ -77,7 +77,7 @@ test('a refusal is shown, and the app stays with the profile it has', async () =
   expect(userRepository.firstName).toBe('Siriporn')
 })
 
-test('a list of profiles that a link has opened before the response shows the new person', async () => {
+test('updates the list of profiles if the page closes before the response', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
   const release = sandbox.hold(call)
@@ -93,7 +93,7 @@ test('a list of profiles that a link has opened before the response shows the ne
   list.close()
 })
 
-testSingleRequest('a person', sandbox, {
+testSingleRequest('adding a profile', sandbox, {
   call,
   lookup: '/api/users/v2/profiles',
   switchesProfile: true,

@@ -13,12 +13,12 @@ export class RegisterProfileLoad extends EventOf<RegisterProfileBloc> {}
 export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc> {}
 
 export type RegisterProfileState = PersonForm & {
-  /** How far that is from which people choose. */
+  /** Status of loading the ethnicities. */
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
 }
 
-/** Adds somebody from the family, with whom the app then goes on. */
+/** Adds a family member to the account, and switches to the new profile. */
 export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({ ...nobody, ethnicityData: null, status: 'pure', pageStatus: 'initial', errorMessage: '' })

@@ -41,7 +41,6 @@ export const entries = {
 }
 export type Entry = keyof typeof entries
 
-/** What there is to set for whoever uses the app at this moment. */
 export function chooseEntries(): { readonly account: readonly Entry[]; readonly support: readonly Entry[] } {
   const { isGuest, kitId, kitStatus } = userRepository
   if (isGuest) return { account: ['regionAndLanguage'], support: ['contactSupport', 'updateApp'] }
@@ -88,7 +87,7 @@ function updateApp(): void {
   void push('/update-app')
 }
 
-/** The app itself shows the screen that fits nobody. */
+/** `followAuthentication` opens the next page after the sign-out. */
 function logOut(): void {
   void analyticsRepository.logLogoutEvent()
   authenticationBloc().add(new AuthenticationLogoutRequested())

@@ -13,10 +13,9 @@ import { DebuggingInfo } from './debugging_info'
 import { chooseEntries, type Entry, entries } from './entries'
 import { SettingBackground } from './setting_background'
 
-/** What members and guests can change and look up about their use of the app. */
 export function SettingPage() {
   const { t } = useTranslation()
-  // Whoever signs out here sees no other entries on the way.
+  // Keep the initial entries, so that they do not change during a sign-out.
   const [{ account, support }] = useState(chooseEntries)
   return (
     <Page title={t('settingPage.header')}>

@@ -25,13 +25,13 @@ import {
   ShippingAddressSetAsDefaultChanged,
 } from './shipping_address_bloc'
 
-/** Where an order goes. In Thailand it can also be collected at a branch. */
-export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
+/** Edits a delivery address. In Thailand, customers can select a branch for pickup instead. */
+export function ShippingAddressPage(args: Routes['/shipping-address']) {
   const { t } = useTranslation()
-  const hasPickup = useSession((user) => user.isThai()) && !wanted.hideShippingType
+  const hasPickup = useSession((user) => user.isThai()) && !args.hideShippingType
   const [chosenType, setShippingType] = useState<ShippingAddressType>('delivery')
   const shippingType = hasPickup ? chosenType : 'delivery'
-  const bloc = useBloc(() => new ShippingAddressBloc(wanted))
+  const bloc = useBloc(() => new ShippingAddressBloc(args))
   const pickup = useBloc(() => new InStorePickupBloc())
   useEffect(() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() })), [bloc])
   useEffect(() => {
@@ -67,11 +67,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
       )}
-      {isDelivery ? (
-        <AddressForm bloc={bloc} showCountry={wanted.showCountry} />
-      ) : (
-        <InStorePickupWidget bloc={pickup} />
-      )}
+      {isDelivery ? <AddressForm bloc={bloc} showCountry={args.showCountry} /> : <InStorePickupWidget bloc={pickup} />}
     </FormPage>
   )
 }

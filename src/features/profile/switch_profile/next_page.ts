@@ -4,7 +4,6 @@ import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import type { Profile } from './switch_profile_bloc'
 
-/** Where somebody goes on who has just become the current profile. */
 export function openNextPage(profile: Profile, from: string | undefined, hasPaidConsultation: boolean): void {
   if (AppConfig.isDNA) openDnaPage(profile)
   else openCarePage(profile, from, hasPaidConsultation)
@@ -12,7 +11,7 @@ export function openNextPage(profile: Profile, from: string | undefined, hasPaid
 
 function openDnaPage({ kitId }: Profile): void {
   const region = userRepository.country ?? userRepository.deviceRegion
-  // There is no shop for Indonesia.
+  // The shop is not available in Indonesia.
   openTab(kitId !== null || region === 'ID' ? 'feed' : 'marketplace')
 }
 

@@ -7,7 +7,6 @@ import { getPackageColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
 
-/** The Care package of a person, and the DNA test. */
 export function PackageTags({ profile }: { readonly profile: Profile }) {
   const { t } = useTranslation()
   const { carePackage, kitId, isPremium, packageName } = profile

@@ -20,7 +20,6 @@ interface ProfileItemProps {
   readonly onPress: () => void
 }
 
-/** One person of the family: picture, name, and what they have of Velmor. */
 export function ProfileItemWidget({ profile, index, isDisabled = false, onPress }: ProfileItemProps) {
   const { t } = useTranslation()
   const { firstName, lastName, shortName, isPremium, kitCode, unreadNotifications } = profile

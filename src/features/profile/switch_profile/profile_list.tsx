@@ -26,7 +26,7 @@ import {
 
 interface ProfileListProps {
   readonly bloc: SwitchProfileBloc
-  /** The route that has opened the page. */
+  /** Route of the page that opened the list. */
   readonly from?: string
 }
 
@@ -43,8 +43,8 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   async function onProfilePressed(profile: Profile) {
     if (from === '/care/quiz' && profile.isQuizDone && !(await showAskToContinueQuizModal())) return
     if (isForMenu) {
-      const isWanted = await showProfileConfirmDialog(profile)
-      if (!isWanted) return
+      const isConfirmed = await showProfileConfirmDialog(profile)
+      if (!isConfirmed) return
       if (profile.profileId === userRepository.profileId) {
         popUntil((name) => name === 'personalized_menu_page')
         return
@@ -55,7 +55,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
 
   async function addProfile() {
     const result = await (AppConfig.isCare ? push('/registerProfile') : push('/register-kit', { selectUsing: 'other' }))
-    // Somebody may have been added although the response was lost.
+    // Reload even without a result: if the response was lost, the server may still have added a profile.
     bloc.add(result === 'startUsingWithoutKit' ? new StartWithoutUsingKitPressed() : new SwitchProfileFetched())
   }
 

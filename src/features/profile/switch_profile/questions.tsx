@@ -10,12 +10,12 @@ import { Text } from '../../../ui/text'
 import { unbroken } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
-/** Before the menu is shown for somebody else. True: this is the person. */
+/** Asks before the menu is shown for another profile. */
 export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** The person has taken the quiz before. True: take it again. */
+/** Asks whether to repeat the quiz if the profile has already completed it. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -26,7 +26,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   )
 }
 
-/** The person has a Care package already. True: go on all the same. */
+/** Asks whether to continue if the profile already has a Care package. */
 export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
