@@ -15,7 +15,6 @@ interface PillProps {
   readonly testID?: string
 }
 
-/** A button over a picture. */
 export function Pill({ icon: Icon, label, ground, onPress, testID }: PillProps) {
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={[styles.pill, { backgroundColor: ground }]}>

@@ -13,7 +13,7 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** The job that reads the menu; by default that of the last photo. */
+    /** `id` is the job that reads the menu. Defaults to the job of the last photo. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
@@ -25,14 +25,14 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** Why the servers did not take the photo. */
+    /** The server has rejected the photo for this reason. */
     '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
-    /** The member chose another profile. */
+    /** The user has switched to another profile. */
     '/personalized-menu': true
   }
 }
 
-/** The pages of a scan need the camera page that has begun it. */
+/** The other pages of a scan need the bloc of the camera page, so open that page first. */
 const insteadNow = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {

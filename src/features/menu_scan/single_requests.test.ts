@@ -8,7 +8,7 @@ import { ScanPaymentBloc, VelmorScanBuyPackageSubmitEvent } from './payment/scan
 
 const sandbox = useSandbox()
 
-testSingleRequest('a package of scans', sandbox, {
+testSingleRequest('buying a scan package', sandbox, {
   call: '/api/velmor-subscription/package/subscribe',
   lookup: '/api/ai/food-suggest/payment/history',
   start: () => signInAs('member@velmor.example'),

@@ -5,23 +5,22 @@ import { canPop, pop, popUntil } from '../../ui/navigation/navigation'
 import { currentScan } from './scan_flow'
 import type { VelmorScanBloc } from './velmor_scan_bloc'
 
-/** The controller that all pages of a scan share. */
+/** Returns the bloc that all pages of a scan share. */
 export function useScan(): VelmorScanBloc {
   const [flow] = useState(currentScan)
-  if (!flow) throw new Error('no scan has begun')
+  if (!flow) throw new Error('The camera page is not open')
   return flow.bloc
 }
 
-/** Closes whatever lies above the camera. */
+/** Closes the pages above the camera page. */
 export const backToCamera = (): void => popUntil((name) => name === 'camera_overlay_page')
 
-/** Closes the camera. */
 export function closeCamera(): void {
   if (canPop() && !currentScan()?.isFromLink) pop()
   else openDashboard()
 }
 
-/** Closes all pages of the scan, and what has led to them. */
+/** Closes the camera page and all other pages above the dashboard. */
 export function leaveScan(): void {
   if (currentScan()?.isFromLink) openDashboard()
   else popUntil(() => false)

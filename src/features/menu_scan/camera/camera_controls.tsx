@@ -17,7 +17,7 @@ import { scanWindow } from './scan_window'
 interface CameraControlsProps {
   readonly bloc: VelmorScanBloc
   readonly onHint: () => void
-  /** Left out while there is nothing to photograph. */
+  /** Undefined until the camera is ready. */
   readonly onShutter?: () => void
 }
 
@@ -60,7 +60,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
   )
 }
 
-/** Also the way to the packages that were bought. */
+/** Shows how many scans are left. A tap opens the purchased packages. */
 function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const label = useBlocState(bloc, (state) => {
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   below: { bottom: 0, gap: space.m },
-  /** The lowest screens have no room for both below the window. */
+  /** For short screens, which have no room for two rows below the window. */
   sideBySide: { flexDirection: 'row', justifyContent: 'center' },
   shutter: {
     width: SHUTTER,

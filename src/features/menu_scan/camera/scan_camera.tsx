@@ -23,7 +23,7 @@ import { bandOfPicture, cameraPicture, partInWindow } from './scan_window'
 interface ScanCameraProps {
   readonly bloc: VelmorScanBloc
   readonly isInFront: boolean
-  /** Somebody wants to know how this works. */
+  /** Called when the user asks for the tutorial. */
   readonly onHint: () => void
 }
 
@@ -34,7 +34,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   const [isReady, setIsReady] = useState(false)
   const isTaking = useRef(false)
 
-  // The photo shall be there at once.
+  // Preload the preview page, so that it opens without delay.
   useEffect(() => void import('../preview/preview_image_page').catch(() => {}), [])
 
   async function takePicture(): Promise<void> {
@@ -43,7 +43,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
       if (!photo) return
-      // The member has gone on meanwhile.
+      // The user has left the camera page in the meantime.
       if (topPage()?.route !== '/velmor-scan') return discardPhoto(photo)
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
@@ -52,7 +52,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     } finally {
       isTaking.current = false
     }
-    tellRefusal(await push('/preview-image', { isFromCamera: true }))
+    showUploadError(await push('/preview-image', { isFromCamera: true }))
   }
 
   return (
@@ -87,13 +87,13 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   )
 }
 
-/** Why the preview has sent the member back. */
-function tellRefusal(refusal: RouteResults['/preview-image'] | undefined): void {
+/** Explains why the server has rejected the photo. */
+function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
-  if (refusal?.isTooBusy) {
+  if (error?.isTooBusy) {
     void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
-  } else if (refusal) {
-    const reason = whyItFailed(refusal.reason, t('menuScan.pleaseTryAgainLater'))
+  } else if (error) {
+    const reason = whyItFailed(error.reason, t('menuScan.pleaseTryAgainLater'))
     void showErrorAlert(reason, t('menuScan.somethingWentWrong'))
   }
 }
@@ -104,7 +104,7 @@ interface NoCameraProps {
   readonly children?: ReactNode
 }
 
-/** Stands in the window. All else on the page works. */
+/** Message in place of the camera picture. The rest of the page still works. */
 function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
   return (
     <View style={[styles.window, styles.noCamera]}>

@@ -14,7 +14,7 @@ import { space } from '../../../ui/theme'
 
 type Welcome = VelmorScanPrivacyData | null | undefined
 
-/** Says what the scan is good for. Whoever puts it away with a button is not told again. */
+/** Explains the menu scan. Once the user has closed it with a button, it no longer opens automatically. */
 export async function showTutorialDialog(texts: Welcome): Promise<void> {
   const isRead = await showDialog<true>((close) => <Tutorial texts={texts} onClose={() => close(true)} />, {
     isDismissible: 'byBackButton',

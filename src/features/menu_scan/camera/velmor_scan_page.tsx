@@ -15,7 +15,7 @@ import { closeCamera } from '../ways_out'
 import { ScanCamera } from './scan_camera'
 import { showTutorialDialog } from './tutorial_dialog'
 
-/** The member photographs a menu. All pages of the scan lie above this one, and share its controller. */
+/** Camera page for photos of menus. The other pages of the scan open above it, and share its bloc. */
 export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, privacyData }: Routes['/velmor-scan']) {
   const bloc = useBloc(() => {
     const scan = new VelmorScanBloc()
@@ -23,7 +23,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     return scan
   })
   const isInFront = useIsFocused()
-  // Whoever comes back may have a new package, or one scan less.
+  // Reload the number of scans, because the user may have bought or used some on the other pages.
   useEffect(() => {
     if (isInFront) bloc.add(new FetchEvent())
   }, [isInFront, bloc])

@@ -4,7 +4,7 @@ import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { Badge } from '../../../ui/badge'
 import { adviceOn } from './dish_advice'
 
-/** What the DNA of the member says to a dish, in two words. */
+/** Short advice on a dish, such as "Recommended". */
 export function AdvicePill({ dish }: { readonly dish: ScanDish }) {
   const { t } = useTranslation()
   const { text, label, letters, ground } = adviceOn(dish)

@@ -5,7 +5,7 @@ import { colors } from '../../../ui/theme'
 
 const unknown = { label: 'menuScan.somethingWentWrong', letters: colors.danger, ground: '#FDECEB' } as const
 
-/** By the score of the dish, from the worst to the best. */
+/** The index is the `consumptionScore` of the dish. */
 const looks = [
   { label: 'menuScan.avoid', letters: colors.danger, ground: '#FDECEB' },
   { label: 'menuScan.notRecommended', letters: '#8A5300', ground: '#FDF3DF' },
@@ -15,14 +15,14 @@ const looks = [
   { label: 'menuScan.highlyRecommended', letters: colors.onPrimary, ground: colors.primary },
 ] as const
 
-/** The advice on a dish. `text` is the server's own, where it has one; else `label` says it. */
+/** `text` comes from the server. If it is null, show the translation of `label` instead. */
 export function adviceOn({ consumptionScore, text, textColor, backgroundColor }: ScanDish) {
   const look = looks[consumptionScore ?? -1] ?? unknown
   const ground = colourOnWhite(backgroundColor, look.ground)
   return { text, label: look.label, ground, letters: lettersOn([ground], colourOnWhite(textColor, look.letters)) }
 }
 
-/** As it stands on the menu, and in the reader's own language, where that is another one. */
+/** Returns the name on the menu, and its translation if that is different. */
 export function namesOf({ foodName, foodNameTranslated }: ScanDish): readonly [string, string | null] {
   return [foodName ?? '', foodNameTranslated === foodName ? null : foodNameTranslated]
 }

@@ -13,7 +13,6 @@ import { backToCamera, leaveScan } from '../ways_out'
 import { DishRow } from './dish_row'
 import { HorizontalProfileWidget } from './horizontal_profile_widget'
 
-/** The dishes of a menu, each with advice for one person. */
 export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
   const { t } = useTranslation()
   usePageBack(() => {
@@ -28,8 +27,8 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
     >
       <FlatList
         data={result}
-        // The same dish can stand on a menu twice.
-        keyExtractor={(_, place) => String(place)}
+        // The index is the key, because a menu can contain the same dish twice.
+        keyExtractor={(_, index) => String(index)}
         renderItem={({ item }) => <DishRow dish={item} />}
         ItemSeparatorComponent={Line}
         ListHeaderComponent={

@@ -8,7 +8,6 @@ import { colors, radius, space } from '../../../ui/theme'
 import { AdvicePill } from './advice_pill'
 import { namesOf } from './dish_advice'
 
-/** Why a dish suits the member, or does not. */
 export function showReasonModal(dish: ScanDish): Promise<void> {
   const [name, translated] = namesOf(dish)
   return showSheet<void>(

@@ -5,12 +5,11 @@ import { colourOnWhite } from '../../../ui/server_colour'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 
-/** The name of a package, in its own colours. */
 export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['packageDetail'] }) {
   const { t } = useTranslation()
   const name = detail?.description ?? t('menuScan.somethingWentWrong')
-  const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((colour) =>
-    colourOnWhite(colour, colors.primary),
+  const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((color) =>
+    colourOnWhite(color, colors.primary),
   )
   if (!second) {
     return (

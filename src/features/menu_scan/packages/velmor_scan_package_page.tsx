@@ -13,7 +13,6 @@ import { GetVelmorScanPackages, SelectedScanPlanEvent } from '../velmor_scan_blo
 import { useScan } from '../ways_out'
 import { VelmorScanPackageWidget } from './velmor_scan_package_widget'
 
-/** More scans, for a price. */
 export function VelmorScanPackagePage() {
   const { t } = useTranslation()
   const bloc = useScan()

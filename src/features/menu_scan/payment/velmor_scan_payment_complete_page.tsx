@@ -10,13 +10,12 @@ import { ReceiptPage } from '../../../ui/receipt'
 import { ValueRow } from '../../../ui/value_row'
 import { backToCamera } from '../ways_out'
 
-/** The receipt for a package of scans. */
 export function VelmorScanPaymentCompletePage({
   velmorScanBuyPackage: { paymentOrder },
   package: bought,
 }: Routes['/velmor-scan-payment-complete-page']) {
   const { t } = useTranslation()
-  // Below lies the payment, which is over.
+  // Block the back button, because it would return to the completed payment.
   usePageBack(() => true)
   const { amount = null, createdAt, orderHash, lastDigits } = paymentOrder ?? {}
   return (

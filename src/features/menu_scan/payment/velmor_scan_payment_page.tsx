@@ -27,7 +27,6 @@ import {
   VelmorScanBuyPackageSubmitEvent,
 } from './scan_payment_bloc'
 
-/** Sells one package of scans, by card. */
 export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ScanPaymentBloc(bought))
@@ -113,15 +112,15 @@ function followPayment(
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
   } else if (paymentStatus === 'unclear') {
-    void tellOfUnclearPayment(earlierPayment, bloc)
+    void showUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {
     if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
     else showNotice(whyItFailed(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
 }
 
-/** Nothing was paid now, since the member may have paid already. */
-function tellOfUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
+/** Tells the user that a payment is pending, has an unknown result, or has already succeeded. */
+function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
   const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'
   const buyAgain = { label: t('menuScan.earlierPayment.buyAgain'), onPress: () => bloc.add(new BoughtAgain()) }
