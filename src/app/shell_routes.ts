@@ -7,38 +7,36 @@ import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
 import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
 
-/** A message that the dashboard begins with: why a link could not do its work. */
+/** An error dialog that opens with the dashboard, for example if the coupon of a link is invalid. */
 export interface DashboardPageDialogArguments {
   readonly title: string
   readonly message: string
 }
 
-/** What the dashboard begins with. */
 export interface DashboardPageProperties {
-  /** The first one, unless another is named. */
+  /** Defaults to the feed. */
   readonly tab?: DashboardTab
-  /** Asks whether the payment for the premium upgrade has gone through; true unless said otherwise. */
+  /** Checks whether the payment for the premium upgrade has succeeded. Defaults to true. */
   readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
-  /** Opens the scan of menus in this way, once the member has agreed to its terms. */
+  /** Opens the menu scan with these arguments after the user has accepted its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
 /** A button below a web page. */
 export interface WebviewScreenBottomActionArguments {
-  /** A route of the app, or the address of a page outside. */
+  /** A route of the app, or a URL that opens outside the app. */
   readonly route: string
   readonly label: string
 }
 
-/** What the web view shows. */
 export interface WebviewScreenProperties {
-  /** Such as "zh". Ignored: the page uses the language of the app. */
+  /** Ignored. The page uses the language of the app. */
   readonly language?: string
   readonly url?: string
   readonly title?: string
   readonly bottomAction?: WebviewScreenBottomActionArguments
-  /** The screen to which the back button returns. */
+  /** Name of the screen to which the back button returns. */
   readonly popRoute?: string
   readonly widgetTitle?: ReactNode
 }
@@ -58,7 +56,7 @@ declare module '../ui/navigation/navigation' {
 export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
   import('./webview_screen').then((file) => file.WebviewScreen)
 
-/** The screens that hold the others together. Their texts are those of the app itself. */
+/** Screens that do not belong to a feature. */
 export const shellRoutes = routeTable(null, {
   '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {

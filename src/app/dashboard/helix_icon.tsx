@@ -6,7 +6,7 @@ interface HelixIconProps {
   readonly strokeWidth: number
 }
 
-/** A strand of DNA that can be made out in a tab bar, drawn as the other icons are. */
+/** DNA icon in the style of the Lucide icons. */
 export function HelixIcon({ size, color, strokeWidth }: HelixIconProps) {
   return (
     <Svg

@@ -11,7 +11,7 @@ import { serverColour } from '../../ui/server_colour'
 import { Text } from '../../ui/text'
 import { colors } from '../../ui/theme'
 
-/** Says what the scan of menus does with photos. Undefined when it is put away without an answer. */
+/** Asks the user to accept the terms of the menu scan. Resolves to undefined if the user dismisses the sheet. */
 export function showPrivacyModal(dashboard: DashboardBloc): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => <PrivacyNotice dashboard={dashboard} close={close} />, {
     testID: 'velmor_scan_privacy',

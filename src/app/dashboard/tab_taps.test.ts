@@ -12,7 +12,7 @@ const sandbox = useSandbox()
 test.each([
   [false, 1],
   [true, 0],
-])('of a member whose premium is %s, a tap on a tab asks for the payment %i times', async (isPremium, times) => {
+])('if isPremium is %s, a tap on a tab requests the payment status %i times', async (isPremium, times) => {
   await signInAs('member@velmor.example')
   await userRepository.update({ isPremium })
   const dashboard = new DashboardBloc()
@@ -22,7 +22,7 @@ test.each([
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(times)
 })
 
-test('the Care tab opens while nobody knows yet whether a consultation is paid', async () => {
+test('opens the Care tab while the status of the consultation payment is loading', async () => {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), 'care'))
   await signInAs('member@velmor.example')
   sandbox.faults({ path: '/api/care/pre-consult', hang: true })

@@ -13,12 +13,11 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colorStyles, colors, radius, space, touchTarget } from '../../ui/theme'
 
-/** The payment for the premium upgrade went through. */
 export async function showPaymentCompletedDialog(): Promise<void> {
   const { shortName, profileImage } = userRepository
   await showDialog(
     (close) => (
-      <PaymentDialog colour={colorStyles.system_turquoise} close={close}>
+      <PaymentDialog color={colorStyles.system_turquoise} close={close}>
         <Text kind="title_2" color="primary" isHeader centred>
           {i18next.t('upgradePackageCompleteDialog.title')}
         </Text>
@@ -36,12 +35,11 @@ export async function showPaymentCompletedDialog(): Promise<void> {
   )
 }
 
-/** It did not, and people can help. */
 export async function showPaymentFailedDialog(): Promise<void> {
   const { LINE_URL, SUPPORT_PHONE: phone } = build()
   await showDialog(
     (close) => (
-      <PaymentDialog colour={colorStyles.system_red_2} close={close}>
+      <PaymentDialog color={colorStyles.system_red_2} close={close}>
         <Text kind="title_2" color="danger" isHeader centred>
           {i18next.t('upgradePackageFailedDialog.title')}
         </Text>
@@ -69,14 +67,14 @@ export async function showPaymentFailedDialog(): Promise<void> {
 }
 
 interface PaymentDialogProps {
-  readonly colour: string
+  readonly color: string
   readonly close: Close<unknown>
   readonly children: ReactNode
 }
 
-function PaymentDialog({ colour, close, children }: PaymentDialogProps) {
+function PaymentDialog({ color, close, children }: PaymentDialogProps) {
   return (
-    <View style={[styles.dialog, { borderColor: colour }]}>
+    <View style={[styles.dialog, { borderColor: color }]}>
       <View style={styles.close}>
         <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={close} />
       </View>

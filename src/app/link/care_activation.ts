@@ -9,15 +9,15 @@ import { logError } from '../../telemetry/error_log'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
-/** A Care checkout that the operator has prepared for somebody. */
+/** A Care checkout that the operator has prepared for a customer. */
 export interface CareActivation {
-  /** Another member uses the app, and would be signed out: ask first. */
+  /** Username of the customer if another member is signed in. Ask the user before `start` signs that member out. */
   readonly otherAccount: string | null
-  /** Goes on as the person of the checkout. */
-  readonly begin: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
+  /** Signs the customer in, and resolves to the route of the checkout. */
+  readonly start: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
-/** Asks for all that the checkout needs, so that whoever uses the app stays signed in when something is missing. */
+/** Loads all data of the checkout first, so that the current user stays signed in if something is missing. */
 export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
   if (!code) throw new LinkError('code is null')
   const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)
@@ -39,7 +39,7 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
 
   return {
     otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
-    begin: async (by) => {
+    start: async (by) => {
       const isChange = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {
         const { username } = account

@@ -14,7 +14,7 @@ import { whyItFailed } from '../../ui/why_it_failed'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
 import { LinkPicture } from './link_picture'
 
-/** Stands in for the screen of a link until it is known which one that is. */
+/** Shows a spinner until the screen of the link is known, and then opens that screen. */
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())
@@ -25,7 +25,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   )
   useEffect(fetchLink, [fetchLink])
   useAskedAgain(() => status === 'failure' && fetchLink())
-  // What has opened above this page meanwhile keeps its place.
+  // Do not replace a page that has opened above this one in the meantime.
   const isInFront = useIsFocused()
   useEffect(() => {
     if (isInFront && status === 'success' && target)

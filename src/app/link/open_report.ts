@@ -7,8 +7,8 @@ import type { RouteRequest } from '../../ui/navigation/navigation'
 import { dashboard } from './link_target'
 
 /**
- * Opens a report of the member's own DNA; without a kit, the sample of it. While there is neither, the tab with the
- * reports shows how far the laboratory is. `chapter` is a part of the report.
+ * Opens a report of the member, or the sample report if the member has no kit. If neither is available, opens the
+ * report tab, which shows the progress of the laboratory.
  */
 export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
   const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository

@@ -11,7 +11,7 @@ import { dashboard, LinkError } from './link_target'
 import { openReport } from './open_report'
 import { updateCart } from './update_cart'
 
-/** Finds the screen of a link; for some, the servers must do something first. */
+/** Returns the screen of a link. Some links first change data on the server, such as the cart. */
 export async function resolveLink(link: AppLink): Promise<RouteRequest | CareActivation> {
   const { segments, queryParameters } = link
   const [topic, code] = segments
@@ -65,10 +65,10 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
       if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
     case 'velmor-scan': {
-      const opening = { fromDeepLink: true, selectedPackage: detail === 'package' }
-      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: opening }
-      // Whoever has not agreed to its terms yet is asked on the dashboard.
-      return { route: '/dashboard', values: { opensVelmorScan: opening } }
+      const args = { fromDeepLink: true, selectedPackage: detail === 'package' }
+      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: args }
+      // The dashboard first asks the user to accept the terms of the menu scan.
+      return { route: '/dashboard', values: { opensVelmorScan: args } }
     }
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }

@@ -87,7 +87,7 @@ function updateApp(): void {
   void push('/update-app')
 }
 
-/** `followAuthentication` opens the next page after the sign-out. */
+/** `listenToAuthentication` opens the next page after the sign-out. */
 function logOut(): void {
   void analyticsRepository.logLogoutEvent()
   authenticationBloc().add(new AuthenticationLogoutRequested())

@@ -74,7 +74,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // `followAuthentication` opens the next page after the sign-out.
+        // `listenToAuthentication` opens the next page after the sign-out.
         onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
       />
     </ScrollContent>

@@ -10,8 +10,8 @@ import { EmptyContent } from '../../ui/pages/empty_content'
 import { ServerNotResponseWidget } from '../../ui/pages/server_not_response_widget'
 import { DNALoading } from '../../ui/pictures/dna_loading'
 
-/** The server can close the shop in the app; then the one on the web is still there. */
-export function WhileShopIsOpen({ children }: { readonly children: ReactNode }) {
+/** The server can disable the shop in the app. Customers then get a link to the web shop. */
+export function ShopIfEnabled({ children }: { readonly children: ReactNode }) {
   const { t } = useTranslation()
   const dashboard = useDashboard()
   const appFeatures = useBlocState(dashboard, (state) => state.appFeatures)

@@ -15,8 +15,8 @@ import { useLanguage } from '../../ui/texts'
 const log = initLogger('DashboardPage')
 const HOUR = 3_600_000
 
-/** Keeps the dashboard up to date for as long as it is there. */
-export function useUpkeep(controllers: TabControllers): void {
+/** Refreshes the dashboard, for example when the user returns to the app or changes the language. */
+export function useDashboardRefresh(controllers: TabControllers): void {
   useEffect(() => {
     void checkNewVersion.showDialogIfNewVersion()
     void checkConnection()
@@ -34,7 +34,7 @@ export function useUpkeep(controllers: TabControllers): void {
     }
   }, [controllers])
 
-  // On a page above, the user can have paid for the premium package, or moved to a country with other offers.
+  // On other pages, the user may have paid for the premium upgrade, or selected another region.
   const isInFront = useIsFocused()
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)
@@ -49,18 +49,18 @@ export function useUpkeep(controllers: TabControllers): void {
     controllers.refresh('countryChanged')
   }, [isInFront, controllers])
 
-  useChangeInFront(useLanguage(), () => controllers.refresh('languageChanged'))
+  useChangeWhenInFront(useLanguage(), () => controllers.refresh('languageChanged'))
   const isPremium = useSession((user) => user.isPremium)
-  useChangeInFront(isPremium, () => controllers.refresh('premiumChanged'))
+  useChangeWhenInFront(isPremium, () => controllers.refresh('premiumChanged'))
 }
 
-/** Reacts to another value as soon as the dashboard is in front. */
-function useChangeInFront<Value>(value: Value, react: () => void): void {
+/** Calls `onChange` after the value has changed, as soon as the dashboard is in front. */
+function useChangeWhenInFront<Value>(value: Value, onChange: () => void): void {
   const isInFront = useIsFocused()
-  const known = useRef(value)
+  const lastValue = useRef(value)
   useEffect(() => {
-    if (!isInFront || known.current === value) return
-    known.current = value
-    react()
+    if (!isInFront || lastValue.current === value) return
+    lastValue.current = value
+    onChange()
   })
 }

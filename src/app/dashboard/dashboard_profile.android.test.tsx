@@ -4,18 +4,18 @@ import { userRepository } from '../../session/user_repository'
 import { installRoutes, pop, push } from '../../ui/navigation/navigation'
 import { Navigator } from '../../ui/navigation/navigator'
 import '../../ui/texts'
-import { useProfileInFront } from './profile_in_front'
+import { useDashboardProfile } from './dashboard_profile'
 
 jest.mock('../../platform/text_store', () => require('../../platform/text_store.node'))
 jest.mock('../../telemetry/error_log', () => ({ logError: jest.fn() }))
 jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
 
 function Dashboard() {
-  const { profileId, hasChanged } = useProfileInFront()
-  return <Text>{`${hasChanged ? 'now ' : ''}of ${profileId}`}</Text>
+  const { profileId, hasChanged } = useDashboardProfile()
+  return <Text>{`${hasChanged ? 'new ' : ''}profile ${profileId}`}</Text>
 }
 
-test('the dashboard belongs to whoever was chosen above it, and to nobody new after a sign-out', async () => {
+test('switches to the selected profile when the page above closes, and ignores a sign-out', async () => {
   installRoutes((route) => ({
     route,
     screenName: route,
@@ -23,16 +23,16 @@ test('the dashboard belongs to whoever was chosen above it, and to nobody new af
     load: async () => (route === '/dashboard' ? Dashboard : () => null),
     values: {},
   }))
-  const choose = (profileId: number | null) => act(async () => void userRepository.update({ profileId }))
-  await choose(1)
+  const selectProfile = (profileId: number | null) => act(async () => void userRepository.update({ profileId }))
+  await selectProfile(1)
   render(<Navigator firstRoute="/dashboard" onPageShown={() => {}} />)
-  await screen.findByText('of 1')
+  await screen.findByText('profile 1')
 
   await act(async () => void push('/switch-profile'))
-  await choose(2)
-  expect(screen.getByText('of 1', { includeHiddenElements: true })).toBeTruthy()
+  await selectProfile(2)
+  expect(screen.getByText('profile 1', { includeHiddenElements: true })).toBeTruthy()
   await act(async () => pop())
-  expect(screen.getByText('now of 2')).toBeTruthy()
-  await choose(null)
-  expect(screen.getByText('now of 2')).toBeTruthy()
+  expect(screen.getByText('new profile 2')).toBeTruthy()
+  await selectProfile(null)
+  expect(screen.getByText('new profile 2')).toBeTruthy()
 })

@@ -8,24 +8,24 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { useBlocState, useSession } from '../../ui/bloc_hooks'
 import { Showcase } from '../../ui/feature_tour/show_case_widget'
 import { useLanguage } from '../../ui/texts'
-import { closeTour, followTour, navigationBarVelmorScanKey } from './announcements'
+import { navigationBarVelmorScanKey, onTourClosed, onTourTargetTapped } from './announcements'
+import type { EnqueueDialog } from './dialog_queue'
 import { ScanButton, ScanPicture } from './scan_button'
 import { onTapVelmorScan } from './scan_privacy'
 import { TabBar } from './tab_bar'
 import { tapTab } from './tab_taps'
-import type { TakeTurn } from './turns'
 
-interface BarOfTabsProps {
+interface DashboardTabBarProps {
   readonly controllers: TabControllers
-  readonly takeTurn: TakeTurn
+  readonly enqueueDialog: EnqueueDialog
 }
 
-export function BarOfTabs({ controllers, takeTurn }: BarOfTabsProps) {
+export function DashboardTabBar({ controllers, enqueueDialog }: DashboardTabBarProps) {
   const { dashboard } = controllers
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
   const isPremium = useSession((user) => user.isPremium)
   const hasScan = useBlocState(dashboard, isVelmorScanVisible)
-  // Its room is kept from the start, so that no tab moves away under the finger.
+  // Reserve space for the scan button while loading, so that the tabs do not move when it appears.
   const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')
   const onTap = useCallback((tab: DashboardTab) => tapTab(tab, controllers), [controllers])
   return (
@@ -33,19 +33,19 @@ export function BarOfTabs({ controllers, takeTurn }: BarOfTabsProps) {
       current={currentTab}
       onTap={onTap}
       isPremium={isPremium}
-      hasCentre={hasScan || mayHaveScan}
-      centre={hasScan && <ScanOfMenus dashboard={dashboard} takeTurn={takeTurn} />}
+      hasCenter={hasScan || mayHaveScan}
+      center={hasScan && <MenuScanButton dashboard={dashboard} enqueueDialog={enqueueDialog} />}
     />
   )
 }
 
-interface ScanOfMenusProps {
+interface MenuScanButtonProps {
   readonly dashboard: DashboardBloc
-  readonly takeTurn: TakeTurn
+  readonly enqueueDialog: EnqueueDialog
 }
 
-/** The button for the scan of menus, at which the feature tour can point. */
-function ScanOfMenus({ dashboard, takeTurn }: ScanOfMenusProps) {
+/** Opens the menu scan. The feature tour can highlight this button. */
+function MenuScanButton({ dashboard, enqueueDialog }: MenuScanButtonProps) {
   const { t } = useTranslation()
   const icon = useBlocState(dashboard, (state) => state.velmorScanPrivacyData?.velmorScanIcon)
   const { title, description } = useBlocState(dashboard, velmorScanTooltip)?.action ?? {}
@@ -58,10 +58,10 @@ function ScanOfMenus({ dashboard, takeTurn }: ScanOfMenusProps) {
         description={fromLanguageCode(description, language)}
         closeText={t('velmorScan.close')}
         onTargetTap={() => {
-          followTour(dashboard)
+          onTourTargetTapped(dashboard)
           void onTapVelmorScan(dashboard)
         }}
-        onClose={() => closeTour(dashboard, takeTurn)}
+        onClose={() => onTourClosed(dashboard, enqueueDialog)}
       >
         <ScanPicture icon={icon} />
       </Showcase>

@@ -1,7 +1,7 @@
 import type { Announcement } from '../../api/notifications/announcement'
 import { userRepository } from '../../session/user_repository'
 
-/** What analytics learns of an announcement. */
-export function aboutAnnouncement({ id, type }: Announcement) {
+/** Parameters for analytics events. */
+export function announcementParameters({ id, type }: Announcement) {
   return { appAnnouncementID: id, type, profileId: userRepository.profileId }
 }

@@ -18,18 +18,18 @@ import {
 } from './feed_notification_data'
 import type { Launch } from './launch'
 
-/** How long a message waits for its picture. */
-const PATIENCE = 3000
+/** How long to wait for the picture of a push message, in milliseconds. */
+const PICTURE_TIMEOUT = 3000
 
 const log = initLogger('App')
 
-/** Hands over the links and messages that are tapped while the app runs, and shows the messages that arrive. */
-export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launch) => void): () => void {
-  const openMessage = (message: Launch['message']) => follow({ link: null, message })
+/** Passes tapped links and push messages to `open`, and shows new push messages while the app is running. */
+export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch: Launch) => void): () => void {
+  const openMessage = (message: Launch['message']) => open({ link: null, message })
   const stops = [
     appLinks.onLink((url) => {
       const link = readAppLink(url)
-      if (link) follow({ link, message: null })
+      if (link) open({ link, message: null })
     }),
     pushMessaging.onOpened((data) => openMessage(readFeedNotificationData(data))),
     localNotifications.onTapped((payload) => openMessage(feedNotificationDataFromJson(payload))),
@@ -37,10 +37,10 @@ export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launc
       notificationSummaryBloc().getNotificationSummary()
       showMessage(message).catch(logError)
     }),
-    // Somebody else has other messages.
+    // Reload the number of unread notifications when the user changes.
     bloc.subscribe((before, now) => {
-      const isSomebodyElse = before.status !== now.status || before.user?.memberId !== now.user?.memberId
-      if (isSomebodyElse && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
+      const isOtherUser = before.status !== now.status || before.user?.memberId !== now.user?.memberId
+      if (isOtherUser && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
     }),
     onMemberLeft(() => {
       localNotifications.removeAll().catch(logError)
@@ -53,17 +53,17 @@ export function followArrivals(bloc: AuthenticationBloc, follow: (arrival: Launc
   }
 }
 
-/** However it comes about: by a log-out, the end of the session, or because another member signs in. */
-function onMemberLeft(clearUp: () => void): () => void {
+/** Calls `cleanUp` after a logout, after the session has ended, or when another member signs in. */
+function onMemberLeft(cleanUp: () => void): () => void {
   let { memberId } = userRepository
   return userRepository.onChange(() => {
     const before = memberId
     memberId = userRepository.memberId
-    if (before !== null && before !== memberId) clearUp()
+    if (before !== null && before !== memberId) cleanUp()
   })
 }
 
-/** While the app is open, the system leaves it to the app to show what the operator sends. */
+/** While the app is in the foreground, the system does not show push messages, so the app shows them. */
 async function showMessage({ title, body, data }: ArrivedMessage): Promise<void> {
   const message = readFeedNotificationData(data)
   const notification = {
@@ -75,10 +75,10 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
   const image = message.image && absoluteAddress(message.image)
   if (image) {
     try {
-      const picture = await withinTime(PATIENCE, localNotifications.fetchPicture(image, notification.id))
+      const picture = await withinTime(PICTURE_TIMEOUT, localNotifications.fetchPicture(image, notification.id))
       return await localNotifications.sendNotification({ ...notification, picture })
     } catch (error) {
-      log.warning(`The message goes without its picture: ${error}`)
+      log.warning(`Showing the message without its picture: ${error}`)
     }
   }
   await localNotifications.sendNotification(notification)

@@ -8,7 +8,7 @@ import { colors } from '../../ui/theme'
 import { AnnouncementBannerWidget } from './announcement_banner'
 import { isBelowBanner, TabPages } from './tab_pages'
 
-export function PagesOfTabs({ dashboard }: { readonly dashboard: DashboardBloc }) {
+export function DashboardContent({ dashboard }: { readonly dashboard: DashboardBloc }) {
   const current = useBlocState(dashboard, (state) => state.currentTab)
   const hasBanner = useBlocState(dashboard, (state) => state.showAnnouncementBanner)
   const isBannerShown = hasBanner && isBelowBanner(current)
