@@ -7,7 +7,7 @@ import { Text } from '../../../ui/text'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
-import { ViewCareProductsButton } from './ways_on'
+import { ViewCareProductsButton } from './quiz_entry_actions'
 
 /** For a profile that is here, but has not taken the quiz. */
 export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {

@@ -4,7 +4,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
-import { ViewCareProductsButton } from './ways_on'
+import { ViewCareProductsButton } from './quiz_entry_actions'
 
 /** For a profile that was chosen for the quiz, and has no DNA result. */
 export function CareQuizDoNotHaveDNAPage() {

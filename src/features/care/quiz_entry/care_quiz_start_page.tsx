@@ -12,7 +12,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
-import { getStarted, ViewCareProductsButton } from './ways_on'
+import { getStarted, ViewCareProductsButton } from './quiz_entry_actions'
 
 /** Where Care begins, also for those who have signed out. */
 export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {

@@ -12,7 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
-import { tellOfEarlierPurchase } from '../checkout/payment_outcome'
+import { showEarlierPurchase } from '../checkout/payment_outcome'
 import { codeFilter } from '../code_filter'
 import {
   RedeemActivationCodeApplied,
@@ -75,7 +75,7 @@ export function RedeemActivationCodePage() {
 }
 
 function askToRedeem({ activationCode, voucher, earlierPurchase }: RedeemActivationCodeState): void {
-  if (earlierPurchase) void tellOfEarlierPurchase(earlierPurchase)
+  if (earlierPurchase) void showEarlierPurchase(earlierPurchase)
   if (!voucher) return
   const { packageDetail, packageData: selectedPackage, cycle: selectedCycle } = voucher
   void showRedeemConfirmationModal({
