@@ -23,7 +23,6 @@ import {
 import { CareQuizQuestion } from './care_quiz_question'
 import { offerSignIn } from './offer_sign_in'
 
-/** Goes through the steps of the quiz, one at a time. */
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
@@ -65,7 +64,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   )
 }
 
-/** Without the animations. */
+/** Skips Lottie animations, which are JSON files. */
 const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 

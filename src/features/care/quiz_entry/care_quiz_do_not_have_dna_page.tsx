@@ -6,7 +6,7 @@ import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
 import { ViewCareProductsButton } from './quiz_entry_actions'
 
-/** For a profile that was chosen for the quiz, and has no DNA result. */
+/** Shown if the selected profile has no DNA result. The quiz also works without one. */
 export function CareQuizDoNotHaveDNAPage() {
   const { t } = useTranslation()
   return (
@@ -25,7 +25,7 @@ export function CareQuizDoNotHaveDNAPage() {
     >
       <ProfileWithoutQuiz
         welcome={t('careQuizDoNotHaveDnaPage.welcome')}
-        news={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
+        message={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
       />
       <Text kind="title_2" isHeader centred>
         {t('careQuizDoNotHaveDnaPage.title')}

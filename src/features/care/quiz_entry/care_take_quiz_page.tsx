@@ -11,7 +11,6 @@ import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { getStarted } from './quiz_entry_actions'
 
-/** Invites to the quiz with a picture. */
 export function CareTakeQuizPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()

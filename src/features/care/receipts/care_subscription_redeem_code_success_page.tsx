@@ -12,7 +12,7 @@ import { unbroken } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
-/** A voucher was used, and brings some months of Care. */
+/** Receipt for a redeemed voucher. */
 export function CareSubscriptionRedeemCodeSuccessPage({
   subscriber,
   carePackge: carePackage,

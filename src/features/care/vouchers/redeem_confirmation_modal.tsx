@@ -18,7 +18,7 @@ interface Redemption {
   readonly onRedeem: () => void
 }
 
-/** Shows what a voucher is good for, before it is used. */
+/** Shows the contents of a voucher before the customer redeems it. */
 export function showRedeemConfirmationModal(redemption: Redemption): Promise<void> {
   return showSheet<void>(() => <RedeemConfirmation {...redemption} />, { testID: 'redeem_sheet' })
 }
