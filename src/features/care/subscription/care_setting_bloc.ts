@@ -23,15 +23,14 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** Null for somebody without Care. */
+  /** Null if the profile has no subscription. */
   readonly subscription: OwnSubscription | null
   readonly nextMonths: NextMonths | null
-  /** Of the last cancellation. */
+  /** Status of the cancellation. */
   readonly submitStatus: ApiStatus
   readonly cancelFailure: FailureReason
 }
 
-/** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
 export class CareSettingBloc extends Bloc<CareSettingState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),

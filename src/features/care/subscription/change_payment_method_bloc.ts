@@ -14,7 +14,7 @@ export type ChangePaymentMethodState = {
   readonly errorMessage: FailureReason
 }
 
-/** From now on, another card pays for the subscription. */
+/** Replaces the saved card, which is charged for future bills. */
 export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -31,7 +31,7 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
-        // If the old card has the same last digits, they prove nothing.
+        // Cards with the same last digits cannot be told apart, so the change cannot be confirmed.
         async () => former !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })

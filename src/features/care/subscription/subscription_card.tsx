@@ -19,7 +19,7 @@ interface SubscriptionCardProps {
   readonly onRenew: () => void
 }
 
-/** The plan, its price, its next bill, and what can be done with it now. */
+/** Shows the current plan, and a button to cancel or renew it. */
 export function SubscriptionCard(props: SubscriptionCardProps) {
   const { t } = useTranslation()
   const { packageName, startBillingCycle } = props.subscription.careMember
