@@ -1,8 +1,7 @@
 import * as Linking from 'expo-linking'
 
-/** Links that lead into the app. */
 export interface AppLinks {
-  /** The link that opened the app. */
+  /** The link that started the app. */
   initialLink(): Promise<string | null>
   onLink(listener: (url: string) => void): () => void
 }
