@@ -15,7 +15,7 @@ export interface Shutter {
 
 export interface PhotoCameraProps {
   readonly ref: Ref<Shutter>
-  /** Freezes the preview. On phones, this also stops the camera, so that others can use it. */
+  /** Freezes the preview. On Android, this also releases the camera. */
   readonly isPaused: boolean
   readonly onReady: () => void
   /** Shown above the preview until it has started. */

@@ -1,20 +1,20 @@
 import { type Infer, int, listOf, model, num, required, serverDate, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** What a member gets for bringing friends, and the code by which the friends are known. */
+/** Reward for inviting friends, and the member's referral code. */
 export const privilegeInfo = model({
   coinAmount: num,
   referralCode: text,
-  /** The invitation, ready to be sent. */
+  /** Text of the invitation. */
   referralContent: text,
   content: model({ details: listOf(text), ...eachIfReadable({ inviteYourFriends: text }) }),
 })
 export type PrivilegeInfo = Infer<typeof privilegeInfo>
 
-/** The friends who came. The servers send the guest token of some: it is theirs alone, and not read. */
+/** Friends who have accepted an invitation. The model omits their guest tokens, which give access to guest accounts. */
 export const referralHistory = model({
   totalInviteFriends: int,
-  /** What they have brought in all. */
+  /** Total of the coins for all friends. */
   coinAmount: num,
   referralList: listOf(
     model({
