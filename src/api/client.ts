@@ -15,13 +15,13 @@ interface RequestOptions {
   /** Sets a longer timeout, for payments and uploads. */
   readonly isSlow?: boolean
   readonly signal?: AbortSignal
-  /** An HTTP error then means that the password is wrong, not that the session has ended. */
+  /** For these requests, an HTTP error means that the password is wrong, not that the session has ended. */
   readonly isPasswordCheck?: boolean
 }
 
 type Method = 'GET' | 'POST' | 'PATCH'
 
-// For the whole request, because phones and browsers don't support a separate timeout for the connection.
+// Timeouts for the whole request. Phones and browsers don't support a separate timeout for the connection.
 const TIMEOUT_MS = 30_000
 const SLOW_TIMEOUT_MS = 120_000
 

@@ -9,5 +9,5 @@ export function loggableFields(body: unknown): string {
   })
 }
 
-/** `logError` needs this message, because it ignores the error. */
+/** `logError` recognizes this error by its message and ignores it. */
 const loggableMessages = ['No campaign is active']

@@ -51,8 +51,8 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 
 /**
  * For requests that the server accepts only once and that are sent before the sign-in, such as creating an account.
- * After a lost response, the server may refuse the next attempt because the first one was successful. `find` checks
- * whether it was.
+ * After a lost response, the server may refuse the next attempt because the first one was successful. `find` must check
+ * this: it returns the result of the first attempt if there is one.
  */
 export class OnlyOnce {
   private readonly lost = new Set<string>()

@@ -13,7 +13,7 @@ const SIZE = 10
 
 /** IDs of the messages on the server, newest first. */
 let messages: number[]
-/** If this is a list, requests wait until the test calls their function in it. */
+/** If this is not null, each request for a page adds a function and waits until the test calls it. */
 let held: (() => void)[] | null
 let fault: object | null
 

@@ -17,7 +17,7 @@ export interface Reply<T> {
 
 /**
  * Returns a function that parses a reply: `client.get('users/account').then(readReply(account))`. If the server has
- * rejected the request, `isSuccess` is false. The function doesn't throw then.
+ * rejected the request, the function doesn't throw but sets `isSuccess` to false.
  */
 export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   const read = readBody(model({ status: text, data, message: text, code: text }))

@@ -9,7 +9,7 @@ export type Outcome = 'done' | 'pending' | 'refused'
 
 /** A record on the server that was created by an attempt, such as an order or a bill. */
 export interface Trace<Result> {
-  /** Distinguishes new traces from older ones. Not needed in the result of `send`, and for unique requests. */
+  /** Distinguishes new traces from older ones. Not needed for unique requests and for the result of `send`. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
@@ -25,7 +25,7 @@ export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Re
 export interface Settled<Result> extends Trace<Result> {
   /** True if this is the result of an earlier attempt. Nothing was sent this time. */
   readonly isEarlier: boolean
-  /** True if the response to the request has arrived. Some data is only in the response. */
+  /** True if the app has received the response to the request. Some data is only available in the response. */
   readonly isAnswered: boolean
   /** Start time of the attempt in milliseconds. Null if the customer knows its outcome or has used another phone. */
   readonly startedAt: number | null
@@ -42,18 +42,18 @@ const entry = v.object({
 })
 type Entry = v.InferOutput<typeof entry>
 
-/** Attempts with unknown outcome, by owner and name. They are kept after a sign-out and a restart of the app. */
+/** Attempts with unknown outcome, by `SingleRequest.key`. They are kept after a sign-out and a restart of the app. */
 export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), entry), {}))
 
-/** Running attempts, by owner and name. If a page is closed and opened again, it continues with the running attempt. */
+/** Running attempts, by `SingleRequest.key`. If a page is closed and opened again, it waits for the running attempt. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
   /** For requests that can only succeed once, such as paying a bill. Any trace counts, even one from another phone. */
   readonly isUnique?: boolean
-  /** Returns true if a trace has the same content. Needed if the content can't be part of the name, as for addresses. */
+  /** Returns true if a trace has the same content. Needed if the name can't contain it, for example an address. */
   readonly isWanted?: (result: Result) => boolean
-  /** Controller of the page that shows the outcome. If the page is closed too early, the next attempt shows it. */
+  /** Controller of the page that shows the outcome. If it is closed before, the next attempt shows the outcome. */
   readonly page?: ClosablePage
 }
 
@@ -94,10 +94,10 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Sends the request, unless a previous attempt is done or pending. Rejects if the request was refused, or if there is
-   * neither a response nor a trace. Afterwards, `isUnclear` is true if the request may still take effect. `send` must
-   * throw a `Refusal` if the server or the bank refuses the request. Before `run` rejects with it, it checks that there
-   * is no trace. `isAnother` means that the customer knows about the pending attempt and wants a second one.
+   * Sends the request, unless a previous attempt is done or pending. If the server or the bank refuses the request,
+   * `send` must throw a `Refusal`. If `send` fails, `run` looks for a trace of the request, and rejects if there is
+   * none. `isUnclear` is then true if the request may still take effect later. Set `isAnother` if the customer knows
+   * about the pending attempt and wants a second one.
    */
   run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined

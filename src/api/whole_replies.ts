@@ -1,7 +1,7 @@
 import type { Field } from './fields'
 import { readBody } from './reply'
 
-/** Maps keys of a reply to fields of the model: `{ EN: 'en' }`. Not needed for keys such as `logo_url` for `logoUrl`. */
+/** Maps keys of a reply to fields of the model: `{ EN: 'en' }`. Not needed for keys such as `logo_url`. */
 type Names = Readonly<Record<string, string>>
 
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }

@@ -19,7 +19,7 @@ import { eachIfReadable } from '../readable_fields'
 const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** All ethnicities, and how many of them a user must and can select. */
+/** `min` and `max` limit how many ethnicities a user can select. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
   max: withDefault(int, 2),

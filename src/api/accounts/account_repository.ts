@@ -29,7 +29,7 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  /** `isSuccess` is false if the server returns an empty profile or another one. */
+  /** `isSuccess` is false if the server returns an empty profile or a different one. */
   async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
     const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
     return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }

@@ -1,7 +1,6 @@
 import { bool, type Infer, model, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A feature of the app that the server can enable and disable. */
 export const appFeature = model({
   featureName: text,
   isEnabled: withDefault(bool, false),

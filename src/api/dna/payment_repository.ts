@@ -3,7 +3,7 @@ import { DioVelmorClient } from '../client'
 import { type Field, text } from '../fields'
 import { type Reply, readReply } from '../reply'
 
-/** "COMPLETED", "FAILED", "WAITING" or "UPGRADED". The server sends false if there was no payment, read as null. */
+/** "COMPLETED", "FAILED", "WAITING" or "UPGRADED". Without a payment, the server sends false, which becomes null. */
 const upgradeStatus: Field<string | null> = v.pipe(
   v.unknown(),
   v.transform((found) => (found === false ? null : found)),

@@ -1,7 +1,6 @@
 import { anything, bool, fromKey, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A DNA report. Users without a kit get it as a locked report. */
 export const report = model({
   /** "VIEW_REPORT" if the user can open the report, "INITIAL" if it is locked. */
   status: text,

@@ -11,7 +11,6 @@ export const locationData = model({
   currency: text,
   countryCodes: fromKey('country_codes', required(listOf(text))),
   flag: text,
-  /** Languages that users in this region can select. */
   languages: required(listOf(model({ name: text, slug: text, locale: text }))),
   ...eachIfReadable({
     id: int,
@@ -31,7 +30,7 @@ export type CountryData = Infer<typeof countryData>
 export class LocationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Returns the region in which the server detects the user. */
+  /** Returns the user's region, as detected by the server. */
   getLocation(): Promise<Reply<LocationData | null>> {
     return this.client.get('location').then(readReply(locationData))
   }
