@@ -30,7 +30,6 @@ export const num: Field<number | null> = v.nullish(v.number(), null)
 export const bool: Field<boolean | null> = v.nullish(v.boolean(), null)
 export const anything: Field<unknown> = v.nullish(v.unknown(), null)
 export const anyObject: Field<Readonly<Record<string, unknown>> | null> = v.nullish(jsonObject, null)
-/** Ignores the value in the reply and returns null. */
 export const nothing = always(null)
 
 /** Ignores the value in the reply and returns `value`. */

@@ -38,7 +38,6 @@ export const notLoaded: LoadState = { status: 'initial', errorMessage: '' }
 
 /** Resolves to changes of the state, or to a reply if its data is not needed. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
-/** Returns additional changes of the state after a failure. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
 

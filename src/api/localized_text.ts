@@ -1,6 +1,5 @@
 import { fromKey, type Infer, model, text } from './fields'
 
-/** A text in all languages of the app. */
 export const localized = model({
   en: fromKey(['EN', 'en'], text),
   th: fromKey(['TH', 'th'], text),

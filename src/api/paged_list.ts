@@ -11,9 +11,7 @@ export interface PagedState<Item> extends LoadState {
   readonly items: readonly Item[]
   /** Number of the last loaded page. */
   readonly page: number
-  /** Number of all pages on the server. */
   readonly totalPage: number
-  /** Number of all items on the server. */
   readonly total: number
   /** Status of the page after `page`. */
   readonly nextPage: ApiStatus

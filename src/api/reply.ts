@@ -27,7 +27,6 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
-/** Parses a reply without its data. */
 export const readOutcome = readReply(nothing)
 
 /**

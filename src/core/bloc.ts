@@ -92,7 +92,6 @@ export abstract class Bloc<State extends object> {
     for (const cleanUp of this.cleanUps.splice(0)) cleanUp()
   }
 
-  /** Registers the only handler of an event class. Its `this` is the controller. */
   protected on<Event extends EventOf<this>>(
     eventClass: EventClass<Event>,
     handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
@@ -151,7 +150,6 @@ export abstract class Bloc<State extends object> {
   }
 }
 
-/** Returns a function that creates the controller on its first call and returns the same one from then on. */
 export function shared<Controller>(create: () => Controller): () => Controller {
   let controller: Controller | undefined
   return () => {

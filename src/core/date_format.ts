@@ -19,7 +19,6 @@ export function shortMonths(languageCode: string): readonly string[] {
   return languageCode === 'th' ? TH_MONTHS_SHORT : EN_MONTHS.map((name) => name.slice(0, 3))
 }
 
-/** Thai years are this much higher than Gregorian ones: 2024 is 2567. */
 const BUDDHIST_ERA = 543
 
 /** Example: "dd MMM yy" gives 05 Jan 24 or 05 ม.ค. 67. Thai and Chinese show "hh:mm aa" as 24-hour time. */
@@ -57,7 +56,6 @@ export function formatDate(
   return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
 }
 
-/** Example: 05/01/2024 14:30:00, in Thai 05/01/2567 14:30:00. */
 export function timeStamp(date: ServerDate, languageCode: string): string {
   const { year, month, day, hour, minute, second } = readDate(date)
   const shownYear = languageCode === 'th' ? year + BUDDHIST_ERA : year
@@ -84,7 +82,6 @@ export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), cloc
   return { day: dayText(date) }
 }
 
-/** True if the date is after `startDate` and before `endDate`. Returns false if one of the dates is null. */
 export function checkDateInPeriod(
   date: ServerDate | null,
   { startDate, endDate }: { readonly startDate: ServerDate | null; readonly endDate: ServerDate | null },

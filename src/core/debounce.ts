@@ -18,7 +18,6 @@ export function cancelDebounced(key: string): void {
   pending.delete(key)
 }
 
-/** Runs the pending action of this key now, without the rest of the delay. */
 export function flushDebounced(key: string): void {
   const waiting = pending.get(key)
   cancelDebounced(key)

@@ -2,7 +2,6 @@
 export class Listeners<Values extends readonly unknown[] = []> {
   private readonly all = new Set<(...values: Values) => void>()
 
-  /** Returns a function that removes the listener. */
   readonly add = (listener: (...values: Values) => void): (() => void) => {
     this.all.add(listener)
     return () => this.all.delete(listener)

@@ -1,4 +1,3 @@
-/** Example with two decimal digits: 1,234.50. */
 export function fixedNumber(amount: number, decimalDigits: number): string {
   const [whole = '', fraction] = amount.toFixed(decimalDigits).split('.')
   const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',')
@@ -17,11 +16,9 @@ export function compactNumber(count: number): string {
   return short >= 1_000 ? `${short / 1_000}K` : `${short}`
 }
 
-/** Shows whole amounts without decimal digits and all others with two. */
 export const CoinFormat = {
   format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),
 }
 
-/** Returns null if the text is not a whole number. */
 export const wholeNumberOf = (text: string | null | undefined): number | null =>
   text && /^\s*[+-]?\d{1,15}\s*$/.test(text) ? Number(text) : null

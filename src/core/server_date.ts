@@ -26,7 +26,6 @@ const THAI_OFFSET = 7 * 60 * 60 * 1000
 const ISO_DATE =
   /^(\d{4})-(\d{2})-(\d{2})(?:[T ](\d{2}):(\d{2})(?::(\d{2})(?:\.(\d{1,9}))?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i
 
-/** Parses an ISO 8601 date. Returns undefined if the text is not one. */
 export function parseServerDate(text: string): ServerDate | undefined {
   const found = ISO_DATE.exec(text.trim())
   if (!found) return undefined
@@ -57,7 +56,6 @@ export function inDeviceTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'device' }
 }
 
-/** Returns the date and time to show, in the time zone given by `clock`. */
 export function readDate(date: ServerDate): DateFields {
   if ('day' in date) {
     const [year = 0, month = 0, day = 0] = date.day.split('-').map(Number)

@@ -1,9 +1,7 @@
-/** Changes the first letter to upper case and all others to lower case. */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
 
-/** Changes the first letter to upper case and keeps the others. */
 export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1)
 }

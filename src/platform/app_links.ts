@@ -1,7 +1,6 @@
 import * as Linking from 'expo-linking'
 
 export interface AppLinks {
-  /** The link that started the app. */
   initialLink(): Promise<string | null>
   onLink(listener: (url: string) => void): () => void
 }

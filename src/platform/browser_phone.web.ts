@@ -57,7 +57,6 @@ function restart(): void {
   location.reload()
 }
 
-/** Makes requests fail while the phone is offline, except for files of the app itself. */
 function blockRequestsWhenOffline(): void {
   const unreachableUrl = 'http://127.0.0.1:9/'
   const targetOf = (url: string | URL): string => {

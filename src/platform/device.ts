@@ -26,5 +26,4 @@ export async function simCountry(): Promise<string | null> {
   return (await Cellular.getIsoCountryCodeAsync()) || null
 }
 
-/** Language tags such as "en-US", in the user's order of preference. */
 export const preferredLocales = (): readonly string[] => getLocales().map((locale) => locale.languageTag)

@@ -4,7 +4,6 @@ import type { ReactElement } from 'react'
 import { View } from 'react-native'
 
 export interface GradientPaintProps {
-  /** From left to right. */
   readonly colors: readonly [string, string, ...string[]]
   readonly children: ReactElement
 }

@@ -5,7 +5,6 @@ import { FullWindowOverlay } from 'react-native-screens'
 export interface LayerProps {
   /** Disables touches and screen readers in this layer, for example because a dialog is open above it. */
   readonly isCovered: boolean
-  /** Makes the layer invisible, but keeps its state. */
   readonly isHidden?: boolean
   /** Called when the user presses the Escape key in a browser. */
   readonly onEscape?: () => void

@@ -25,7 +25,6 @@ interface LocalNotification {
   readonly picture?: string | null
 }
 
-/** Notifications that the app itself creates, and the badge on the app icon. */
 export interface LocalNotifications {
   sendNotification(notification: LocalNotification): Promise<void>
   /** Downloads a picture for the notification with this ID. Resolves to null if the system doesn't support pictures. */

@@ -3,7 +3,6 @@ import { Linking } from 'react-native'
 /** Opens URLs in other apps, such as the browser, the phone app or a chat. */
 export interface OtherApps {
   open(url: string): Promise<void>
-  /** Opens the system settings of this app. */
   openSettings(): Promise<void>
 }
 

@@ -36,7 +36,6 @@ interface PhoneSignals {
   notificationTapped: string
   link: string
   resumed: undefined
-  /** Emitted when `settings` or `isOffline` change. */
   changed: undefined
 }
 
@@ -100,7 +99,6 @@ export class Phone {
     this.foreground()
   }
 
-  /** Visible notifications of the app itself, newest last. */
   notifications(): readonly ShownNotification[] {
     return this.shownNotifications
   }
@@ -113,7 +111,6 @@ export class Phone {
     this.shownNotifications = []
   }
 
-  /** Simulates a tap on the newest notification, or on the one with this ID. */
   tapNotification(id = this.shownNotifications.at(-1)?.id): void {
     const tapped = this.shownNotifications.find((notification) => notification.id === id)
     if (!tapped) throw new Error('There is no such notification')
@@ -121,7 +118,6 @@ export class Phone {
     this.signals.notificationTapped.tell(tapped.payload)
   }
 
-  /** Number on the app icon. 0 means that there is no badge. */
   badge(): number {
     return this.badgeCount
   }
@@ -130,19 +126,16 @@ export class Phone {
     this.badgeCount = count
   }
 
-  /** Simulates a tap on a link in another app that opens this app. */
   openLink(url: string): void {
     this.background()
     this.signals.link.tell(url)
     this.foreground()
   }
 
-  /** Simulates that the user switches to another app. */
   background(): void {
     this.isInBackground = true
   }
 
-  /** Simulates that the user returns to this app. */
   foreground(): void {
     this.isInBackground = false
     this.signals.resumed.tell(undefined)
@@ -170,7 +163,6 @@ export class Phone {
     this.recordedEvents.push(event)
   }
 
-  /** Sets the push message or the link that starts the app. */
   launchWith(launch: { push?: PushData | null; link?: string | null }): void {
     this.launch = { ...this.launch, ...launch }
   }

@@ -6,7 +6,6 @@ interface RefreshControlProps extends ViewProps {
   readonly refreshing: boolean
   readonly onRefresh?: () => void
   readonly tintColor?: string
-  /** The scroll view. */
   readonly children?: ReactNode
 }
 

@@ -1,7 +1,6 @@
 import { checkForUpdate, startUpdate } from 'expo-in-app-updates'
 import { Platform } from 'react-native'
 
-/** App updates that the store downloads while the user continues to use the app. */
 export interface StoreUpdate {
   isAvailable(): Promise<boolean>
   /** Downloads the update in the background. The system then installs it and restarts the app. */

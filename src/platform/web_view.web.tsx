@@ -6,7 +6,6 @@ import type { WebPage, WebViewProps } from './web_view'
 interface FrameMessage extends PageMessage {
   /** URL of a page that has started to load. */
   readonly shows?: unknown
-  /** HTTP status of that page. */
   readonly status?: unknown
 }
 

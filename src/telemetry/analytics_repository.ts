@@ -5,7 +5,6 @@ import { type AnalyticsParameters, analyticsService } from '../platform/analytic
 import { userRepository } from '../session/user_repository'
 import { publicPartOf } from './public_address'
 
-/** Profile data for analytics. */
 export interface AnalyticsInputModel {
   readonly birthDate: ServerDate | null
   readonly profileGender: string | null

@@ -5,7 +5,6 @@ import { type Credentials, signedHeaders } from './request_signature'
 export interface CloudLogAccess {
   /** Returns short-lived credentials, which only allow writing to this log. */
   readonly credentials: () => Promise<Credentials>
-  /** URL of the log service. Defaults to CloudWatch in `REGION`. */
   readonly address?: string
 }
 

@@ -109,7 +109,6 @@ const testDevices = [
   'HMA-L29',
 ].map((model) => `Android,${model}`)
 
-/** True for frequent errors that need no attention. */
 function isNoise(text: string, uri = ''): boolean {
   const hasText = (part: string) => text.includes(part)
   if (noise.some(hasText) || (hasText('StatelessElement') && hasText('DiagnosticsNode'))) return true

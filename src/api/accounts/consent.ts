@@ -1,7 +1,6 @@
 import { bool, fromKey, type Infer, int, listOf, model, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A consent for which the app asks when a user signs up or registers a kit. */
 export const consentData = model({
   key: text,
   registerDescriptionEn: fromKey('register_description_en', text),
@@ -34,7 +33,6 @@ export function answerConsents(
   return offered.map(({ key }) => ({ key, status: key !== null && acceptedKeys.includes(key) }))
 }
 
-/** The member's consents for each product. */
 export const consentStatusesData = model({
   consentStatuses: listOf(model({ productName: text, productKey: text, consentStatus: bool })),
   details: text,

@@ -6,7 +6,6 @@ import { type ConsentData, consentData } from './consent'
 export class ConsentRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Consents for the sign-up. */
   getConsent(): Promise<Reply<readonly ConsentData[]>> {
     return this.client.get('consent/consents-register-account').then(readReply(listOf(consentData)))
   }

@@ -1,6 +1,5 @@
 import { bool, type Infer, int, model, nothing } from '../fields'
 
-/** Package of a kit that can be registered. */
 export const validateKitData = model({
   packageId: int,
   isPremium: bool,

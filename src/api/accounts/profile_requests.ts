@@ -7,7 +7,6 @@ import type { AccountRepository, ProfileDetails } from './account_repository'
 
 type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 
-/** Request that adds a profile for this person. */
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
   new SingleRequest(
     'person',
@@ -17,7 +16,6 @@ export const personRequest = (accounts: AccountRepository, person: Person): Sing
     },
   )
 
-/** Request that registers this kit for an existing or a new profile. */
 export const kitRequest = (accounts: AccountRepository, kitCode: string): SingleRequest<Account> =>
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())

@@ -1,7 +1,6 @@
 import { bool, type Infer, int, model, serverMoment, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Registration of a phone for push messages. */
 export const registerFcm = model(
   eachIfReadable({
     id: int,

@@ -6,7 +6,6 @@ export const campaignBanner = model({
   /** Determines whether a tap opens a web page or a page of the app. If null, a tap does nothing. */
   campaignType: enumByName(['webview', 'deeplink']),
   bannerUrl: localized,
-  /** Background image. */
   bannerBgUrl: localized,
   webviewTitle: localized,
   webviewUrl: text,

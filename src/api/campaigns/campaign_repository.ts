@@ -4,7 +4,6 @@ import { listOf } from '../fields'
 import { type Reply, readReply } from '../reply'
 import { type CampaignBannerData, campaignBanner } from './campaign_banner'
 
-/** `profileId` is null for guests. */
 export class CampaignRepository {
   constructor(
     private readonly client = new DioVelmorClient(),

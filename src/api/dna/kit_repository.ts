@@ -19,7 +19,6 @@ import { type Reply, readReply } from '../reply'
 /** `status` is "DONE" or "PROCESSING". Any other value means that the step has not started. */
 const step = model({ status: text, date: lenientDate, ...eachIfReadable({ icon: text, image: text }) })
 
-/** A registered kit and its progress in the laboratory. */
 export const kitRecord = model({
   /** "READY" when the reports are available. */
   status: text,

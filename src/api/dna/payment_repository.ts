@@ -10,7 +10,6 @@ const upgradeStatus: Field<string | null> = v.pipe(
   text,
 )
 
-/** Payments that upgrade a kit to a premium package. */
 export class PaymentRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

@@ -4,7 +4,6 @@ import { bool, type Infer, listOf, model, text } from '../fields'
 import { localized } from '../localized_text'
 import { type Reply, readReply } from '../reply'
 
-/** The account of a guest. */
 export const publicAccountData = model({ uuid: text, token: text })
 type PublicAccountData = Infer<typeof publicAccountData>
 

@@ -17,7 +17,6 @@ export const locationData = model({
     locationShortName: fromKey('location_short_name', text),
     createdAt: fromKey('created_at', serverMoment),
     updatedAt: fromKey('updated_at', serverMoment),
-    /** Position in the list of all regions. */
     sequence: int,
   }),
 })

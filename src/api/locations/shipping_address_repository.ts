@@ -9,7 +9,6 @@ let cachedReply: Reply<ShippingAddressData | null> | undefined
 export class ShippingAddressRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Returns all provinces, districts and zip codes of Thailand. */
   async getShippingAddress(): Promise<Reply<ShippingAddressData | null>> {
     if (cachedReply) return cachedReply
     const file = `${build().CDN_URL}/member/dist/json/address.json`

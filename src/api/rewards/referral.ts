@@ -1,11 +1,9 @@
 import { type Infer, int, listOf, model, num, required, serverDate, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Reward for inviting friends, and the member's referral code. */
 export const privilegeInfo = model({
   coinAmount: num,
   referralCode: text,
-  /** Text of the invitation. */
   referralContent: text,
   content: model({ details: listOf(text), ...eachIfReadable({ inviteYourFriends: text }) }),
 })

@@ -1,7 +1,6 @@
 import { bool, deviceDate, type Infer, int, listOf, model, num, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A reward that members can buy with coins. */
 export const reward = model({
   id: int,
   /** "GOODS" or "COUPON". Only "GOODS" need a shipping address. */
@@ -39,7 +38,6 @@ export const redeemData = model({
 })
 export type RedeemData = Infer<typeof redeemData>
 
-/** An entry in the history of earned and spent coins. */
 export const velmorCoinsHistoryData = model({
   transactionId: int,
   /** The reward that the member has bought. */
