@@ -12,7 +12,7 @@ interface CodeScannerProps {
   readonly formats: readonly CodeFormat[]
   /** Called once, with the first code that the camera reads. */
   readonly onFound: (code: string) => void
-  /** Shown instead of the camera image if the user has refused access. `allow` asks again. */
+  /** Shown instead of the camera image if the user has refused access. `allow` asks again or opens the settings. */
   readonly whenRefused: (allow: () => void) => ReactNode
 }
 

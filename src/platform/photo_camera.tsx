@@ -20,7 +20,7 @@ export interface PhotoCameraProps {
   readonly onReady: () => void
   /** Shown above the preview until it has started. */
   readonly whenStarting: ReactNode
-  /** Shown instead of the preview if the user has refused access. `allow` asks again. */
+  /** Shown instead of the preview if the user has refused access. `allow` asks again or opens the settings. */
   readonly whenRefused: (allow: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
