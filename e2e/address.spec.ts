@@ -72,7 +72,7 @@ test('an address moves to another country once that is confirmed', async ({ app,
 })
 
 test('a guessed country can be changed, and one without delivery is asked for anew', async ({ app, page }) => {
-  await app.openExample('address/WhereTheShopDoesNotDeliver')
+  await app.openExample('address/UnsupportedCountry')
   await expect(field(page, 'Country')).toHaveText('Select')
   await app.openExample('address/Abroad')
   await expect(page.getByText('Delivery within Germany')).toBeVisible()
@@ -80,7 +80,7 @@ test('a guessed country can be changed, and one without delivery is asked for an
 })
 
 test('what is wrong with a choice is said with it', async ({ app, page }) => {
-  await app.openExample('address/ForCareChecked')
+  await app.openExample('address/CareWithErrors')
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
 })
 

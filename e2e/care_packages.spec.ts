@@ -31,7 +31,7 @@ test('a package is looked into, and a plan chosen, which can still be changed at
 
 test('whoever leaves the packages right after the quiz is asked first', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
-  await app.openExample('care_way_in/SelectPackageAfterQuiz', 'care')
+  await app.openExample('care_entry/SelectPackageAfterQuiz', 'care')
   await page.getByRole('button', { name: /CARE Gold/ }).waitFor()
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: 'Stay' }).click()

@@ -16,7 +16,7 @@ test('on the narrowest phones, prices, labels and steps do not break', async ({ 
   for (const [example, selector, language] of [
     ['shop_checkout/MoreThanAllowed', '[data-testid=cart_total]', 'en'],
     ['care_cards/Progress', 'text="Prescribed"', 'en'],
-    ['care_way_in/Plans', 'text=/^You save/', 'en'],
+    ['care_entry/Plans', 'text=/^You save/', 'en'],
     ['rewards/Checkout', 'text="3,200 เหรียญ"', 'th'],
     ['care_purchase/CardReceipt', 'text="ผู้สมัคร"', 'th'],
   ] as const) {

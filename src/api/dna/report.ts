@@ -1,9 +1,8 @@
 import { anything, bool, fromKey, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** What the DNA says about one subject, or would say with a kit. */
 export const report = model({
-  /** "VIEW_REPORT": it can be read; "INITIAL": it is locked. */
+  /** "VIEW_REPORT" if the user can open the report, "INITIAL" if it is locked. */
   status: text,
   product: fromKey(
     'Product',
@@ -34,6 +33,5 @@ export const report = model({
 })
 export type Report = Infer<typeof report>
 
-/** Reports under a common heading. */
 export const reportGroup = model({ groupName: text, reports: listOf(report) })
 export type ReportGroup = Infer<typeof reportGroup>

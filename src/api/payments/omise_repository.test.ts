@@ -62,7 +62,7 @@ test.each([
   expect(reasonOf(await refused.catch((error) => error))).toBe(reason)
 })
 
-test('a package has a key of its own, and a member a saved card', async () => {
+test('creates a token with the public key of a package, and loads the saved card', async () => {
   const signIn = { username: 'member@velmor.example', password: 'velmor123', appName: 'dna' }
   const { data } = (await new DioVelmorClient().post('users/sign-in', signIn)) as { data: [{ token: string }] }
   await userRepository.beginSession({ token: data[0].token })

@@ -6,7 +6,6 @@ import { type Reply, readBody, readReply } from '../reply'
 import { postToCardVault } from './card_vault'
 import type { OmiseCardInput } from './omise_card_input'
 
-/** A card as the payment gateway describes it. */
 const card = model({
   lastDigits: fromKey('last_digits', text),
   ...eachIfReadable({
@@ -36,7 +35,7 @@ const card = model({
 })
 
 export const createTokenResponse = model({
-  /** Pays once, in place of the card. None when the card was refused. */
+  /** Token for a single payment. Null if the gateway has rejected the card. */
   id: text,
   card,
   ...eachIfReadable({
@@ -50,7 +49,7 @@ export const createTokenResponse = model({
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse>
 
-/** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
+/** True if a payment was refused because its token was already used. The user then has to enter the card again. */
 export const isTokenSpent = (refusal: string | null): boolean =>
   refusal?.toLowerCase().includes('token was already used') ?? false
 
@@ -61,7 +60,7 @@ export const publicConfig = model({
 type PublicConfig = Infer<typeof publicConfig>
 
 export const defaultCreditCard = model({
-  /** A number: 0123 comes as 123. */
+  /** The server sends a number, so "0123" becomes 123. */
   lastDigits: int,
   cardBrand: text,
   ...eachIfReadable({
@@ -75,10 +74,10 @@ export const defaultCreditCard = model({
     updatedAt: text,
   }),
 })
-/** The card that the operator's servers have kept for a member. */
+/** A member's card that is saved on the server. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>
 
-/** Turns cards into tokens, which alone go to the operator's servers. */
+/** Exchanges card data for tokens. The server only receives the tokens. */
 export class OmiseRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -86,7 +85,7 @@ export class OmiseRepository {
     return this.newOmiseCreateToken(card, build().OMISE_PUBLIC_KEY)
   }
 
-  /** For what is sold in the name of another company, with a key of its own. */
+  /** For products sold by another company, which has a different `publicKey`. */
   newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
     const body = {
       card: {

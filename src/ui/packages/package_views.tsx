@@ -9,7 +9,7 @@ import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** How a Care subscription is paid, in the words of the server. */
+/** The server's explanation of how a Care subscription is charged. */
 export function ExpandableText() {
   const texts = usePreferences()
   const parts = {
@@ -19,13 +19,12 @@ export function ExpandableText() {
   }[currentLanguage()]
   return (
     <Text kind="caption" color="textSoft">
-      {/* Until the servers have sent their words, both parts are the same. */}
+      {/* Removes duplicates, because both parts can have the same default text. */}
       {[...new Set(parts)].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }
 
-/** Names the package of a DNA kit; golden for premium ones. */
 export function KitPackageBadge({ isPremium, label }: { readonly isPremium: boolean; readonly label: string }) {
   return (
     <LinearGradient
@@ -40,7 +39,7 @@ export function KitPackageBadge({ isPremium, label }: { readonly isPremium: bool
   )
 }
 
-/** Invites to the premium package. The caller makes it a button. */
+/** Not tappable by itself. Wrap it in a `Tappable`. */
 export function PremiumBanner({ height }: { readonly height: number }) {
   const { t } = useTranslation()
   return (

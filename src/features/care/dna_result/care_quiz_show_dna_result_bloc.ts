@@ -12,7 +12,6 @@ export type CareQuizShowDnaResultState = LoadState & {
   readonly isKitReady: boolean
 }
 
-/** What the DNA of the current profile says, in short. */
 export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> {
   constructor(
     private readonly care = new CareRepository(),

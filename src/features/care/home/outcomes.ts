@@ -7,7 +7,7 @@ import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { useRenewal } from '../subscription/use_renewal'
 import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_bloc'
 
-/** Follows what the cards of the home have started. */
+/** Tells the user how a renewal or a skipped consultation has ended. */
 export function useOutcomes(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {

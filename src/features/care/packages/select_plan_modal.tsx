@@ -17,11 +17,10 @@ import { WrapBanner } from './recommended_banner'
 interface SelectPlanProps {
   readonly carePackage: CarePackage
   readonly plans: CarePackageData['cycle']
-  /** Told how many months are bought at once. The sheet stays, for who comes back. */
+  /** `cycle` is the number of months to buy. The sheet stays open, in case the customer comes back. */
   readonly onSelected: (cycle: number) => void
 }
 
-/** For how long somebody subscribes to a package. */
 export function showSelectPlanModal(choice: SelectPlanProps): Promise<void> {
   return showSheet<void>(() => <SelectPlanModal {...choice} />, { testID: 'select_plan_sheet' })
 }
@@ -51,7 +50,7 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
   )
 }
 
-/** What a cycle of Care is, in the words of the server. */
+/** Texts from the server that explain what a cycle is. */
 function useExplanation() {
   const texts = usePreferences()
   return {
