@@ -92,7 +92,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
-      if (!plan) throw new Error('This plan is not on offer')
+      if (!plan) throw new Error('The plan is not for sale')
       const allProfiles = accepted(await this.care.getCareMemberProfiles())
       emit({ earlierPurchase: await findUnseenPurchase(allProfiles, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order

@@ -192,20 +192,17 @@ test.each([
       return bloc
     },
   ],
-])(
-  'reports a %s once, in the next checkout, if it succeeds after a link has closed the page',
-  async (_, call, submit) => {
-    await signInAs('member@velmor.example')
-    const release = sandbox.hold(call)
-    const bloc = await submit(await openCheckout())
-    await until(() => sandbox.requests(call).length > 0)
-    bloc.close()
-    release()
-    await until(() => attemptsInProgress.size === 0)
-    expect((await openCheckout()).earlierPurchase).toMatchObject({ outcome: 'done', startedAt: expect.any(Number) })
-    expect((await openCheckout()).earlierPurchase).toBeNull()
-  },
-)
+])('reports a %s once if it succeeds after a link has closed the page', async (_, call, submit) => {
+  await signInAs('member@velmor.example')
+  const release = sandbox.hold(call)
+  const bloc = await submit(await openCheckout())
+  await until(() => sandbox.requests(call).length > 0)
+  bloc.close()
+  release()
+  await until(() => attemptsInProgress.size === 0)
+  expect((await openCheckout()).earlierPurchase).toMatchObject({ outcome: 'done', startedAt: expect.any(Number) })
+  expect((await openCheckout()).earlierPurchase).toBeNull()
+})
 
 test('finds the subscription if the voucher was redeemed while the app was killed', async () => {
   await signInAs('member@velmor.example')
@@ -224,7 +221,7 @@ test('finds the subscription if the voucher was redeemed while the app was kille
   expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
 })
 
-test('a voucher whose response was lost is not redeemed for another person', async () => {
+test('does not redeem a voucher for another profile after a lost response', async () => {
   await signInAs('member@velmor.example')
   const { profiles, findProfile } = await openCheckout()
   const redeemFor = (profile = findProfile(mali)) =>

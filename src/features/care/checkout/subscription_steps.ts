@@ -4,7 +4,6 @@ import { type CarePackage, carePackages } from '../../../session/care_package'
 import type { ShippingAddressForm } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 
-/** The steps of the checkout, in order. */
 export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as const
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 

@@ -43,7 +43,6 @@ export type CareQuizState = {
   readonly errorMessage: FailureReason
   readonly quizData: CareQuizData | null
   readonly hasPreConsultPayment: boolean
-  /** The steps that are relevant for this user. */
   readonly questions: readonly CareQuizQuestionData[]
   /** Number of the current step, starting with 1. */
   readonly questionNo: number
@@ -241,7 +240,6 @@ export function currentQuestion(state: CareQuizState): CareQuizQuestionData | un
 export const currentAnswer = (state: CareQuizState): CareQuizAnswer | undefined =>
   answerTo(currentQuestion(state), state.answers)
 
-/** True if the user has a Care package or has paid for a pre-consultation. */
 export const isPreSubOrHasCarePackage = ({ hasPreConsultPayment }: CareQuizState): boolean =>
   hasPreConsultPayment || userRepository.carePackage !== null
 

@@ -17,7 +17,6 @@ import { ConfirmPasswordWidget, PasswordWidget } from '../../account'
 import { type CareQuizBloc, CareQuizCreateAccountPageLoaded, CareQuizCreateAccountSubmitted } from './care_quiz_bloc'
 import { offerSignIn } from './offer_sign_in'
 
-/** Creates an account for a guest with the personal data from the quiz. */
 export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBloc }) {
   const { t } = useTranslation()
   const status = useBlocState(bloc, ({ consents, consentsStatus }) =>

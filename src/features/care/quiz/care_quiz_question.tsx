@@ -21,7 +21,6 @@ import { CareQuizDateInputForm, CareQuizInputForm } from './text_answers'
 type Choice = CareQuizQuestionChoiceData & { readonly choiceId: number }
 type GivenAnswer = Omit<CareQuizAnswer, 'id'>
 
-/** Props of all answer inputs. */
 export interface AnswerProps {
   readonly question: CareQuizQuestionData
   /** Full text of the question for screen readers. */

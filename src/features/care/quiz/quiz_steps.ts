@@ -14,7 +14,6 @@ export function stepsFor(steps: Steps, isMember: boolean): Steps {
 export const answerTo = (step: CareQuizQuestionData | undefined, answers: Answers): CareQuizAnswer | undefined =>
   step && answers.find(({ id }) => id === step.id)
 
-/** Replaces an earlier answer to the same step, or appends the new answer. */
 export function withAnswer(answers: Answers, answer: CareQuizAnswer): Answers {
   const isSameStep = ({ id }: CareQuizAnswer) => id === answer.id
   return answers.some(isSameStep) ? answers.map((other) => (isSameStep(other) ? answer : other)) : [...answers, answer]

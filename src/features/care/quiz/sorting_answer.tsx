@@ -15,7 +15,6 @@ import { moved, sortedChoiceIds } from './sorting'
 const HEIGHT = 2 * touchTarget
 const PITCH = HEIGHT + 12
 
-/** The user sorts the choices by dragging them or with arrow buttons. */
 export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }: AnswerProps) {
   const language = useLanguage()
   const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))

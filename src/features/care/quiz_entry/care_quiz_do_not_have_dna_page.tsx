@@ -6,7 +6,6 @@ import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
 import { ViewCareProductsButton } from './quiz_entry_actions'
 
-/** Shown if the selected profile has no DNA result. The quiz also works without one. */
 export function CareQuizDoNotHaveDNAPage() {
   const { t } = useTranslation()
   return (

@@ -12,7 +12,6 @@ import { unbroken } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
-/** Receipt for a redeemed voucher. */
 export function CareSubscriptionRedeemCodeSuccessPage({
   subscriber,
   carePackge: carePackage,

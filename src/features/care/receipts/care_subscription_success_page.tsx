@@ -16,7 +16,6 @@ import { forgetPurchase } from '../checkout/subscription_request'
 import { cardOf } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
-/** Receipt for a paid subscription. */
 export function CareSubscriptionSuccessPage({
   currentBilling: bill,
   careMember,

@@ -20,7 +20,6 @@ interface PackageDetail {
   readonly button?: { readonly label: string; readonly onPressed: (close: () => void) => void }
 }
 
-/** Shows the contents of a Care package. */
 export function showCareDetailModal(detail: PackageDetail): Promise<void> {
   return showSheet<void>((close) => <CareDetail {...detail} close={close} />, { testID: 'care_detail_sheet' })
 }

@@ -17,7 +17,6 @@ interface RenewalOffer {
   readonly onPressed: (close: () => void) => void
 }
 
-/** Asks the member to confirm a renewal for the same number of months. */
 export function showRenewalOffer({
   cycle,
   totalAmount,

@@ -8,7 +8,7 @@ import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
-/** Resolves to true if the member confirms that the follow-up call with the doctor should be cancelled. */
+/** Resolves to true if the member confirms to cancel the follow-up call with the doctor. */
 export function showSkipConsultModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -23,7 +23,6 @@ export function showSkipConsultModal(): Promise<true | undefined> {
   })
 }
 
-/** Confirms the cancellation, and offers to contact the support team. */
 export function showSkipConsultSuccessModal(): Promise<void> {
   return showSheet<void>((close) => <Skipped close={close} />, { testID: 'skip_consult_success_sheet' })
 }

@@ -57,9 +57,9 @@ test('finds out whether an earlier renewal has succeeded if its response had no 
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
   expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
-  const told = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
-  expect(await renew()).toMatchObject(told)
-  expect(await renew()).toMatchObject({ ...told, earlierRenewalAt: null })
+  const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
+  expect(await renew()).toMatchObject(renewed)
+  expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 

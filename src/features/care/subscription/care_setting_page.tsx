@@ -35,7 +35,6 @@ import { SettingSections } from './setting_sections'
 import { SubscriptionCard } from './subscription_card'
 import { useRenewal } from './use_renewal'
 
-/** Dashboard tab with the Care subscription and its settings. */
 export function CareSettingPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSettingBloc())

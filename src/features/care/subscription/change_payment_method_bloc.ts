@@ -14,7 +14,6 @@ export type ChangePaymentMethodState = {
   readonly errorMessage: FailureReason
 }
 
-/** Replaces the saved card, which is charged for future bills. */
 export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),

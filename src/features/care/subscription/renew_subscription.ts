@@ -71,7 +71,7 @@ async function renewSubscription(
   const { result, isEarlier, startedAt } = await request.run(async () => {
     if (lacksCard(subscription)) return renewed(CARD_MISSING)
     const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
-    if (!type) throw new Error('The response does not say whether the subscription goes on')
+    if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
   })
   return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }

@@ -19,7 +19,6 @@ interface SubscriptionCardProps {
   readonly onRenew: () => void
 }
 
-/** Shows the current plan, and a button to cancel or renew it. */
 export function SubscriptionCard(props: SubscriptionCardProps) {
   const { t } = useTranslation()
   const { packageName, startBillingCycle } = props.subscription.careMember

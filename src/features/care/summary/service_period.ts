@@ -25,7 +25,7 @@ export function servicePeriodText(
   return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
-/** Dates of a new purchase. It starts after the last paid day or, if that day is in the past, today. */
+/** New months start on the day after `paidUntil` or, if `paidUntil` is in the past, today. */
 export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
   const today = getDateWithoutTime()
   const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today

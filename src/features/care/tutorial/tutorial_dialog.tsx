@@ -22,7 +22,6 @@ interface TutorialDialogProps {
   readonly close: () => void
 }
 
-/** Shows an introduction to Care. The server provides its pages. */
 export function showTutorialDialog({ openFromHeaderButton = true } = {}): Promise<void> {
   return showDialog<void>((close) => <TutorialDialog openFromHeaderButton={openFromHeaderButton} close={close} />, {
     testID: 'tutorial_dialog',

@@ -11,7 +11,6 @@ export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
   /** Null if the server was not asked, or if its response has no value. */
   readonly canViewTutorial: boolean | null
-  /** True once the server has recorded that the tutorial is finished. */
   readonly alreadyViewTutorial: boolean
 }
 

@@ -78,7 +78,7 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
 
     const packages = await this.care.getCarePackagesPublic()
     const packageData = packages.data.find(({ name }) => name === packageName)
-    if (!packageData) throw new Error('The package of the voucher is not on offer')
+    if (!packageData) throw new Error('The package of the voucher is not for sale')
     return { ...voucher, packageData }
   }
 }

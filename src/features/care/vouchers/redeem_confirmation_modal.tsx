@@ -18,7 +18,6 @@ interface Redemption {
   readonly onRedeem: () => void
 }
 
-/** Shows the contents of a voucher before the customer redeems it. */
 export function showRedeemConfirmationModal(redemption: Redemption): Promise<void> {
   return showSheet<void>(() => <RedeemConfirmation {...redemption} />, { testID: 'redeem_sheet' })
 }
