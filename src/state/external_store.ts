@@ -4,7 +4,7 @@ import { launchUrl } from './launch_url'
 
 /** In Indonesia the shop is a site of its own, which opens in place of the shop in the app. */
 export function isShopElsewhere(): boolean {
-  return (userRepository.country ?? userRepository.deviceRegion) === 'ID'
+  return userRepository.region === 'ID'
 }
 
 export function openExternalStore(): Promise<void> {

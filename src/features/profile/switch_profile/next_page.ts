@@ -11,9 +11,8 @@ export function openNextPage(profile: Profile, from: string | undefined, hasPaid
 }
 
 function openDnaPage({ kitId }: Profile): void {
-  const region = userRepository.country ?? userRepository.deviceRegion
   // There is no shop for Indonesia.
-  openTab(kitId !== null || region === 'ID' ? 'feed' : 'marketplace')
+  openTab(kitId !== null || userRepository.region === 'ID' ? 'feed' : 'marketplace')
 }
 
 function openCarePage(
