@@ -150,7 +150,7 @@ class UserRepository implements Session {
     return sharedPrefs.values.country
   }
 
-  /** The chosen or looked-up `country`. Until it is known, the country of the SIM card. */
+  /** Same as `country`. While `country` is unknown, the country of the SIM card. */
   get region(): string {
     return this.country ?? this.deviceRegion ?? 'TH'
   }
