@@ -150,7 +150,7 @@ test('a consultation without a subscription is paid once, and then it can be boo
       firstName: 'Kanya',
       lastName: 'Wongsakul',
     })
-    const omiseCardToken = (await new OmiseRepository().createToken(card)).id ?? ''
+    const omiseCardToken = (await new OmiseRepository().createToken(card)).id
     return care.chargePreConsultPackage({ profileId, packageKey: offer?.packageKey ?? '', omiseCardToken })
   }
   expect(await book(await freeTime(), profileId)).toMatchObject({ code: 'NO_CONSULTATION' })
