@@ -9,18 +9,20 @@ import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** How a Care subscription is paid, in the words of the server. */
+/** How a Care subscription is paid: the server's texts, if it has sent them. */
 export function ExpandableText() {
+  const { t } = useTranslation()
   const texts = usePreferences()
-  const parts = {
+  const [first, second] = {
     en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
   }[currentLanguage()]
+  // Older versions stored the same text for both parts.
+  const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">
-      {/* Until the servers have sent their words, both parts are the same. */}
-      {[...new Set(parts)].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
+      {[...parts].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }

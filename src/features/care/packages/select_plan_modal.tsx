@@ -51,14 +51,18 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
   )
 }
 
-/** What a cycle of Care is, in the words of the server. */
+/** What a cycle of Care is: the server's texts, if it has sent them. */
 function useExplanation() {
   const texts = usePreferences()
-  return {
+  const { title, description } = {
     en: { title: texts.titleEN, description: texts.descriptionEN },
     th: { title: texts.titleTH, description: texts.descriptionTH },
     'zh-HK': { title: texts.titleHK, description: texts.descriptionHK },
   }[useLanguage()]
+  return {
+    title: title ?? i18next.t('careComponent.selectPlanModal.title'),
+    description: description ?? i18next.t('careComponent.selectPlanModal.description'),
+  }
 }
 
 interface SelectPlanCardProps extends Pick<SelectPlanProps, 'carePackage' | 'onSelected'> {

@@ -15,6 +15,7 @@ import {
   type CareQuizState,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -196,7 +197,7 @@ test('says where there is nothing more to choose that the quiz is done', async (
   const bloc = await openQuiz()
   expect(bloc.state.hasPreConsultPayment).toBe(true)
   await answer(bloc)
-  expect(currentQuestion(bloc.state)?.quizBtnText).toMatchObject({ en: 'Done', th: 'เสร็จสิ้น' })
+  expect(endsQuiz(bloc.state)).toBe(true)
 })
 
 test.each([
