@@ -73,8 +73,7 @@ interface CurrencyOptions {
   readonly onlyNumber?: boolean
 }
 
-export const currencyName = (currency: string): string =>
-  currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : currency
+export const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
 
 export const CurrencyFormat = {
   /** "1,234.50 THB ", with a blank at the end for what may follow; rupiah as "Rp 1.234,50". */
