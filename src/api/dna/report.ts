@@ -3,7 +3,6 @@ import { eachIfReadable } from '../readable_fields'
 
 /** What the DNA says about one subject, or would say with a kit. */
 export const report = model({
-  /** "VIEW_REPORT": it can be read; "INITIAL": it is locked. */
   status: text,
   product: fromKey(
     'Product',
@@ -33,6 +32,9 @@ export const report = model({
   ...eachIfReadable({ productId: int, kitId: int }),
 })
 export type Report = Infer<typeof report>
+
+export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
+export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
 
 /** Reports under a common heading. */
 export const reportGroup = model({ groupName: text, reports: listOf(report) })
