@@ -104,6 +104,10 @@ export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: 
   return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
 }
 
+/** These coupons apply to the cart. The others are redeemed at a counter. */
+export const isForCart = ({ couponType }: CouponData): boolean =>
+  couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
+
 /** By this code the servers know the coupon: an invitation by that of the friend. */
 export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
