@@ -79,9 +79,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
     return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+      this.cardToken = (await this.omise.createToken(card)).id
       return { creditCard: null }
     })
   }

@@ -15,6 +15,7 @@ import {
   type CareQuizState,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -195,7 +196,7 @@ test('ends the quiz at the result if the profile has paid for a pre-consultation
   const bloc = await openQuiz()
   expect(bloc.state.hasPreConsultPayment).toBe(true)
   await answer(bloc)
-  expect(currentQuestion(bloc.state)?.quizBtnText).toMatchObject({ en: 'Done', th: 'เสร็จสิ้น' })
+  expect(endsQuiz(bloc.state)).toBe(true)
 })
 
 test.each([

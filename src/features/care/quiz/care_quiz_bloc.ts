@@ -233,7 +233,6 @@ export function currentQuestion(state: CareQuizState): CareQuizQuestionData | un
   if (step?.userAction === 'orderSelectedAnswer') {
     return withChosenGoals(step, state.quizData?.questions ?? [], state.answers)
   }
-  if (step?.userAction === 'getSummarize' && isPreSubOrHasCarePackage(state)) return { ...step, quizBtnText: done }
   return step
 }
 
@@ -243,7 +242,9 @@ export const currentAnswer = (state: CareQuizState): CareQuizAnswer | undefined 
 export const isPreSubOrHasCarePackage = ({ hasPreConsultPayment }: CareQuizState): boolean =>
   hasPreConsultPayment || userRepository.carePackage !== null
 
-const done = { en: 'Done', th: 'เสร็จสิ้น', hk: '完成' }
+/** True on the summary step if the user has nothing left to choose or to pay for. */
+export const endsQuiz = (state: CareQuizState): boolean =>
+  currentQuestion(state)?.userAction === 'getSummarize' && isPreSubOrHasCarePackage(state)
 
 const hasKeys = ({ quizLogKey, healthGoalsVersion, version }: CareQuizData): boolean =>
   quizLogKey !== null && healthGoalsVersion !== null && version !== null

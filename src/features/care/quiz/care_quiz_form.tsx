@@ -19,6 +19,7 @@ import {
   CareQuizLoaded,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 import { CareQuizQuestion } from './care_quiz_question'
 import { offerSignIn } from './offer_sign_in'
@@ -54,6 +55,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
               question={question}
               answer={currentAnswer(state)}
               info={info}
+              isLast={endsQuiz(state)}
               onChanged={(answer) => bloc.add(new CareQuizAnswerChanged({ answer }))}
               onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo, answer }))}
             />

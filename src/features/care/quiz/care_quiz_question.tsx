@@ -37,13 +37,22 @@ interface CareQuizQuestionProps {
   readonly question: CareQuizQuestionData
   readonly answer?: CareQuizAnswer | null
   readonly info: QuizInfo
+  /** The button says "Done", whatever the server calls it. */
+  readonly isLast?: boolean
   readonly onChanged: (answer: CareQuizAnswer) => void
   /** Information screens have no answer. */
   readonly onSubmitted: (answer?: CareQuizAnswer) => void
 }
 
 /** One step of the quiz: something to read, or a question with one of the ways to answer. */
-export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitted }: CareQuizQuestionProps) {
+export function CareQuizQuestion({
+  question,
+  answer,
+  info,
+  isLast = false,
+  onChanged,
+  onSubmitted,
+}: CareQuizQuestionProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const [isDragging, setIsDragging] = useState(false)
@@ -60,6 +69,8 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
   const given = id === null || !answer ? undefined : answer
   const withId = (send: (whole: CareQuizAnswer) => void) => (part: GivenAnswer) => id !== null && send({ id, ...part })
   const submit = withId(onSubmitted)
+  const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
+  const isForward = !Answer && !isLast && quizBtnText?.en !== 'Done'
 
   // The data protection text is below text fields, but above choices, because long lists would hide it.
   const isTyped = question.quizType === 'singleTextAnswer'
@@ -111,8 +122,8 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
         <BottomBar>
           <Button
             {...button}
-            label={fromLanguageCode(quizBtnText, language) || t('careQuizPage.summaryPage.continueButton')}
-            icon={!Answer && quizBtnText?.en !== 'Done' ? 'forward' : undefined}
+            label={label || t('careQuizPage.summaryPage.continueButton')}
+            icon={isForward ? 'forward' : undefined}
             testID="care_quiz_next"
           />
         </BottomBar>

@@ -47,7 +47,8 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
-    this.on(CareRenewButtonSubmitted, this.onRenewButtonSubmitted, 'droppable')
+    const reload = () => this.add(new CareSettingLoaded())
+    this.on(CareRenewButtonSubmitted, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
   }
 
   private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {
@@ -71,10 +72,5 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
       await cancelSubscription(this.subscriptions, careMemberId)
       await wait(1000)
     })
-  }
-
-  private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
-    await renew(emit, this.subscriptions)
-    if (this.state.renewType === 'ACTIVE') this.add(new CareSettingLoaded())
   }
 }

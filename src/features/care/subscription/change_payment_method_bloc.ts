@@ -26,7 +26,6 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
     return send(emit, async () => {
       const [{ id }, former] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
-      if (!id) throw new Error('The card has no token')
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),

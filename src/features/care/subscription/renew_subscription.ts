@@ -36,13 +36,19 @@ export const notRenewed: RenewalState = {
   unpaidRenewal: null,
 }
 
-/** Renews the subscription of the current profile, once. */
-export async function renew(emit: Emit<RenewalState>, subscriptions: CareSubscriptionRepository): Promise<void> {
+/** Renews the subscription of the current profile, once. Calls `reload` if the subscription goes on. */
+export async function renew(
+  emit: Emit<RenewalState>,
+  subscriptions: CareSubscriptionRepository,
+  reload: () => void,
+): Promise<void> {
   emit({ ...notRenewed, renewStatus: 'inProgress' })
   const { careMemberId } = userRepository
   if (careMemberId === null) return emit({ renewStatus: 'failure' })
   try {
-    emit({ renewStatus: 'success', ...(await renewSubscription(subscriptions, careMemberId)) })
+    const renewed = await renewSubscription(subscriptions, careMemberId)
+    emit({ renewStatus: 'success', ...renewed })
+    if (renewed.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
     if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })

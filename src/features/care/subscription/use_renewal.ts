@@ -13,8 +13,6 @@ import { CARD_MISSING, type RenewalState } from './renew_subscription'
 
 interface Renewal<State> {
   readonly onRenewed: (state: State) => void
-  /** Without a bill that could be paid another way. */
-  readonly onRefused?: () => void
   readonly renewAgain: () => void
   readonly reload: () => void
 }
@@ -22,7 +20,7 @@ interface Renewal<State> {
 /** Handles the result of a renewal that was started in a dashboard tab. */
 export function useRenewal<State extends LoadState & RenewalState>(
   bloc: Bloc<State>,
-  { onRenewed, onRefused, renewAgain, reload }: Renewal<State>,
+  { onRenewed, renewAgain, reload }: Renewal<State>,
 ): void {
   // A link or a push message may have opened another page in the meantime.
   const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
@@ -49,8 +47,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
     if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
     if (!unpaidRenewal || !isHere()) showNotice(whyItFailed(refusal))
     if (!isHere()) return
-    if (!unpaidRenewal) return onRefused?.()
-    if (!(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
+    if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
     await payBill(unpaidRenewal)
     reload()
   }

@@ -27,9 +27,7 @@ export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCre
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<MarketplacePaymentCreditCardState>) {
     const tokenise = async () => {
       await wait(300)
-      const cardToken = await this.omise.createToken(card)
-      if (!cardToken.id) throw new Refusal()
-      return { cardToken }
+      return { cardToken: await this.omise.createToken(card) }
     }
     return send<MarketplacePaymentCreditCardState>(emit, tokenise, (error) => {
       const isRefused = error instanceof Refusal

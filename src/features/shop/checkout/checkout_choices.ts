@@ -40,7 +40,7 @@ export async function choosePaymentMethod(bloc: MarketplaceCheckoutBloc): Promis
 
 async function chooseCard(bloc: MarketplaceCheckoutBloc): Promise<void> {
   const { cardToken } = (await push('/marketplace/payment-method/credit-card')) ?? {}
-  if (!cardToken?.id) return
+  if (!cardToken) return
   const { id: creditCardToken, card } = cardToken
   const chosen = { creditCardSuffix: card?.lastDigits ?? '', creditCardToken, bank: card?.bank }
   bloc.add(new MarketplaceCheckoutPaymentMethodCreditCardSelected(chosen))

@@ -5,6 +5,7 @@ import {
   endOf,
   hasLabel,
   isExpired,
+  isForCart,
   isProfileCouponExpired,
   shouldShowCountdown,
 } from '../../../api/shop/coupon'
@@ -81,9 +82,9 @@ function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' |
 
 function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'onClaim' | 'onUse'>) {
   const { t } = useTranslation()
-  const { couponType, status, detail } = coupon
+  const { status, detail } = coupon
   const name = detail?.shortName ?? ''
-  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') return null
+  if (isForCart(coupon)) return null
   if (status === 'CLAIMABLE') return <CouponClaimButton isClaimed={false} name={name} onPress={onClaim} />
   if (status === 'CLAIMED') return <CouponClaimButton isClaimed name={name} onPress={onUse} />
   if (status === 'FULLY_CLAIMED') return <CouponDisabledButton text={t('marketplaceMyCouponsPage.fullyClaimed')} />

@@ -1,6 +1,6 @@
 import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CouponData, codeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
+import { type CouponData, codeOf, isForCart, type UseDiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -118,8 +118,8 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     const { coupon } = this.state
     if (!coupon) return
     await load(named('useCouponStatus', emit), async () => {
-      const { couponType, memberProfileCouponId } = coupon
-      if (couponType !== 'DISCOUNT_CODE' && couponType !== 'REFERRAL') throw new Error('The coupon is not for the cart')
+      const { memberProfileCouponId } = coupon
+      if (!isForCart(coupon)) throw new Error('The coupon is not for the cart')
       if (memberProfileCouponId === null) throw new Error('Nobody has claimed the coupon')
       const { status, action } = accepted(await this.coupons.useDiscountCoupon(memberProfileCouponId)) ?? {}
       if (status !== 'SUCCESS' || !action) throw new Error(`The discount was not taken into use: ${status}, ${action}`)

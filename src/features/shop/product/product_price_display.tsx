@@ -68,8 +68,7 @@ function PlainPrice({ product, size }: PartProps) {
 const wonPrices: Readonly<Record<string, number>> = { premium: 900_000, standard: 700_000 }
 
 function wonPriceOf({ productKey }: ProductData): number | undefined {
-  const region = userRepository.country ?? userRepository.deviceRegion
-  return region === 'KR' ? wonPrices[productKey ?? ''] : undefined
+  return userRepository.region === 'KR' ? wonPrices[productKey ?? ''] : undefined
 }
 
 function WonPrice({ won, product: { price, currency }, size }: PartProps & { readonly won: number }) {
