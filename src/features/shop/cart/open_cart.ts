@@ -3,7 +3,6 @@ import { isShopElsewhere, openExternalStore } from '../../../state/external_stor
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
 
-/** From the pages with the products. */
 export async function openCart(): Promise<void> {
   if (isShopElsewhere()) return openExternalStore()
   hideNotice()
