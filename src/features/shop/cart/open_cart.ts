@@ -3,7 +3,6 @@ import { isWebShopCustomer, openWebShop } from '../../../state/web_shop'
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
 
-/** From the pages with the products. */
 export async function openCart(): Promise<void> {
   if (isWebShopCustomer()) return openWebShop()
   hideNotice()

@@ -13,7 +13,7 @@ import {
 } from './marketplace_checkout_bloc'
 
 /*
- * Each choice has a page of its own, and comes back from there.
+ * Each function opens the page for one choice, and passes the result to the checkout.
  */
 
 export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {

@@ -10,7 +10,6 @@ import { ClaimCoupon, type MarketplaceCouponBloc, RedeemCoupon, ShowQRCode, UseC
 
 export const hasBottomAction = ({ status }: CouponData): boolean => status !== null && status !== 'LOCKED'
 
-/** The one thing that can be done with the coupon now, or why there is none. */
 export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponBloc }) {
   const { t } = useTranslation()
   const coupon = useBlocState(bloc, (state) => state.coupon)
