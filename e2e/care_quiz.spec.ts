@@ -123,10 +123,10 @@ for (const [kind, answer] of [
   })
 }
 
-for (const [whose, username, paidConsultations, arrival] of [
-  ['a DNA result', 'member@velmor.example', [], packages],
-  ['no DNA result', 'nokit@velmor.example', [], packages],
-  ['a paid consultation', 'member@velmor.example', [2001], careTab],
+for (const [whose, username, paidConsultations, lastButton, arrival] of [
+  ['a DNA result', 'member@velmor.example', [], 'See my result', packages],
+  ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
+  ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
   test(`a member with ${whose} is asked less, and goes on from the result`, async ({ app, page, sandbox }) => {
     sandbox.levers.state({ paidConsultations: [...paidConsultations] })
@@ -140,7 +140,7 @@ for (const [whose, username, paidConsultations, arrival] of [
     await next(page).click()
     await page.getByRole('radio', { name: '6 to 8' }).click()
     await page.getByRole('radio', { name: 'Hardly ever' }).click()
-    await next(page).click()
+    await page.getByRole('button', { name: lastButton }).click()
     await page.getByRole('button', { name: 'Continue' }).click()
     await expect(arrival(page)).toBeVisible()
   })

@@ -18,7 +18,7 @@ import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
-import { isShopElsewhere, openExternalStore } from './external_store'
+import { isWebShopCustomer, openWebShop } from './web_shop'
 
 /** The dashboard opens on this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
@@ -159,7 +159,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
   ) {
     // Screens that both apps share may name a tab of the other one.
     const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
-    if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
+    if (tab === 'marketplace' && isWebShopCustomer()) return openWebShop()
     emit({
       currentTab: tab,
       forceShowQRCode: forceOpenQR,

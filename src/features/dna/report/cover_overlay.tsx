@@ -2,13 +2,12 @@ import Eye from 'lucide-react-native/icons/eye'
 import Lock from 'lucide-react-native/icons/lock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { Report } from '../../../api/dna/report'
+import { isLocked, isReady, type Report } from '../../../api/dna/report'
 import { contrast } from '../../../ui/contrast'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import type { ReportModel } from './report_bloc'
-import { isLocked, isReady } from './report_rules'
 
 /** What lies on the cover of a report: that it is premium, new, or can be tried out. */
 export function CoverOverlay({ report }: { readonly report: ReportModel }) {

@@ -9,6 +9,7 @@ import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { ServerDate } from '../../../core/server_date'
 import { withinTime } from '../../../core/wait'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -107,10 +108,10 @@ export class ReportBloc extends Bloc<ReportState> {
       void analyticsRepository.setUserProperty(analyticsOf(profile))
     }
     const { kitCode } = userRepository
-    const isOnItsWay = kitCode !== null && kitCode !== '' && profile?.kitStatus !== 'READY'
+    const isOnItsWay = kitCode !== null && kitCode !== '' && !areReportsReady(profile?.kitStatus)
     try {
       const kit = isOnItsWay ? accepted(await this.kits.getTracking(kitCode)) : null
-      const tracking = kit?.status === 'READY' ? null : kit?.tracking
+      const tracking = areReportsReady(kit?.status) ? null : kit?.tracking
       emit({
         trackingError: undefined,
         trackings: tracking
@@ -123,7 +124,7 @@ export class ReportBloc extends Bloc<ReportState> {
       })
     } catch (error) {
       void logError(error)
-      emit({ trackingError: userRepository.kitStatus === 'READY' ? undefined : reasonOf(error) })
+      emit({ trackingError: areReportsReady(userRepository.kitStatus) ? undefined : reasonOf(error) })
     }
   }
 }

@@ -1,4 +1,4 @@
-import type { Report } from '../../../api/dna/report'
+import { isLocked, isReady, type Report } from '../../../api/dna/report'
 
 /** What decides, on the side of the user, where the card of a report leads. */
 export interface Reader {
@@ -9,9 +9,6 @@ export interface Reader {
 }
 
 export type CardAction = 'openReport' | 'openSample' | 'upgrade' | null
-
-export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
-export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
 
 /** A premium package would open it. */
 const canUpgrade = (report: Report): boolean => isLocked(report) && report.badge?.text === 'Premium'

@@ -5,6 +5,7 @@ import { sendAgainIfLost } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { hasKitArrived } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -56,8 +57,7 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
         attempt(() => this.accounts.getConfigABO('disableAtUpdateProfile')),
       ])
       if (!profile) throw new Error('No profile is selected')
-      const { kitStatus } = profile
-      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !bloodGroupDisabled?.data
+      const isBloodGroupAsked = hasKitArrived(profile.kitStatus) && !bloodGroupDisabled?.data
       return { profile, ethnicityData, isBloodGroupAsked, ...personOf(profile) }
     })
     // Show errors for missing data immediately, because the profile cannot be saved without it.

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { birthdateText } from '../../../core/server_date'
 import { AppConfig } from '../../../session/build_settings'
+import { hasKitArrived } from '../../../session/kit_status'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
 export function PersonalData({ profile }: { readonly profile: Partial<Account> }) {
   const { t } = useTranslation()
   const { birthDate, bloodGroup, kitStatus, ethnicity } = profile
-  // The blood group is hidden until the laboratory processes the kit.
-  const showsBloodGroup = kitStatus != null && kitStatus !== 'INITIAL' && bloodGroup !== ''
+  const showsBloodGroup = hasKitArrived(kitStatus) && bloodGroup !== ''
   return (
     <View>
       <ListItem label={t('label.firstname')} value={profile.firstName} />
