@@ -29,7 +29,6 @@ export function App() {
   )
 }
 
-/** Returns a function that removes all listeners. */
 async function start(): Promise<() => void> {
   const launch = readLaunch()
   await openStores()

@@ -16,13 +16,11 @@ const address = v.fallback(
 )
 
 const feedNotificationData = v.object({
-  /** ID of the push message. */
   id: text,
   /** ID with which the app reports to the server that the user has opened the message. */
   notificationId: text,
   postId: text,
   blogTitle: text,
-  /** Determines what a tap opens. */
   type: v.fallback(v.nullable(v.pipe(v.string(), v.toUpperCase(), v.picklist(feedNotificationTypes))), null),
   url: address,
   /** Path of a link to a screen of the app, such as "/report/heart". */

@@ -28,7 +28,6 @@ export type FirstScreen = RouteRequest & {
   readonly webPage?: string
 }
 
-/** Chooses the screen after start-up, after a sign-out, or when the status of the server changes. */
 export function chooseFirstScreen(situation: Situation): FirstScreen {
   const { status, serverStatus, isCare, hasProfile, link, message } = situation
   if (serverStatus !== 'NORMAL') {

@@ -53,7 +53,6 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
   }
 }
 
-/** Calls `cleanUp` after a logout, after the session has ended, or when another member signs in. */
 function onMemberLeft(cleanUp: () => void): () => void {
   let { memberId } = userRepository
   return userRepository.onChange(() => {

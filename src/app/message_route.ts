@@ -42,7 +42,6 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
   }
 }
 
-/** Tells the server that the user has opened the message, without waiting for the response. */
 export function recordOpening(message: FeedNotificationData): void {
   const notificationId = wholeNumberOf(message.notificationId)
   if (notificationId === null) return

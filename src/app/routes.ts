@@ -43,7 +43,6 @@ export const careTable = {
 // This does not compile if a declared route is missing in both tables.
 const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
-/** Returns the error page if the route does not exist. */
 export const lookUpPage: PageLookup = (name, values, from) => {
   const route = isRoute(name) ? routes[name] : undefined
   if (!route) {

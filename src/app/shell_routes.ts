@@ -23,7 +23,6 @@ export interface DashboardPageProperties {
   readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
-/** A button below a web page. */
 export interface WebviewScreenBottomActionArguments {
   /** A route of the app, or a URL that opens outside the app. */
   readonly route: string
@@ -55,7 +54,6 @@ declare module '../ui/navigation/navigation' {
 export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
   import('./webview_screen').then((file) => file.WebviewScreen)
 
-/** Screens that do not belong to a feature. */
 export const shellRoutes = routeTable(null, {
   '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {

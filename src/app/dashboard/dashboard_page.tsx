@@ -74,7 +74,6 @@ function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardP
   )
 }
 
-/** Shows whether the payment for the premium upgrade has succeeded. */
 function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   useBlocListener(dashboard, (before, now) => {
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog

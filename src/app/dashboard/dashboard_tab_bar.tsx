@@ -44,7 +44,6 @@ interface MenuScanButtonProps {
   readonly enqueueDialog: EnqueueDialog
 }
 
-/** Opens the menu scan. The feature tour can highlight this button. */
 function MenuScanButton({ dashboard, enqueueDialog }: MenuScanButtonProps) {
   const { t } = useTranslation()
   const icon = useBlocState(dashboard, (state) => state.velmorScanPrivacyData?.velmorScanIcon)

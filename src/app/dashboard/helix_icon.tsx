@@ -6,7 +6,6 @@ interface HelixIconProps {
   readonly strokeWidth: number
 }
 
-/** DNA icon in the style of the Lucide icons. */
 export function HelixIcon({ size, color, strokeWidth }: HelixIconProps) {
   return (
     <Svg

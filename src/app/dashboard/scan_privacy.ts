@@ -2,7 +2,6 @@ import { sharedPrefs } from '../../session/shared_prefs'
 import type { DashboardBloc } from '../../state/dashboard_bloc'
 import { push, type Routes } from '../../ui/navigation/navigation'
 
-/** Opens the menu scan. The user has to accept its terms first. */
 export async function onTapVelmorScan(dashboard: DashboardBloc, args?: Routes['/velmor-scan']): Promise<void> {
   if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) {
     const { showPrivacyModal } = await import('./privacy_modal')

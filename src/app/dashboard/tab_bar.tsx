@@ -17,7 +17,6 @@ import { HelixIcon } from './helix_icon'
 interface TabBarProps {
   readonly current: DashboardTab
   readonly onTap: (tab: DashboardTab) => void
-  /** Adds a crown to the profile tab. */
   readonly isPremium: boolean
   /** Reserves space for `center` between the tabs. */
   readonly hasCenter: boolean

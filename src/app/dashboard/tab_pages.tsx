@@ -100,7 +100,7 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
       style={[
         styles.page,
         !isShown && outOfSight,
-        !isMotionReduced && { transform: [{ translateX: Animated.multiply(offset, DISTANCE) }] },
+        !isMotionReduced && { transform: [{ translateX: Animated.multiply(offset, SLIDE_DISTANCE) }] },
       ]}
     >
       <ShownContext value={isShown}>{children}</ShownContext>
@@ -108,7 +108,6 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
   )
 }
 
-/** Distance of the slide animation, in points. */
-const DISTANCE = 40
+const SLIDE_DISTANCE = 40
 
 const styles = StyleSheet.create({ page: { flex: 1 } })

@@ -32,7 +32,6 @@ const startAs = {
   },
 }
 
-/** Opens the link, and resolves to the state with the result. */
 function openLink(link: string, bloc = new LinkBloc()): Promise<LinkState> {
   return stateAfter(bloc, new LinkFetched({ path: link }), ({ status }) => status !== 'initial')
 }

@@ -14,7 +14,6 @@ import { whyItFailed } from '../../ui/why_it_failed'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
 import { LinkPicture } from './link_picture'
 
-/** Shows a spinner until the screen of the link is known, and then opens that screen. */
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())

@@ -10,7 +10,6 @@ export function dashboard(tab: DashboardTab): RouteRequest {
   return { route: '/dashboard', values: { tab } }
 }
 
-/** Returns the route of the shop, with an error dialog. */
 export function shopWithError(title: string, message: string): RouteRequest {
   return { route: '/dashboard', values: { tab: 'marketplace', dialogArguments: { title, message } } }
 }

@@ -17,7 +17,6 @@ const cart = v.pipe(
   v.maxLength(50),
 )
 
-/** Fills the cart with the products of the link, and returns the route of the checkout. */
 export async function updateCart(products: string | undefined): Promise<RouteRequest> {
   const items = v.safeParse(cart, products)
   if (!items.success) throw new LinkError('The products of the link are invalid')

@@ -6,7 +6,6 @@ import { replaceAll } from '../../ui/navigation/navigation'
 
 interface HomeOrLoginButtonProps {
   readonly kind?: 'primary' | 'secondary'
-  /** Initial text of the email field on the login page. */
   readonly email?: string
 }
 

@@ -9,7 +9,6 @@ import { Text } from '../../ui/text'
 interface OtherAccountPageProps {
   readonly picture: ReactNode
   readonly title: string
-  /** Username of the account that the link belongs to. */
   readonly account: string
   readonly onSwitch: () => void
 }

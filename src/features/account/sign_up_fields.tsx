@@ -41,7 +41,6 @@ export function BirthdateField<State extends SignUpState>({ bloc }: SignUpFields
   return <BirthdateWidget {...field(birthdate, RegisterBirthdateChanged, 'registerPage_birthDateInput')} />
 }
 
-/** Email, passwords, consents and the submit button. */
 export function AccountFields<State extends SignUpState>({
   bloc,
   button,

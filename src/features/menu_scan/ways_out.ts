@@ -12,7 +12,6 @@ export function useScan(): VelmorScanBloc {
   return flow.bloc
 }
 
-/** Closes the pages above the camera page. */
 export const backToCamera = (): void => popUntil((name) => name === 'camera_overlay_page')
 
 export function closeCamera(): void {

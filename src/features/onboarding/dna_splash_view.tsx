@@ -9,7 +9,6 @@ const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const
 
 interface DNASplashViewProps {
   readonly height: number
-  /** Shown instead of the logo. */
   readonly children?: ReactNode
 }
 

@@ -39,7 +39,6 @@ const strands = [
   { near: '#FF7A59', far: '#FFD2C5' },
 ] as const
 
-/** Draws two crossing strands. The strands take turns in front. */
 function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
   const [front, back] = isOdd ? [strands[1], strands[0]] : strands
   return (

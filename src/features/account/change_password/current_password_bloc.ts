@@ -17,7 +17,6 @@ export type CurrentPasswordState = {
   readonly isIncorrect: boolean
 }
 
-/** Checks the current password before the member can choose a new one. */
 export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({ status: 'pure', errorMessage: '', currentPassword: Password.pure, isIncorrect: false })

@@ -16,7 +16,6 @@ export type ConfirmEmailState = {
   readonly errorMessage: FailureReason
 }
 
-/** Confirms an email address, and signs the user in. */
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
   /** The link works only once, so retries reuse the token from its response. */
   private token: string | null = null

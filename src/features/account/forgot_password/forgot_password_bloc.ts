@@ -13,7 +13,6 @@ export type ForgotPasswordState = {
   readonly errorMessage: FailureReason
 }
 
-/** Requests an email with a link to reset the password. */
 export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
   constructor(
     email: string | null = null,

@@ -13,7 +13,6 @@ export class RegisterLoginPressed extends EventOf<RegisterLoginBloc> {}
 
 export type RegisterLoginState = VoucherFormState & { readonly emailLogin: Input; readonly passwordLogin: Input }
 
-/** Signs in an existing member who has a Care voucher. */
 export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
   constructor(
     private readonly packageName: CarePackage | null,

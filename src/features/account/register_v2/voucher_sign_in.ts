@@ -9,7 +9,6 @@ import type { FormStatus } from '../../../ui/inputs/input'
 export interface VoucherFormState {
   readonly status: FormStatus
   readonly errorMessage: FailureReason
-  /** The package of the voucher, or null if it is no longer sold. */
   readonly packageData: CarePackageData | null
 }
 

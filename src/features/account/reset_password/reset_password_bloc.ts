@@ -8,7 +8,6 @@ import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
 export class NewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
 export class ConfirmNewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
-/** `token` comes from the link in the email. */
 export class ResetPasswordSubmitted extends EventOf<ResetPasswordBloc, { token: string }> {}
 
 export type ResetPasswordState = {

@@ -60,7 +60,6 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
   )
 }
 
-/** Shows how many scans are left. A tap opens the purchased packages. */
 function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const label = useBlocState(bloc, (state) => {

@@ -23,7 +23,6 @@ import { bandOfPicture, cameraPicture, partInWindow } from './scan_window'
 interface ScanCameraProps {
   readonly bloc: VelmorScanBloc
   readonly isInFront: boolean
-  /** Called when the user asks for the tutorial. */
   readonly onHint: () => void
 }
 
@@ -87,7 +86,6 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   )
 }
 
-/** Explains why the server has rejected the photo. */
 function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
   if (error?.isTooBusy) {
@@ -104,7 +102,6 @@ interface NoCameraProps {
   readonly children?: ReactNode
 }
 
-/** Message in place of the camera picture. The rest of the page still works. */
 function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
   return (
     <View style={[styles.window, styles.noCamera]}>

@@ -2,7 +2,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { colors } from '../../../ui/theme'
 import { scanWindow } from './scan_window'
 
-/** Dims the screen around the window in which the user frames the menu. */
 export function ScanFrame() {
   const { width, height } = useWindowDimensions()
   const window = {

@@ -4,7 +4,6 @@ import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { Badge } from '../../../ui/badge'
 import { adviceOn } from './dish_advice'
 
-/** Short advice on a dish, such as "Recommended". */
 export function AdvicePill({ dish }: { readonly dish: ScanDish }) {
   const { t } = useTranslation()
   const { text, label, letters, ground } = adviceOn(dish)

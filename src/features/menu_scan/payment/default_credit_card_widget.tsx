@@ -13,7 +13,6 @@ interface SavedCardProps {
   readonly card: DefaultCreditCard
   readonly payText: string
   readonly onPay: () => void
-  /** Called if the user wants to pay with another card. */
   readonly onEdit: () => void
 }
 

@@ -9,7 +9,6 @@ import { type Settled, SingleRequest, type Trace } from '../../../api/single_req
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
-/** Loads the saved card. */
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
 /** Hides the saved card, so that the user can enter another one. */
 export class ResetCreditCardEvent extends EventOf<ScanPaymentBloc> {}

@@ -119,7 +119,6 @@ function followPayment(
   }
 }
 
-/** Tells the user that a payment is pending, has an unknown result, or has already succeeded. */
 function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
   const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'

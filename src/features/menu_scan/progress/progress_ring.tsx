@@ -50,7 +50,6 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
   )
 }
 
-/** Counts to a new value in ten steps within a second. */
 function CountingNumber({ value }: { readonly value: number }) {
   const [shown, setShown] = useState(value)
   const latest = useRef(value)

@@ -25,7 +25,6 @@ export class ProfileUpdated extends EventOf<EditProfileBloc> {}
 
 export type EditProfileState = PersonForm & {
   readonly pageStatus: ApiStatus
-  /** The profile as saved on the server. */
   readonly profile: Account | null
   readonly isBloodGroupAsked: boolean
   readonly isChanged: boolean

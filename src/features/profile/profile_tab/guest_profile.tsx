@@ -15,7 +15,6 @@ import { EditButton } from './bottom_actions'
 import { PersonalData } from './personal_data'
 import { ProfileHeader } from './profile_header'
 
-/** Shows a faded preview of a profile. */
 export function GuestProfile() {
   const { t } = useTranslation()
   return (

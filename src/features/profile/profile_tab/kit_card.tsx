@@ -5,7 +5,6 @@ import { MyQRCodeButton } from '../../../ui/pages/app_bar_actions'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 
-/** DNA kit of the profile, with a button that opens the QR code for partner cafes. */
 export function KitCard({ profile }: { readonly profile: Account }) {
   const { kitCode, packageName, personalizedToken } = profile
   if (!kitCode) return null

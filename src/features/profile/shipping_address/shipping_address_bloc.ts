@@ -40,11 +40,9 @@ export type ShippingAddressState = {
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
   readonly errorMessage: string | null
-  /** Result that the page returns to its caller. */
   readonly pageResult: ShippingAddressPageResult | null
 }
 
-/** Creates, edits and deletes a delivery address of the shop. */
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
   /** Locks the switch of the default address, which only changes when another address becomes the default. */
@@ -118,7 +116,6 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     return send<ShippingAddressState>(emit, save, () => ({ failure: 'failedToSave' }))
   }
 
-  /** Resolves to the ID of the saved address. */
   private async save(): Promise<number> {
     const address = addressOf(this.state.addressForm, this.state.setAsDefault)
     const created = this.id === null ? await this.create(address) : null

@@ -17,7 +17,6 @@ const profileCall = '/api/users/v2/select-profile'
 
 const isSettled = ({ status }: SwitchProfileState) => ['success', 'failure', 'selected'].includes(status)
 
-/** Signs in, and loads the list of profiles. */
 async function openAs(username: string) {
   const { data } = await new AuthenticationRepository().logInWithEmail(username, 'velmor123')
   await userRepository.beginSession({ memberId: data[0]?.memberId, username, token: data[0]?.token })

@@ -27,7 +27,6 @@ type SwitchProfileStatus = 'initial' | 'inProgress' | 'success' | 'failure' | 's
 export type SwitchProfileState = {
   readonly status: SwitchProfileStatus
   readonly profiles: readonly Profile[]
-  /** Kit code of the current profile. */
   readonly kitCodeSelected: string | null
   readonly profileSelected: Profile | null
   readonly hasStartUsingWithoutKit: boolean
