@@ -17,8 +17,8 @@ export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 export type FirstProfile = 'own' | number | null
 
 /**
- * Signs a member in and replaces the previous session. Missing data is loaded first: if that fails, the previous session
- * stays unchanged, and the caller can retry. The caller must open the next screen.
+ * Signs a member in and replaces the previous session. Missing data is loaded first: if that fails, the previous
+ * session stays unchanged, and the caller can retry. The caller must open the next screen.
  *
  * @param by Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
  */
@@ -48,8 +48,8 @@ export async function startMemberSession(
 }
 
 /**
- * Resolves to the username of the token's account if another member is signed in, otherwise to null. Ask the user before
- * replacing the other member's session.
+ * Resolves to the username of the token's account if another member is signed in, otherwise to null. Ask the user
+ * before replacing the other member's session.
  */
 export async function otherAccountOf(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
