@@ -116,7 +116,6 @@ export class AppInBrowser {
     )
   }
 
-  /** Names of all analytics events, oldest first. */
   events(): Promise<unknown[]> {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }

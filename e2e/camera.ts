@@ -40,7 +40,6 @@ export async function cameraThatSees(
   ]
 }
 
-/** Draws a barcode like the one on the box of a kit. */
 export async function drawBarcode(code: string): Promise<string> {
   const core = readFileSync(require.resolve('zxing-wasm/writer/zxing_writer.wasm'))
   prepareZXingModule({ overrides: { wasmBinary: core.buffer as ArrayBuffer } })

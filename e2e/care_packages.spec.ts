@@ -12,7 +12,7 @@ test('goes back from the checkout to the plans and the packages', async ({ app, 
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  // The member has only one profile, so the checkout skips the selection of the recipient.
+  // The member has only one profile, so the checkout starts with the address.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByText('Who would you like to care for?').waitFor()
