@@ -45,7 +45,6 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await page.getByTestId('reset-confirm-password-input').fill('second1')
     await button(page, 'Save password').click()
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    // The email address is filled in, so the next field has the focus.
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeIntoFields(page, 'second1')
     await app.expectScreen('switch_profile_page')

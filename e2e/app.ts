@@ -17,7 +17,6 @@ interface OpenOptions {
   readonly pace?: number
 }
 
-/** The app in a browser, connected to a sandbox. */
 export class AppInBrowser {
   private readonly origin: string
   private readonly pending = new Set<Request>()

@@ -9,7 +9,6 @@ const step = (page: Page, number: number, total = 11) => page.getByText(`${numbe
 const packages = (page: Page) => page.getByRole('button', { name: /CARE Gold/ })
 const careTab = (page: Page) => page.getByRole('tab', { name: 'Care', selected: true })
 
-/** Opens the first question as a guest. */
 async function startQuiz(app: AppInBrowser): Promise<void> {
   const { page, sandbox } = app
   await app.startAsGuest()

@@ -1,7 +1,6 @@
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
 
-/** Opens the start of the quiz from the packages. */
 async function openQuizStart(app: AppInBrowser): Promise<void> {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })

@@ -60,7 +60,6 @@ async function statesAfter(
   return states
 }
 
-/** Calls `start`, then advances a fake clock. */
 async function advanceClock(milliseconds: number, start: () => void): Promise<void> {
   jest.useFakeTimers()
   start()

@@ -24,7 +24,6 @@ export class AuthenticationRepository {
     void startSession()
   }
 
-  /** `code` is part of the link in the email. */
   async confirmEmail(code: string): Promise<Reply<ConfirmedEmail | null>> {
     const reply = await this.client.get(path`users/confirm-email/${code}`).then(readReply(confirmedEmail))
     if (reply.isSuccess) await wait(500)

@@ -3,7 +3,6 @@ import { accepted } from '../api/load_and_send'
 import { userRepository } from '../session/user_repository'
 import { describeDevice } from './push_registration'
 
-/** Creates an account on the server. Resolves to its ID and token, for `userRepository.beginSession`. */
 export async function createGuestAccount(guests = new PublicAccountRepository()) {
   const device = await describeDevice()
   const data = accepted(await guests.createPublicAccount({ ...device, language: userRepository.locale }))

@@ -37,7 +37,6 @@ type Call = (...values: unknown[]) => Promise<unknown>
 /** These methods never get personal data as arguments. */
 const skipped = ['constructor', 'logOut', 'get', 'post', 'getReports']
 
-/** All methods of all repositories, including future ones. */
 const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'utf8' })
   .filter((file) => /^(api|authentication)\/.*_repository\.ts$/.test(file))
   .flatMap((file) =>

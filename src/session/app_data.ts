@@ -44,7 +44,6 @@ const tokens = v.object({
 /** The current member or guest, and the selected profile. */
 export type Session = Readonly<v.InferOutput<typeof person> & v.InferOutput<typeof tokens>>
 
-/** Stores the session on the device. The tokens are encrypted. */
 class AppData {
   private readonly person = new JsonStore('app_data', person)
   private readonly tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)

@@ -21,7 +21,6 @@ const settingsSchema = v.pipe(
     /** Opens `SOCIAL_PAGE_URL` in the app of the social network. */
     SOCIAL_APP_URL: v.optional(address),
     STATUS_PAGE_URL: address,
-    /** Store pages of the DNA app. The Care app has its own. */
     APP_STORE_URL: address,
     PLAY_STORE_URL: address,
     CARE_APP_STORE_URL: address,
@@ -89,7 +88,6 @@ export const AppConfig = {
   get isAnalyticsEnabled(): boolean {
     return build().ANALYTICS_ENABLED
   },
-  /** Push topic to which the app subscribes all signed-in members. */
   get ALL_MEMBERS_TOPIC(): string {
     return build().environment === 'PRODUCTION' ? 'all_members' : 'all_members_test'
   },

@@ -31,7 +31,6 @@ const legacyLogin = {
   isAdmin: flag,
 }
 
-/** Converts the language codes of older app versions. */
 const legacyLocales: Readonly<Record<string, string>> = { en_US: 'en', th_TH: 'th', zh_HK: 'zh-HK' }
 
 const preferences = v.object({

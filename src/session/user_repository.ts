@@ -79,7 +79,6 @@ class UserRepository implements Session {
   private readonly listeners = new Listeners()
   readonly onChange = this.listeners.add
 
-  /** Copies the stored session into this object. */
   load(): void {
     const { fullname: _, ...session } = appData.values
     Object.assign(this, session)

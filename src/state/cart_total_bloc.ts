@@ -8,7 +8,6 @@ class CartTotalUpdated extends EventOf<CartTotalBloc, { count: number }> {}
 
 type CartTotalState = { readonly items: number }
 
-/** Number of items on the badge of the cart button. */
 export class CartTotalBloc extends Bloc<CartTotalState> {
   /** Increases with every request and update. A response is outdated if this has changed since the request. */
   private version = 0

@@ -37,7 +37,6 @@ beforeEach(async () => {
   sessionBloc().add(new SessionUpdated())
 })
 
-/** Resolves when the dashboard has loaded all data. */
 async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
   for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await untilIdle()) {
     seen = sandbox.requests().length

@@ -44,7 +44,6 @@ type DashboardState = {
   /** `success`: the tabs are ready, but other data may still be loading. */
   readonly status: 'initial' | 'inProgress' | 'success'
   readonly currentTab: DashboardTab
-  /** The tab must first show the member's QR code. */
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]

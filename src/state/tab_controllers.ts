@@ -1,10 +1,8 @@
 import type { EventOf } from '../core/bloc'
 import type { DashboardBloc } from './dashboard_bloc'
 
-/** Why the content of the tabs may be out of date. */
 export type RefreshOccasion =
   | 'tabTapped'
-  /** The app returns to the foreground. */
   | 'appResumed'
   /** Like `appResumed`, but only if the last reload was more than two minutes ago. */
   | 'appResumedLate'
@@ -22,7 +20,6 @@ export interface Shareable<Kind> {
 /** A controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
-  /** Returns the event that loads or reloads the data. */
   readonly load: () => EventOf<Kind>
   readonly loadsAnewWhen: readonly RefreshOccasion[]
 }
@@ -52,7 +49,6 @@ export class TabControllers {
     return controller
   }
 
-  /** Reloads the controllers that list this occasion. */
   refresh(occasion: RefreshOccasion): void {
     for (const { load, loadsAnewWhen } of this.open.values()) {
       if (loadsAnewWhen.includes(occasion)) load()
