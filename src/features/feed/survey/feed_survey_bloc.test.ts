@@ -86,7 +86,7 @@ function surveyOf(first: Partial<FeedSurveyFormData>, second: Partial<FeedSurvey
   return new FeedSurveyBloc(form, new FeedItemBloc({}))
 }
 
-const conditionTo = (op: string, key: string, goto: number | null, action = 'goto'): FeedSurveyFormConditionData => ({
+const when = (op: string, key: string, goto: number | null, action = 'goto'): FeedSurveyFormConditionData => ({
   op,
   key,
   action,
@@ -94,25 +94,13 @@ const conditionTo = (op: string, key: string, goto: number | null, action = 'got
 })
 
 test.each<[string, number, readonly FeedSurveyFormConditionData[]]>([
-  ['the selected item', 2, [conditionTo('=', 'b', 3)]],
-  ['another item', 1, [conditionTo('=', 'a', 3)]],
-  ['all items except one', 3, [conditionTo('!=', 'a', null, 'submit')]],
-  [
-    'several items, of which two match',
-    2,
-    [conditionTo('=', 'a', 1), conditionTo('=', 'b', 3), conditionTo('=', 'b', 4)],
-  ],
-  [
-    'the selected item, but without a valid target',
-    2,
-    [conditionTo('=', 'b', 0), conditionTo('=', 'b', 9), conditionTo('=', 'b', null), conditionTo('=', 'b', 3)],
-  ],
-  [
-    'the selected item, but with an unknown operator or action',
-    1,
-    [conditionTo('<', 'b', 3), conditionTo('=', 'b', 3, 'dance')],
-  ],
-])('with conditions for %s, continues at index %i', (_, index, condition) => {
+  ['a condition for the selected item', 2, [when('=', 'b', 3)]],
+  ['a condition for another item', 1, [when('=', 'a', 3)]],
+  ['a condition that excludes another item', 3, [when('!=', 'a', null, 'submit')]],
+  ['two matching conditions', 2, [when('=', 'a', 1), when('=', 'b', 3), when('=', 'b', 4)]],
+  ['invalid targets', 2, [when('=', 'b', 0), when('=', 'b', 9), when('=', 'b', null), when('=', 'b', 3)]],
+  ['an unknown operator and action', 1, [when('<', 'b', 3), when('=', 'b', 3, 'dance')]],
+])('with %s, continues at index %i', (_, index, condition) => {
   const items = ['a', 'b'].map((key, position) => ({ key, label: key, value: position + 1 }))
   const radio = surveyOf({ type: 'RadioButton', items, condition })
   answer(radio, { value: 2 })
@@ -124,7 +112,7 @@ test.each<[string, number, readonly FeedSurveyFormConditionData[]]>([
 
 test('ignores a condition for a checkbox that does not exist', () => {
   const items = [{ key: 'a', label: 'a', value: false }]
-  const survey = surveyOf({ type: 'Checkbox', items, condition: [conditionTo('!=', 'gone', 3)] })
+  const survey = surveyOf({ type: 'Checkbox', items, condition: [when('!=', 'gone', 3)] })
   answer(survey)
   expect(survey.state.index).toBe(1)
 })
