@@ -13,70 +13,82 @@ import {
 
 const sandbox = useSandbox()
 
-const isThere = ({ status }: PagedState<Notification>) => status === 'success'
+const isLoaded = ({ status }: PagedState<Notification>) => status === 'success'
 const isSettled = ({ nextPage }: PagedState<Notification>) => nextPage === 'success' || nextPage === 'failure'
 const unreadIn = (bloc: NotificationBloc) => bloc.state.items.filter(({ isRead }) => !isRead).length
 
 async function openList(): Promise<NotificationBloc> {
   const bloc = new NotificationBloc()
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   return bloc
 }
 
-const people = [
-  { who: 'a guest', come: goOnAsGuest, unread: 1, others: 0, call: '/api/guest/notification-updateIsRead' },
+const users = [
   {
-    who: 'a member',
-    come: () => signInAs('member@velmor.example'),
+    name: 'a guest',
+    startSession: goOnAsGuest,
+    unread: 1,
+    otherProfiles: 0,
+    call: '/api/guest/notification-updateIsRead',
+  },
+  {
+    name: 'a member',
+    startSession: () => signInAs('member@velmor.example'),
     unread: 2,
-    others: 1,
+    otherProfiles: 1,
     call: '/api/notifications/updateIsRead',
   },
 ]
 
-test.each(people)('$who reads each message once, though others arrive and a page gets lost', async ({ come }) => {
-  await come()
-  const bloc = await openList()
-  sandbox.state({ newMessage: 'Just in' })
-  await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-  sandbox.faults({ path: '/api', drop: true, times: 1 })
-  expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
-  expect(bloc.state.items).toHaveLength(19)
-  // A message is read while a page is on its way.
-  const [first] = bloc.state.items
-  const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
-  bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
-  await page
-  await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-  expect(bloc.state.items.map(({ notificationId }) => notificationId)).toEqual(
-    Array.from({ length: 30 }, (_, index) => 41 - index),
-  )
-  expect(bloc.state.items[0]?.isRead).toBe(true)
-})
+test.each(users)(
+  'lists each notification once for $name, even if a new one arrives and a request fails',
+  async ({ startSession }) => {
+    await startSession()
+    const bloc = await openList()
+    sandbox.state({ newMessage: 'Just in' })
+    await stateAfter(bloc, new NotificationLoadMore(), isSettled)
+    sandbox.faults({ path: '/api', drop: true, times: 1 })
+    expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
+    expect(bloc.state.items).toHaveLength(19)
+    // The user reads a notification while the next page is loading.
+    const [first] = bloc.state.items
+    const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
+    bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
+    await page
+    await stateAfter(bloc, new NotificationLoadMore(), isSettled)
+    expect(bloc.state.items.map(({ notificationId }) => notificationId)).toEqual(
+      Array.from({ length: 30 }, (_, index) => 41 - index),
+    )
+    expect(bloc.state.items[0]?.isRead).toBe(true)
+  },
+)
 
-test.each(people)('what $who has read is known everywhere', async ({ come, unread, others, call }) => {
-  await come()
-  const bloc = await openList()
-  expect(unreadIn(bloc)).toBe(unread)
-  const id = bloc.state.items[0]?.id ?? 0
-  bloc.add(new UpdateRead({ id }))
-  expect(unreadIn(bloc)).toBe(unread - 1)
-  bloc.add(new UpdateRead({ id }))
-  await untilIdle()
-  expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
-  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + others })
-  expect(phone.badge()).toBe(unread - 1 + others)
-  expect(unreadIn(await openList())).toBe(unread - 1)
-})
+test.each(users)(
+  'marks a notification as read for $name, and updates all counts',
+  async ({ startSession, unread, otherProfiles, call }) => {
+    await startSession()
+    const bloc = await openList()
+    expect(unreadIn(bloc)).toBe(unread)
+    const id = bloc.state.items[0]?.id ?? 0
+    bloc.add(new UpdateRead({ id }))
+    expect(unreadIn(bloc)).toBe(unread - 1)
+    bloc.add(new UpdateRead({ id }))
+    await untilIdle()
+    expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
+    expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + otherProfiles })
+    expect(phone.badge()).toBe(unread - 1 + otherProfiles)
+    expect(unreadIn(await openList())).toBe(unread - 1)
+  },
+)
 
-test('a message stays read while the list loads anew, unless the servers never heard of it', async () => {
+test('keeps a notification read while the list reloads, but not if the server rejects the change', async () => {
   await signInAs('member@velmor.example')
   const bloc = await openList()
   const id = bloc.state.items[0]?.id ?? 0
   const call = '/api/notifications/updateIsRead'
   const release = sandbox.hold(call, { times: 1 })
   bloc.add(new UpdateRead({ id }))
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   expect(unreadIn(bloc)).toBe(1)
   release()
 
@@ -84,11 +96,11 @@ test('a message stays read while the list loads anew, unless the servers never h
   bloc.add(new UpdateRead({ id: bloc.state.items[1]?.id ?? 0 }))
   expect(unreadIn(bloc)).toBe(0)
   await untilIdle()
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   expect(unreadIn(bloc)).toBe(1)
 })
 
-test('a list that is refused says so', async () => {
+test('reports why the server rejects the request', async () => {
   await signInAs('member@velmor.example')
   sandbox.faults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
   const bloc = new NotificationBloc()
