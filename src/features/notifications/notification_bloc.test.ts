@@ -26,60 +26,54 @@ async function openList(): Promise<NotificationBloc> {
 const users = [
   {
     name: 'a guest',
-    startSession: goOnAsGuest,
+    signIn: goOnAsGuest,
     unread: 1,
     otherProfiles: 0,
     call: '/api/guest/notification-updateIsRead',
   },
   {
     name: 'a member',
-    startSession: () => signInAs('member@velmor.example'),
+    signIn: () => signInAs('member@velmor.example'),
     unread: 2,
     otherProfiles: 1,
     call: '/api/notifications/updateIsRead',
   },
 ]
 
-test.each(users)(
-  'lists each notification once for $name, even if a new one arrives and a request fails',
-  async ({ startSession }) => {
-    await startSession()
-    const bloc = await openList()
-    sandbox.state({ newMessage: 'Just in' })
-    await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-    sandbox.faults({ path: '/api', drop: true, times: 1 })
-    expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
-    expect(bloc.state.items).toHaveLength(19)
-    // The user reads a notification while the next page is loading.
-    const [first] = bloc.state.items
-    const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
-    bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
-    await page
-    await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-    expect(bloc.state.items.map(({ notificationId }) => notificationId)).toEqual(
-      Array.from({ length: 30 }, (_, index) => 41 - index),
-    )
-    expect(bloc.state.items[0]?.isRead).toBe(true)
-  },
-)
+test.each(users)('lists each notification once for $name, despite a failed request', async ({ signIn }) => {
+  await signIn()
+  const bloc = await openList()
+  sandbox.state({ newMessage: 'Just in' })
+  await stateAfter(bloc, new NotificationLoadMore(), isSettled)
+  sandbox.faults({ path: '/api', drop: true, times: 1 })
+  expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
+  expect(bloc.state.items).toHaveLength(19)
+  // The user reads a notification while the next page is loading.
+  const [first] = bloc.state.items
+  const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
+  bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
+  await page
+  await stateAfter(bloc, new NotificationLoadMore(), isSettled)
+  expect(bloc.state.items.map(({ notificationId }) => notificationId)).toEqual(
+    Array.from({ length: 30 }, (_, index) => 41 - index),
+  )
+  expect(bloc.state.items[0]?.isRead).toBe(true)
+})
 
-test.each(users)(
-  'marks a notification as read for $name, and updates all counts',
-  async ({ startSession, unread, otherProfiles, call }) => {
-    await startSession()
-    const bloc = await openList()
-    expect(unreadIn(bloc)).toBe(unread)
-    const id = bloc.state.items[0]?.id ?? 0
-    bloc.add(new UpdateRead({ id }))
-    expect(unreadIn(bloc)).toBe(unread - 1)
-    bloc.add(new UpdateRead({ id }))
-    await untilIdle()
-    expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
-    expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + otherProfiles })
-    expect(phone.badge()).toBe(unread - 1 + otherProfiles)
-    expect(unreadIn(await openList())).toBe(unread - 1)
-  },
-)
+test.each(users)('updates the unread counts of $name', async ({ signIn, unread, otherProfiles, call }) => {
+  await signIn()
+  const bloc = await openList()
+  expect(unreadIn(bloc)).toBe(unread)
+  const id = bloc.state.items[0]?.id ?? 0
+  bloc.add(new UpdateRead({ id }))
+  expect(unreadIn(bloc)).toBe(unread - 1)
+  bloc.add(new UpdateRead({ id }))
+  await untilIdle()
+  expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
+  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + otherProfiles })
+  expect(phone.badge()).toBe(unread - 1 + otherProfiles)
+  expect(unreadIn(await openList())).toBe(unread - 1)
+})
 
 test('keeps a notification read while the list reloads, but not if the server rejects the change', async () => {
   await signInAs('member@velmor.example')

@@ -17,7 +17,7 @@ export type Notification = Omit<NotificationData, 'id'> & { readonly id: number 
 
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly pages = new PagedList((page) => this.getNotifications(page))
-  /** Notifications that the user has read. Responses that are already under way still contain them as unread. */
+  /** Notifications that the user has read. Responses to earlier requests may contain them as unread. */
   private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {
