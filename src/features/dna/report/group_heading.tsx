@@ -5,7 +5,7 @@ import { colorStyles, space, touchTarget } from '../../../ui/theme'
 
 interface GroupHeadingProps {
   readonly title: string
-  /** At the other end. */
+  /** Shown next to the title. */
   readonly children?: ReactNode
 }
 
