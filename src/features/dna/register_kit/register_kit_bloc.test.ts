@@ -63,7 +63,7 @@ const mother = {
     { id: 1, name: 'Thai' },
   ],
 }
-const acceptConsents = new ConsentsChanged({ consents: ['privacy-consent', 'analysis-consent'] })
+const agreed = new ConsentsChanged({ consents: ['privacy-consent', 'analysis-consent'] })
 function fill(bloc: RegisterKitBloc, ...events: EventOf<RegisterKitBloc>[]): void {
   for (const event of events) bloc.add(event)
 }
@@ -73,16 +73,10 @@ const sent = () => sandbox.requests(registration).map(({ body }) => body)
 describe('selecting the owner', () => {
   test.each<[string, string, RegisterKitArguments, object, object]>([
     ['a member without a kit', 'nokit', {}, kanya, newPerson],
-    [
-      'a member without a kit (opened from this profile)',
-      'nokit',
-      { profileId: 2005, selectUsing: 'other' },
-      kanya,
-      newPerson,
-    ],
-    ['a member without a kit (opened for another person)', 'nokit', { selectUsing: 'other' }, newPerson, kanya],
+    ['a member without a kit, by profile ID', 'nokit', { profileId: 2005, selectUsing: 'other' }, kanya, newPerson],
+    ['another person', 'nokit', { selectUsing: 'other' }, newPerson, kanya],
     ['a member with a kit', 'member', {}, newPerson, newPerson],
-    ['a member with a kit (opened from this profile)', 'member', { profileId: 2001 }, newPerson, newPerson],
+    ['a member with a kit, by profile ID', 'member', { profileId: 2001 }, newPerson, newPerson],
     ['another profile without a kit', 'member', { profileId: 2004 }, mali, mali],
     ['another profile with a kit', 'member', { profileId: 2002 }, newPerson, newPerson],
   ])('fills in the form for %s', async (_, account, opening, initial, other) => {
@@ -100,7 +94,7 @@ describe('selecting the owner', () => {
     expect(state).toMatchObject({ pageStatus: 'failure', errorMessage: 'Not today' })
   })
 
-  test('lets a member without a kit select either person if another profile has opened the form', async () => {
+  test('offers the member and the other profile as owners if neither has a kit', async () => {
     await signInAs('member@velmor.example')
     const { data } = await new AccountRepository().getAccount()
     const withoutKit = { ...data, birthDate: '1988-06-14', createdAt: null, updatedAt: null, kitId: null }
@@ -116,7 +110,7 @@ test('creates a profile for another person, and switches to it', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ profileId: userRepository.profileId })
   choose(bloc, 'other')
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' }), new PersonChanged({ answers: mother }), acceptConsents)
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' }), new PersonChanged({ answers: mother }), agreed)
   expect(await submit(bloc)).toMatchObject({ status: 'submissionSuccess', packageId: 2, packageName: 'Premium' })
   expect(sent()).toEqual([
     {
@@ -147,7 +141,7 @@ test('creates a profile for another person, and switches to it', async () => {
 test('keeps profile data that the form does not contain', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm()
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), acceptConsents)
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), agreed)
   sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
   expect((await submit(bloc)).status).toBe('submissionSuccess')
   expect(sent()).toMatchObject([{ profileId: 2005, isMainKit: true, biologicalSex: 'female', ethnicity: [1] }])
@@ -161,7 +155,7 @@ test('sends nothing until the form is complete and all consents are accepted', a
   await stateAfter(bloc, new RegisterKitLoad(), isLoaded)
   expect((await submit(bloc)).status).toBe('invalid')
 
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), acceptConsents)
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   bloc.add(new RegisterKitSubmitted())
   expect(isAcceptTerms(bloc.state)).toBe(false)
   await stateAfter(bloc, new ConsentsFetched(), ({ consentsStatus }) => consentsStatus === 'success')
@@ -176,7 +170,7 @@ test('sends nothing until the form is complete and all consents are accepted', a
 test('can be sent again after a rejection', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ selectUsing: 'other' })
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), acceptConsents)
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   sandbox.faults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
   const failed = await submit(bloc)
   expect(failed).toMatchObject({
@@ -201,12 +195,7 @@ testSingleRequest('registering a kit', sandbox, {
   },
   send: async (taps) => {
     const bloc = await openForm({ selectUsing: 'other' })
-    fill(
-      bloc,
-      new RegisterKitIdChanged({ kitId: '2612040001' }),
-      new PersonChanged({ answers: mother }),
-      acceptConsents,
-    )
+    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterKitSubmitted())
     const { status, errorMessage } = await submit(bloc)
     return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
@@ -217,7 +206,7 @@ test('keeps the current profile if the form was closed before the response', asy
   await signInAs('nokit@velmor.example')
   const release = sandbox.hold(registration)
   const bloc = await openForm({ selectUsing: 'other' })
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), acceptConsents)
+  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   bloc.add(new RegisterKitSubmitted())
   await until(() => sent().length > 0)
   bloc.close()
@@ -232,12 +221,7 @@ test('recognizes the code of a kit that was registered before the app was killed
   const request = { path: registration, loseAnswer: true, hang: true }
   sandbox.faults(request)
   const killed = await openForm({ selectUsing: 'other' })
-  fill(
-    killed,
-    new RegisterKitIdChanged({ kitId: '2612040001' }),
-    new PersonChanged({ answers: mother }),
-    acceptConsents,
-  )
+  fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   killed.add(new RegisterKitSubmitted())
   await untilIdle()
   attemptsInProgress.clear()
