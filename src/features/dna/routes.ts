@@ -47,7 +47,6 @@ export const dnaRoutes = routeTable(dnaTexts, {
     screenName: 'register_kit_page',
     screen: () => import('./register_kit/register_kit_page').then((file) => file.RegisterKitPage),
     fromOutside: { profileId: 'int', isMainKit: 'bool', isCancelToReport: 'bool' },
-    // Only members can register kits.
     insteadNow: () => (userRepository.token === null ? '/login' : undefined),
   },
   '/register-kit-success': {

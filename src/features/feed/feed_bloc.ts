@@ -15,9 +15,7 @@ export class FeedFetched extends EventOf<FeedBloc> {}
 export class FeedLoadMore extends EventOf<FeedBloc> {}
 export class FeedLiked extends EventOf<FeedBloc, { id: number }> {}
 class FeedLikeReverted extends EventOf<FeedBloc, { id: number; isLiked: boolean }> {}
-/** Stores the number of comments that the comments page returned. */
 export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalComments: number }> {}
-/** Replaces a post after the user has changed it on its page, for example with a like. */
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
 export type FeedState = PagedState<Feed> & {

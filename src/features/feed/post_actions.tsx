@@ -23,7 +23,6 @@ interface BottomActionsProps {
   readonly feed: Feed
   readonly onLike: () => void
   readonly onComment: () => void
-  /** Prefix of the test IDs of the buttons. */
   readonly testID: string
 }
 

@@ -8,7 +8,6 @@ import { colors, space } from '../../ui/theme'
 
 interface BalanceCardProps {
   readonly coinAmount: number | null | undefined
-  /** Shown next to the balance. */
   readonly children?: ReactNode
 }
 

@@ -62,7 +62,6 @@ export type RegisterKitState = PersonForm & {
   readonly packageName: string | null
 }
 
-/** Always false until the consents have been loaded. */
 export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
   consentsStatus === 'success' && consents.every(({ key }) => key === null || acceptedConsents.includes(key))
 

@@ -8,7 +8,6 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { type RegisterKitBloc, SelectUsingChanged } from './register_kit_bloc'
 
-/** Asks who will use the kit. */
 export function SelectUsingWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { t } = useTranslation()
   const { selectUsing, hasMainKit } = useBlocState(bloc, (state) => ({

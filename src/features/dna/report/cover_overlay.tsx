@@ -10,7 +10,6 @@ import { colors, radius, space } from '../../../ui/theme'
 import type { ReportModel } from './report_bloc'
 import { isLocked, isReady } from './report_rules'
 
-/** Labels on the cover of a report, such as "Premium" or "Sample". */
 export function CoverOverlay({ report }: { readonly report: ReportModel }) {
   const { t } = useTranslation()
   const custom = report.product.customObjects?.customLabel

@@ -5,7 +5,6 @@ import { colorStyles, space, touchTarget } from '../../../ui/theme'
 
 interface GroupHeadingProps {
   readonly title: string
-  /** Shown next to the title. */
   readonly children?: ReactNode
 }
 

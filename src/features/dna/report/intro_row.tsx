@@ -16,7 +16,6 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 
-/** Links to the DNA introduction and to the user's next step, such as the registration of a kit. */
 export function IntroRow({ packageName }: { readonly packageName: string | null }) {
   const isGuest = useSession((user) => user.isGuest)
   const hasKit = useSession((user) => user.kitId !== null)

@@ -20,7 +20,6 @@ interface ReportListProps {
   readonly onRefresh: () => void
 }
 
-/** The heading of a group, or some of its reports side by side. */
 type Row = { readonly key: string } & (
   | { readonly heading: string; readonly isFirst: boolean }
   | { readonly reports: readonly ReportModel[] }

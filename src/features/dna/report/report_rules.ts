@@ -12,7 +12,6 @@ export type CardAction = 'openReport' | 'openSample' | 'upgrade' | null
 export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
 export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
 
-/** True if the premium package would unlock the report. */
 const needsPremium = (report: Report): boolean => isLocked(report) && report.badge?.text === 'Premium'
 
 /** Returns the action for a tap on the card of the report. Null disables the card. */

@@ -37,7 +37,6 @@ interface FailedTrackingProps {
   readonly onReload: () => void
 }
 
-/** Shown instead of `TrackingKitWidget` if the tracking can't be loaded. */
 export function FailedTracking({ reason, onReload }: FailedTrackingProps) {
   const { t } = useTranslation()
   return (

@@ -8,7 +8,6 @@ import { currentLanguage } from '../../../ui/texts'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 import { withLanguage } from '../../../ui/web_page/web_page_rules'
 
-/** Lets the user pay for the upgrade on web pages of the operator and the bank. */
 export function UpgradePackageWebView() {
   const { t } = useTranslation()
   const [start] = useState(firstPage)

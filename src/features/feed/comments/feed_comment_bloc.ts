@@ -25,7 +25,6 @@ interface Draft {
 }
 
 interface WrittenComment extends Draft {
-  /** Null if the comment is not a reply. */
   readonly parentCommentId: number | null
 }
 
@@ -101,7 +100,6 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     )
   }
 
-  /** Resolves to all comments, including the new one. */
   private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
     const { text, imageFile, parentCommentId } = written
     const comments = deepEqual(this.unclear, written) ? await this.findPosted(written) : null

@@ -18,7 +18,6 @@ interface CommentProps {
   readonly onOpenReplies?: () => void
 }
 
-/** A comment with a one-line preview of each reply. */
 export function FeedCommentWidget({ comment, index, onReply, onOpenReplies }: CommentProps) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
@@ -78,7 +77,6 @@ interface ReplyProps {
   readonly onPress: () => void
 }
 
-/** Shows the full text of a reply. A tap on it starts a new reply. */
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
   // Screen readers use the reply button of the comment instead.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>

@@ -10,7 +10,6 @@ interface FeedContentProps {
   readonly onLinkOpened: () => void
 }
 
-/** Shows plain text, or an HTML document in a web view that is as high as the document. */
 export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
   const [height, setHeight] = useState(300)
   if (body === '-') return null

@@ -17,7 +17,6 @@ export class FeedItemLiked extends EventOf<FeedItemBloc> {}
 class FeedItemLikeReverted extends EventOf<FeedItemBloc, { id: number; isLiked: boolean }> {}
 /** The user has completed the challenge of the post. */
 export class FeedItemAchieved extends EventOf<FeedItemBloc> {}
-/** Stores the number of comments that the comments page returned. */
 export class UpdateTotalComments extends EventOf<FeedItemBloc, { totalComments: number }> {}
 /** `question` contains the answer in `value`, or for checkboxes in the `value` of each item. */
 export class FeedItemSurveyAnswerChanged extends EventOf<FeedItemBloc, { question: FeedSurveyFormData }> {}

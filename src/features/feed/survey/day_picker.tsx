@@ -9,7 +9,6 @@ import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
 /** Number of days before and after today that the user can select. */
 const RANGE = 360
 
-/** Resolves to undefined if the user dismisses the sheet. */
 export function showDayPicker(title: string, chosen: PlainDay | null): Promise<PlainDay | undefined> {
   return showSheet<PlainDay>((close) => <DayPicker {...{ title, chosen, close }} />, { testID: 'day_picker' })
 }

@@ -58,7 +58,6 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
   }
 }
 
-/** Questions with radio buttons can't be skipped. */
 export const canContinue = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
 

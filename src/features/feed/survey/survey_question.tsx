@@ -18,7 +18,6 @@ import { showDayPicker } from './day_picker'
 import { isText, type SurveyFormSettings, withToggledItem } from './feed_survey_bloc'
 
 interface QuestionProps {
-  /** Contains the current answer. */
   readonly question: FeedSurveyFormData
   readonly form?: SurveyFormSettings
   /** Error message for the answer. */

@@ -82,7 +82,6 @@ function flightPath(direction: number, force: number): { readonly x: number; rea
 const DRAG = 0.05
 const GRAVITY = 0.2
 
-/** Returns the SVG path of a star with five points. */
 function drawStar(width: number): string {
   const outer = width / 2
   const inner = outer / 2.5

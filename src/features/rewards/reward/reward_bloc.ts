@@ -32,7 +32,6 @@ export interface Exchange extends CoinsExchangeCompletePageArguments {
 
 export type RewardState = LoadState & {
   readonly reward: Reward | null
-  /** The member's balance. */
   readonly coinAmount: number | null
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
@@ -136,7 +135,6 @@ function currentAddress(
   return { id, fullName, phoneNumber, address: fullAddress(found) }
 }
 
-/** Calculates the amounts that the response does not contain. */
 function exchangeOf(redeemed: Partial<RedeemData>, { coin }: Reward, currentBalance: number | null): Exchange {
   const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
   const calculatedBalance = currentBalance === null ? null : currentBalance - coinsUsed
