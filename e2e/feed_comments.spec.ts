@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePhoto, takePhoto } from './photo'
+import { choosePhoto, createPhoto } from './photo'
 
 const member = 'member@velmor.example'
 const POST = 140
@@ -21,7 +21,7 @@ test('sends a comment with a photo once despite connection errors, and updates t
   await commentButton(page).click()
   await field(page).fill('Seen in Chiang Mai')
   await page.getByRole('button', { name: 'Add a picture' }).click()
-  await choosePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await choosePhoto(page, 'IMG_0412.JPG', await createPhoto(page))
   const picture = page.getByRole('button', { name: 'Remove the photo' })
   await picture.waitFor()
 

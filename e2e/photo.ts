@@ -9,7 +9,7 @@ export async function choosePhoto(page: Page, name: string, content: Buffer): Pr
 }
 
 /** Returns a JPEG as phones save it: 12 megapixels, rotated by its EXIF data, with the location. */
-export async function takePhoto(page: Page): Promise<Buffer> {
+export async function createPhoto(page: Page): Promise<Buffer> {
   const plain = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
     const context = canvas.getContext('2d')

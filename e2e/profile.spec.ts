@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
-import { choosePhoto, takePhoto } from './photo'
+import { choosePhoto, createPhoto } from './photo'
 
 const member = 'member@velmor.example'
 
@@ -24,7 +24,7 @@ test('uploads the profile photo upright, scaled down and without its location', 
   await app.phone((phone) => phone.back())
 
   sandbox.levers.faults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
-  await changePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await changePhoto(page, 'IMG_0412.JPG', await createPhoto(page))
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect.poll(photo).toContain('photo.jpeg')
   const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
