@@ -122,10 +122,10 @@ for (const [kind, answer] of [
   })
 }
 
-for (const [whose, username, paidConsultations, arrival] of [
-  ['a DNA result', 'member@velmor.example', [], packages],
-  ['no DNA result', 'nokit@velmor.example', [], packages],
-  ['a paid consultation', 'member@velmor.example', [2001], careTab],
+for (const [whose, username, paidConsultations, lastButton, arrival] of [
+  ['a DNA result', 'member@velmor.example', [], 'See my result', packages],
+  ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
+  ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
   test(`asks members with ${whose} fewer questions`, async ({ app, page, sandbox }) => {
     sandbox.levers.state({ paidConsultations: [...paidConsultations] })
@@ -139,7 +139,7 @@ for (const [whose, username, paidConsultations, arrival] of [
     await next(page).click()
     await page.getByRole('radio', { name: '6 to 8' }).click()
     await page.getByRole('radio', { name: 'Hardly ever' }).click()
-    await next(page).click()
+    await page.getByRole('button', { name: lastButton }).click()
     await page.getByRole('button', { name: 'Continue' }).click()
     await expect(arrival(page)).toBeVisible()
   })

@@ -47,7 +47,7 @@ test('changes the address and the card', async ({ app, page, sandbox }) => {
   expect(sandbox.levers.requests('/api/care/payments/changetoken')).toHaveLength(1)
 })
 
-test('a subscription is cancelled, and renewed before its months are over', async ({ app, page }) => {
+test('a subscription is cancelled, and renewed before its months are over', async ({ app, page, sandbox }) => {
   await openTab(app)
   const cancel = page.getByTestId('cancel_subscription')
   await cancel.click()
@@ -57,11 +57,20 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('care_home')).toBeVisible()
 
-  await page.getByRole('tab', { name: 'My plan' }).click()
-  await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
   const offer = page.getByTestId('renew_sheet')
-  await expect(offer).toContainText('฿ 6,180 / 3 months')
-  await offer.getByRole('button', { name: 'Renew now' }).click()
+  async function renew(): Promise<void> {
+    await page.getByRole('tab', { name: 'My plan' }).click()
+    await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
+    await expect(offer).toContainText('฿ 6,180 / 3 months')
+    await offer.getByRole('button', { name: 'Renew now' }).click()
+  }
+  const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
+  sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
+  await renew()
+  await app.expectScreen('care_landing_page')
+  await expect(page.getByTestId('notice')).toContainText(refusal.body.message)
+  await app.phone((phone) => phone.back())
+  await renew()
   await expect(page.getByRole('dialog').last()).toContainText('Your subscription goes on.')
   await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()

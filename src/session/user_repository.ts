@@ -147,6 +147,11 @@ class UserRepository implements Session {
     return sharedPrefs.values.country
   }
 
+  /** Same as `country`. While `country` is unknown, the country of the SIM card. */
+  get region(): string {
+    return this.country ?? this.deviceRegion ?? 'TH'
+  }
+
   get currency(): string | null {
     return sharedPrefs.values.currency
   }

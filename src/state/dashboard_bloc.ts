@@ -18,7 +18,7 @@ import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
-import { isShopElsewhere, openExternalStore } from './external_store'
+import { isWebShopCustomer, openWebShop } from './web_shop'
 
 /** Opens the dashboard with this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
@@ -156,7 +156,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
   ) {
     // Screens that exist in both apps may request a tab that this app does not have.
     const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
-    if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
+    if (tab === 'marketplace' && isWebShopCustomer()) return openWebShop()
     emit({
       currentTab: tab,
       forceShowQRCode: forceOpenQR,

@@ -17,13 +17,25 @@ export function greeting(firstName: string): string {
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
 }
 
-/** 05 Jan 24, January 2024 … */
-export function formatDateTimeWithBuddhist(
-  date: ServerDate,
-  { isGetDate = true, isShortFormat = true }: { readonly isGetDate?: boolean; readonly isShortFormat?: boolean } = {},
-): string {
-  return formatDate(date, `${isGetDate ? 'dd ' : ''}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}`, currentLanguage())
+interface DateTimeOptions {
+  /** False: without the day of the month, such as "January 2024". */
+  readonly isGetDate?: boolean
+  /** False: "05 January 2024" instead of "05 Jan 24". */
+  readonly isShortFormat?: boolean
+  readonly dateWithTime?: boolean
 }
+
+export function dateTimeFormat(
+  date: ServerDate,
+  { isGetDate = true, isShortFormat = true, dateWithTime = false }: DateTimeOptions = {},
+): string {
+  const day = isGetDate ? 'dd ' : ''
+  const time = dateWithTime ? ' HH:mm' : ''
+  return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
+}
+
+/** The operator's teams use both names. */
+export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Allows a line break between the dates, but not inside them. */
 const dateRange = (start: string, end: string): string =>
@@ -32,21 +44,6 @@ const dateRange = (start: string, end: string): string =>
 /** 05 Jan 24 - 03 Feb 24 */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
   dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
-
-/** 05 Jan 24, 05 January 2024 14:30 … */
-export function dateTimeFormat(
-  date: ServerDate,
-  {
-    dateWithTime = false,
-    isShortFormat = true,
-  }: { readonly dateWithTime?: boolean; readonly isShortFormat?: boolean } = {},
-): string {
-  return formatDate(
-    date,
-    `dd ${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${dateWithTime ? ' HH:mm' : ''}`,
-    currentLanguage(),
-  )
-}
 
 /** 05 Jan 2024, 05 ม.ค. 2567. For bills, which need the full year. */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
@@ -76,8 +73,7 @@ interface CurrencyOptions {
   readonly onlyNumber?: boolean
 }
 
-export const currencyName = (currency: string): string =>
-  currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : currency
+export const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
 
 export const CurrencyFormat = {
   /** "1,234.50 THB " with a trailing space, or "Rp 1.234,50" for rupiah. */

@@ -150,7 +150,7 @@ test('charges a pre-consultation only once and then allows the booking', async (
       firstName: 'Kanya',
       lastName: 'Wongsakul',
     })
-    const omiseCardToken = (await new OmiseRepository().createToken(card)).id ?? ''
+    const omiseCardToken = (await new OmiseRepository().createToken(card)).id
     return care.chargePreConsultPackage({ profileId, packageKey: offer?.packageKey ?? '', omiseCardToken })
   }
   expect(await book(await findFreeSlot(), profileId)).toMatchObject({ code: 'NO_CONSULTATION' })

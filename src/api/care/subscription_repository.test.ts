@@ -177,7 +177,7 @@ describe('Care subscription', () => {
     const expiry = { expirationMonth: '12', expirationYear: '47' }
     const holder = { firstName: 'Kanya', lastName: 'Wongsakul' }
     const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
-    return (await new OmiseRepository().createToken(card)).id ?? ''
+    return (await new OmiseRepository().createToken(card)).id
   }
   const siriporn = 4001
 

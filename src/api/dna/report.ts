@@ -2,7 +2,6 @@ import { anything, bool, fromKey, type Infer, int, listOf, model, serverMoment, 
 import { eachIfReadable } from '../readable_fields'
 
 export const report = model({
-  /** "VIEW_REPORT" if the user can open the report, "INITIAL" if it is locked. */
   status: text,
   product: fromKey(
     'Product',
@@ -32,6 +31,9 @@ export const report = model({
   ...eachIfReadable({ productId: int, kitId: int }),
 })
 export type Report = Infer<typeof report>
+
+export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
+export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
 
 export const reportGroup = model({ groupName: text, reports: listOf(report) })
 export type ReportGroup = Infer<typeof reportGroup>

@@ -4,7 +4,7 @@ import { switchConsoleLog } from '../../core/console_log'
 import { phone } from '../../platform/phone'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { reasonOf } from '../load_and_send'
+import { Refusal, reasonOf } from '../load_and_send'
 import { OmiseCardInput } from './omise_card_input'
 import { OmiseRepository } from './omise_repository'
 
@@ -77,7 +77,7 @@ test('whatever goes wrong, nothing of the card is written down', async () => {
   sandbox.faults({ path: '/vault', body: 'no JSON', times: 1 })
   await expect(omise.createToken(card)).rejects.toMatchObject({ kind: 'format' })
   sandbox.faults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
-  expect(await omise.createToken(card)).toMatchObject({ id: null })
+  await expect(omise.createToken(card)).rejects.toThrow(Refusal)
   sandbox.faults({ path: '/vault', drop: true, times: 1 })
   const error = await omise.createToken(card).catch((reason) => reason)
   expect(error).toMatchObject({ kind: 'connection' })

@@ -1,6 +1,8 @@
 import { build } from '../../session/build_settings'
+import { logError } from '../../telemetry/error_log'
 import { DioVelmorClient } from '../client'
 import { bool, fromKey, type Infer, int, model, text } from '../fields'
+import { Refusal } from '../load_and_send'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readBody, readReply } from '../reply'
 import { postToCardVault } from './card_vault'
@@ -35,7 +37,7 @@ const card = model({
 })
 
 export const createTokenResponse = model({
-  /** Token for a single payment. Null if the gateway has rejected the card. */
+  /** Token for a single payment. */
   id: text,
   card,
   ...eachIfReadable({
@@ -47,7 +49,7 @@ export const createTokenResponse = model({
     used: bool,
   }),
 })
-export type CreateTokenResponse = Infer<typeof createTokenResponse>
+export type CreateTokenResponse = Infer<typeof createTokenResponse> & { readonly id: string }
 
 /** True if a payment was refused because its token was already used. The user then has to enter the card again. */
 export const isTokenSpent = (refusal: string | null): boolean =>
@@ -81,12 +83,13 @@ export type DefaultCreditCard = Infer<typeof defaultCreditCard>
 export class OmiseRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
+  /** Rejects with a `Refusal` if the gateway does not return a token for the card. */
   createToken(card: OmiseCardInput): Promise<CreateTokenResponse> {
     return this.newOmiseCreateToken(card, build().OMISE_PUBLIC_KEY)
   }
 
   /** For products sold by another company, which has a different `publicKey`. */
-  newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
+  async newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
     const body = {
       card: {
         name: card.name,
@@ -96,7 +99,11 @@ export class OmiseRepository {
         security_code: card.securityCode,
       },
     }
-    return postToCardVault('/tokens', body, publicKey).then(readBody(createTokenResponse))
+    const token = await postToCardVault('/tokens', body, publicKey).then(readBody(createTokenResponse))
+    const { id } = token
+    if (id) return { ...token, id }
+    void logError('The card vault returned no token')
+    throw new Refusal()
   }
 
   getOmisePublicKey(packageKey: string): Promise<Reply<PublicConfig | null>> {

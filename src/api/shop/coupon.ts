@@ -100,6 +100,10 @@ export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: 
   return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
 }
 
+/** These coupons apply to the cart. The others are redeemed at a counter. */
+export const isForCart = ({ couponType }: CouponData): boolean =>
+  couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
+
 /** Returns the code for requests. For a referral coupon, this is the friend's `discountCode`. */
 export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode

@@ -9,18 +9,20 @@ import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** The server's explanation of how a Care subscription is charged. */
+/** Explains how a Care subscription is charged, with the server's texts if they are available. */
 export function ExpandableText() {
+  const { t } = useTranslation()
   const texts = usePreferences()
-  const parts = {
+  const [first, second] = {
     en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
   }[currentLanguage()]
+  // Older versions stored the same text for both parts.
+  const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">
-      {/* Removes duplicates, because both parts can have the same default text. */}
-      {[...new Set(parts)].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
+      {[...parts].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }

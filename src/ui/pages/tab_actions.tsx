@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { isFeatureEnabled } from '../../api/app/app_feature'
-import { isShopElsewhere, openExternalStore } from '../../state/external_store'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { isWebShopCustomer, openWebShop } from '../../state/web_shop'
 import { useBlocState, useSession } from '../bloc_hooks'
 import { useTabControllers } from '../dashboard_context'
 import { hideNotice } from '../dialogs/notice'
@@ -31,7 +31,7 @@ function ShopAction() {
     controllers.refresh('cartClosed')
   }
 
-  const openInShop = (open: () => Promise<unknown>) => () => void (isShopElsewhere() ? openExternalStore() : open())
+  const openInShop = (open: () => Promise<unknown>) => () => void (isWebShopCustomer() ? openWebShop() : open())
   if (isShopOpen) return <CartFloatingButton onPressed={openInShop(openCart)} />
   return hasLoadedFeatures && <BuyNowButton onTap={openInShop(() => push('/visit-store/premium'))} />
 }

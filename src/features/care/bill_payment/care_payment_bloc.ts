@@ -130,9 +130,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
     return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+      this.cardToken = (await this.omise.createToken(card)).id
       return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
     })
   }

@@ -83,7 +83,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       await wait(300)
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
-      if (!omiseCardToken || !packageKey) throw new Error('The offer or the card token is missing')
+      if (!packageKey) throw new Error('The offer is missing')
       const pay = () => this.pay(packageKey, omiseCardToken)
       const { result, outcome, isEarlier, startedAt } = await this.payment.run(pay, isAnother)
       const earlierPaymentAt = isEarlier ? startedAt : null

@@ -72,7 +72,8 @@ export class CareBloc extends Bloc<CareState> {
       isPreConsultPaymentComplete: null,
     })
     this.on(CarePageLoaded, this.onCarePageLoaded, 'restartable')
-    this.on(CareRenewSubscription, this.onRenewSubscription, 'droppable')
+    const reload = () => this.add(new CarePageLoaded())
+    this.on(CareRenewSubscription, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
     this.on(SkipConsultEvent, this.onSkipConsult, 'droppable')
     this.on(CareConsultArchived, this.onConsultArchived, 'droppable')
     this.on(CareCardClosed, this.onCardClosed)
@@ -127,11 +128,6 @@ export class CareBloc extends Bloc<CareState> {
     }
     const { data } = await this.care.getPreConsultPaymentStatus(profileId)
     return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
-  }
-
-  private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
-    await renew(emit, this.subscriptions)
-    if (this.state.renewType === 'ACTIVE') this.add(new CarePageLoaded())
   }
 
   private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {

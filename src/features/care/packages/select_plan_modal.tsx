@@ -50,14 +50,18 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
   )
 }
 
-/** Texts from the server that explain what a cycle is. */
+/** Explains what a cycle is, with the server's texts if they are available. */
 function useExplanation() {
   const texts = usePreferences()
-  return {
+  const { title, description } = {
     en: { title: texts.titleEN, description: texts.descriptionEN },
     th: { title: texts.titleTH, description: texts.descriptionTH },
     'zh-HK': { title: texts.titleHK, description: texts.descriptionHK },
   }[useLanguage()]
+  return {
+    title: title ?? i18next.t('careComponent.selectPlanModal.title'),
+    description: description ?? i18next.t('careComponent.selectPlanModal.description'),
+  }
 }
 
 interface SelectPlanCardProps extends Pick<SelectPlanProps, 'carePackage' | 'onSelected'> {
