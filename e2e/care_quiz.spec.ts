@@ -122,12 +122,12 @@ for (const [kind, answer] of [
   })
 }
 
-for (const [whose, username, paidConsultations, lastButton, arrival] of [
+for (const [status, username, paidConsultations, lastButton, arrival] of [
   ['a DNA result', 'member@velmor.example', [], 'See my result', packages],
   ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
   ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
-  test(`asks members with ${whose} fewer questions`, async ({ app, page, sandbox }) => {
+  test(`asks members with ${status} fewer questions`, async ({ app, page, sandbox }) => {
     sandbox.levers.state({ paidConsultations: [...paidConsultations] })
     await app.signIn(username, 'care')
     await app.openExample('care_quiz/Quiz', 'care')

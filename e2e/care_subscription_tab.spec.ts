@@ -47,7 +47,7 @@ test('changes the address and the card', async ({ app, page, sandbox }) => {
   expect(sandbox.levers.requests('/api/care/payments/changetoken')).toHaveLength(1)
 })
 
-test('a subscription is cancelled, and renewed before its months are over', async ({ app, page, sandbox }) => {
+test('renews a canceled subscription before the paid months end', async ({ app, page, sandbox }) => {
   await openTab(app)
   const cancel = page.getByTestId('cancel_subscription')
   await cancel.click()
