@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { flag, JsonStore, number, text } from './json_store'
 
-/** The login as older versions kept it; see `moveLegacyLogin`. */
+/** Login data of older app versions. See `moveLegacyLogin`. */
 const legacyLogin = {
   memberId: number,
   username: text,
