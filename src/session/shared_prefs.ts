@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { flag, JsonStore, number, text } from './json_store'
 
-/** The login as older versions kept it; see `moveLegacyLogin`. */
+/** Login data of older app versions. See `moveLegacyLogin`. */
 const legacyLogin = {
   memberId: number,
   username: text,
@@ -12,17 +12,16 @@ const legacyLogin = {
   isAdmin: flag,
 }
 
-/** How older versions wrote the languages. */
-const formerLocales: Readonly<Record<string, string>> = { en_US: 'en', th_TH: 'th', zh_HK: 'zh-HK' }
+const legacyLocales: Readonly<Record<string, string>> = { en_US: 'en', th_TH: 'th', zh_HK: 'zh-HK' }
 
 const preferences = v.object({
-  /** Language of the app: "en", "th" or "zh-HK". */
+  /** "en", "th" or "zh-HK". */
   locale: v.pipe(
     text,
-    v.transform((locale) => locale && (formerLocales[locale] ?? locale)),
+    v.transform((locale) => locale && (legacyLocales[locale] ?? locale)),
   ),
 
-  /** Where the user is served from: a country such as "TH", or "INTER"; with its currency and country codes. */
+  /** Key of the user's region: a country code, such as "TH", or "INTER". */
   country: text,
   currency: text,
   countryCodes: v.fallback(v.array(v.string()), []),
@@ -30,10 +29,10 @@ const preferences = v.object({
   isAcceptPrivacyVelmorScan: flag,
   isAcceptTutorialVelmorScan: flag,
 
-  /** Emoji for comments, the last one used first. */
+  /** Most recently used first. */
   recentEmoji: v.fallback(v.array(v.string()), []),
 
-  /** Days that a cycle of Care supplements lasts. */
+  /** Length of a Care cycle in days. */
   cycle: v.fallback(v.number(), 30),
   /** The server's texts about Care. Where one is null, the screens show their own text. */
   titleEN: text,
@@ -50,11 +49,11 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /** Came with that login, and stays. */
+  /** Was part of the legacy login, but `removeLegacyLogin` keeps it. */
   showUpdate: flag,
 })
 
-/** What the user chose on this phone. It outlives a log-out. */
+/** Settings on this device. They remain after signing out, except the region and the consent for the menu scan. */
 export const sharedPrefs = new JsonStore('preferences', preferences)
 
 export async function removeLegacyLogin(): Promise<void> {
