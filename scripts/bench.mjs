@@ -4,7 +4,6 @@ import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
 
 prepare()
-console.log('Building the app…')
 for (const { isGood, log } of [await bundleForBrowser(), await installChromium()]) {
   if (isGood) continue
   console.error(log)
