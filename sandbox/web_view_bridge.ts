@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import * as v from 'valibot'
-import { pageScript } from '../src/platform/web_page_script'
+import { pageScript, webViewName } from '../src/platform/web_page_script'
 import { bodyOf } from './replies'
 
 const announcement = v.object({
@@ -28,9 +28,10 @@ export class WebViewBridge {
   })
 
   async answer(request: Request, serve: Serve): Promise<Response> {
-    const { pathname, href } = new URL(request.url)
+    const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
+    // On localhost, the frame is that of a phone, with the app itself in it.
+    if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
@@ -50,9 +51,9 @@ async function withScript(reply: Response): Promise<Response> {
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** An inner frame is left alone: there, the window above is not the app's. */
+/** Frames inside the page are left alone. Only the frame of the web view itself has this name. */
 const scriptFor = (status: number): string => `<script>
-if (parent === top) (() => {
+if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
   send({ shows: location.href, status: ${status} })
   ${pageScript('send')}
@@ -70,7 +71,7 @@ if (parent === top) (() => {
 /** The phone asks the app before it follows, and never shows the page in between. It has no height, but it has come. */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
-if (parent === top) parent.postMessage({ goTo, height: 0 }, '*')
+if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')
 else location.replace(goTo)
 </script>`
 

@@ -1,6 +1,9 @@
 /** The name under which a page finds the app. */
 const APP = 'velmorApp'
 
+/** The name of the frame that is a web view in the browser. */
+export const webViewName = 'web-view'
+
 /**
  * Runs in every page of a web view. There, `velmorApp.callHandler('Route', '/notification')` asks the app for
  * something and promises its answer; "velmorAppReady" tells pages that were faster than this script.

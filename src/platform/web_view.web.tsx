@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { PageMessage } from './web_page_script'
+import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
 /** What the sandbox adds to what pages send: what has begun to show. All ways to go somewhere come as `goTo`. */
@@ -76,6 +76,7 @@ export function WebView(properties: WebViewProps) {
   return (
     <iframe
       ref={frame}
+      name={webViewName}
       title="web page"
       // All but leading the app itself away.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
