@@ -1,4 +1,4 @@
-// Measures how fast the app is, and prints a table: npm run bench. One part of it: npm run bench -- tabs
+// npm run bench: measures how fast the app is, and prints a table. npm run bench -- tabs: only the tabs.
 import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
