@@ -30,7 +30,7 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // On localhost, the frame is that of a phone, with the app itself in it.
+    // Only the app itself is on localhost. A wide window shows it in a frame, too.
     if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
@@ -51,7 +51,7 @@ async function withScript(reply: Response): Promise<Response> {
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** Frames inside the page are left alone. Only the frame of the web view itself has this name. */
+/** Does nothing in frames inside the page, because only the frame of the web view has this name. */
 const scriptFor = (status: number): string => `<script>
 if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')

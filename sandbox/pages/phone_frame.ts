@@ -3,16 +3,16 @@ import type { AppName } from '../../src/session/build_settings'
 import { accountsToTry, password } from '../data/people'
 
 /**
- * A script for the head of the app's page. In a desktop window, it shows the app inside the frame of a phone, next to
- * the accounts to sign in with. Phones, tablets and the devices that browsers emulate are left alone: they report a
- * coarse pointer, the finger.
+ * A script for the head of the app's page. In a wide window, it shows the app in the frame of a phone, next to a list of
+ * accounts to sign in with. On phones and tablets, real or emulated by the browser, it does nothing: their main pointer
+ * is a finger, which is "coarse".
  */
 export function phoneFrameScript(app: AppName): string {
   const page = JSON.stringify(String(framePage(app))).replaceAll('<', '\\u003c')
   return `<script>if (self === top) {
   const desktop = matchMedia('(min-width: 600px) and (not (pointer: coarse))')
   desktop.onchange = () => location.reload()
-  // The unclosed template swallows the rest of the document, so that the app does not run in this window, too.
+  // The template is not closed: it contains the rest of the document, the app, which therefore runs only in the frame.
   if (desktop.matches) document.write(${page} + '<template>')
 }</script>`
 }
@@ -42,13 +42,13 @@ function framePage(app: AppName) {
 <script>
   const app = document.querySelector('iframe')
   app.src = location.href
-  // The console of the browser reaches the phone as it does without the frame.
+  // Makes the phone available in the console of the browser, as without the frame.
   Object.defineProperty(window, 'phone', { get: () => app.contentWindow.phone })
-  // Too short a window for the whole phone makes it smaller.
+  // Scales the phone down if the window is too short.
   onresize = () => { app.style.scale = Math.min(1, innerHeight / 900) }
   onresize()
   const aside = document.querySelector('aside')
-  // A field of the app keeps the focus, ready to paste.
+  // Leaves the focus in the app, so that users can paste immediately.
   aside.onmousedown = (event) => event.preventDefault()
   aside.onclick = async ({ target }) => {
     if (target.className !== 'copy') return

@@ -1,7 +1,7 @@
 /** The name under which a page finds the app. */
 const APP = 'velmorApp'
 
-/** The name of the frame that is a web view in the browser. */
+/** The name of the frame that replaces the web view in the browser. */
 export const webViewName = 'web-view'
 
 /**
