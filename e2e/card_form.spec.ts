@@ -1,13 +1,9 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 
-// The form has no page of its own: the gallery shows it.
+// These tests use the gallery, which shows the form without the pages around it.
 
-test('a card goes to the vault alone, and once; a refusal loses nothing that was typed', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('sends card data only to the card vault, once per attempt', async ({ app, page, sandbox }) => {
   const traces: unknown[] = []
   page.on('console', (message) => traces.push(message.text()))
   await app.openExample('cards/TwoNames')
@@ -18,17 +14,17 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  // The last of these sends the card only once its owner agrees.
+  // The last Enter has not submitted the form: the user must first accept the payment.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
   await expect(page.getByRole('dialog')).toContainText('number is invalid')
   await page.keyboard.press('Escape')
   expect(sandbox.levers.requests('/vault')).toHaveLength(1)
 
   await number.fill(testCards.visa)
-  const answer = sandbox.levers.hold('/vault')
+  const release = sandbox.levers.hold('/vault')
   await page.getByRole('button', { name: /^Pay/ }).dblclick()
   await page.getByLabel('Last name').press('Enter')
-  answer()
+  release()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
   const [, paid, ...more] = sandbox.levers.requests('/vault')
   expect(more).toEqual([])
@@ -49,7 +45,7 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
   expect(JSON.stringify(traces)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
 })
 
-test('a password manager fills in the whole card at once', async ({ app, page, sandbox }) => {
+test('accepts card data from a password manager', async ({ app, page, sandbox }) => {
   await app.openExample('cards/OneName')
   await page.getByLabel('Card number').waitFor()
   await page.evaluate(() => {

@@ -2,7 +2,7 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('a consultation whose payment the bank has not confirmed is charged again only on request', async ({
+test('asks before paying for a consultation again while the first payment is pending', async ({
   app,
   page,
   sandbox,
@@ -24,11 +24,7 @@ test('a consultation whose payment the bank has not confirmed is charged again o
   await expect.poll(() => sandbox.levers.requests('/api/care/pre-consult/charge').length).toBe(2)
 })
 
-test('a consultation is paid once: after a refused card, and though the answer of the servers gets lost', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('charges a consultation only once if the response is lost', async ({ app, page, sandbox }) => {
   const chargeCall = '/api/care/pre-consult/charge'
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
@@ -46,7 +42,7 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // Browsers may send a lost call again by themselves, but a token pays only once.
+  // The browser may repeat the lost request, but the server charges each token only once.
   const tokens = sandbox.levers.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()

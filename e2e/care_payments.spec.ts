@@ -2,7 +2,7 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('what was paid for Care is listed, also after a moment without the servers', async ({ app, page, sandbox }) => {
+test('lists all payments after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
   const person = JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
   await app.keep({ 'velmor.app_data': JSON.stringify({ ...person, careMemberId: 4001 }) })
@@ -21,11 +21,7 @@ test('what was paid for Care is listed, also after a moment without the servers'
   await expect(bills).toHaveCount(2)
 })
 
-test('a bill is charged once while the bank takes its time, and its receipt follows', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('charges a bill only once while the payment is pending', async ({ app, page, sandbox }) => {
   sandbox.levers.state({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care' })

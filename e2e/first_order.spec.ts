@@ -3,12 +3,7 @@ import { expect, test } from './app'
 import { enterAddress, fillInBodyData, fillInCard, fillInSignUp, newEmail, submitSignUp } from './forms'
 import { button } from './shop'
 
-test('somebody new looks around, signs up, registers a kit, and has paid for another one', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  // Three journeys in one.
+test('lets a new user sign up, register a kit and buy another kit', async ({ app, page, sandbox }) => {
   test.slow()
   await app.open()
   await button(page, 'Skip').click()

@@ -2,14 +2,14 @@ import { expect, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 
-for (const flavour of ['dna', 'care'] as const) {
-  test(`somebody new to ${flavour} gets to the introduction`, async ({ app }) => {
-    await app.open({ app: flavour })
+for (const flavor of ['dna', 'care'] as const) {
+  test(`shows the introduction to new users of ${flavor}`, async ({ app }) => {
+    await app.open({ app: flavor })
     await app.expectFirstScreen(introduction)
   })
 }
 
-test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
+test('opens the dashboard for guests, also after a restart', async ({ app }) => {
   await app.startAsGuest()
   await app.open()
   await app.expectFirstScreen('dashboard_page')
@@ -17,7 +17,7 @@ test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member stays signed in through restarts, a lost network and a renewed token', async ({
+test('keeps a member signed in after a restart, while offline and with a renewed token', async ({
   app,
   page,
   sandbox,
@@ -31,7 +31,7 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 
-  // What the start could not load comes with the network, once the user looks again.
+  // Data that could not load at the start is requested again when the app returns to the foreground.
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   await expect(scan).toBeHidden()
   await app.phone((phone) => phone.offline(false))
@@ -49,7 +49,7 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member whom the server turns away is told, and nothing of the session stays', async ({
+test('signs a member out and deletes the session data if the server revokes the token', async ({
   app,
   page,
   sandbox,
@@ -65,7 +65,7 @@ test('a member whom the server turns away is told, and nothing of the session st
 })
 
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
-  test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({
+  test(`shows a message while the server status is ${serverStatus}, and continues afterwards`, async ({
     app,
     page,
     sandbox,

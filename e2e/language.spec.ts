@@ -1,7 +1,7 @@
 import { locations } from '../sandbox/data/locations'
 import { expect, test } from './app'
 
-test('a language from the list changes every text at once, is told to the servers, and stays', async ({
+test('changes the language of all texts, tells the server and remembers the language', async ({
   app,
   page,
   sandbox,
@@ -25,7 +25,11 @@ test('a language from the list changes every text at once, is told to the server
   expect(sandbox.levers.requests('/api/').at(-1)?.headers.language).toBe('th')
 })
 
-test('region and language are saved together', async ({ app, page, sandbox }) => {
+test('saves region and language together, and ignores the detected location afterwards', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   await app.openExample('sign_up/RegionAndLanguage')
   await page.getByTestId('region_field').click()
@@ -44,9 +48,8 @@ test('region and language are saved together', async ({ app, page, sandbox }) =>
     'user-country': 'HK',
   })
 
-  // Where the servers take the phone to be elsewhere, the region that was picked still counts.
-  const elsewhere = locations.find(({ key }) => key === 'EU')
-  const reply = { path: '/api/location', body: { status: 'success', data: elsewhere } }
+  const detected = locations.find(({ key }) => key === 'EU')
+  const reply = { path: '/api/location', body: { status: 'success', data: detected } }
   sandbox.levers.faults(reply, { path: '/api/location/all' })
   await page.reload()
   await page.getByRole('button', { name: '語言, 繁體中文' }).click()

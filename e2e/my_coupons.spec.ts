@@ -2,7 +2,7 @@ import { expect, swipe, test } from './app'
 
 const link = 'velmordna://app/my-coupons'
 
-test('a coupon is claimed in the list, and used at the counter', async ({ app, page, sandbox }) => {
+test('claims a coupon in the list, and asks before it uses one', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await app.signIn('member@velmor.example')
   await app.open()
@@ -29,7 +29,7 @@ test('a coupon is claimed in the list, and used at the counter', async ({ app, p
   await expect(button(latte)).toHaveCount(0)
 })
 
-test('what happens on the page of a coupon shows in the list', async ({ app, page }) => {
+test('updates the list after a coupon was claimed on its page', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link })
   const name = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
@@ -43,7 +43,11 @@ test('what happens on the page of a coupon shows in the list', async ({ app, pag
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('past coupons are a swipe away, and each list can be asked for again', async ({ app, page, sandbox }) => {
+test('shows past coupons after a swipe, and offers to reload each list after an error', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   sandbox.levers.faults({ path: '/api/coupons/search', status: 500, times: 1 })
   await app.open({ link })

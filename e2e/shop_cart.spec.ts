@@ -9,10 +9,7 @@ const quantitiesSent = ({ sandbox }: AppInBrowser) =>
     .requests('/api/marketplace/cart/items')
     .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
 
-test('a member puts a product into the cart, changes it in haste, and pays for what was last seen', async ({
-  app,
-  page,
-}) => {
+test('saves quick changes of the quantity in one request, and limits them to the stock', async ({ app, page }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   const quantity = page.getByTestId('cart_item_quantity')
   await page.clock.install()
@@ -54,7 +51,7 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
   await expect.poll(() => quantitiesSent(app).at(-1)).toEqual([])
 })
 
-test('buying now leads a guest to the checkout only when the product lies in the cart', async ({ app, page }) => {
+test('opens the checkout from "Buy now" only if the product could be added to the cart', async ({ app, page }) => {
   const buyNow = page.getByRole('button', { name: 'Buy now' })
   await app.startAsGuest()
   await app.open({ link: linkTo(app, 'product/vitamin-d3') })
@@ -67,7 +64,7 @@ test('buying now leads a guest to the checkout only when the product lies in the
   expect(app.sandbox.levers.requests('/api/marketplace/cart/addToCart')).toHaveLength(2)
 })
 
-test('a product that does not load, is gone or is not there any more always has a way on', async ({ app, page }) => {
+test('explains if a product failed to load, does not exist or is sold out', async ({ app, page }) => {
   await app.startAsGuest()
   app.sandbox.levers.faults({ path: '/api/marketplace/product/key/premium', status: 500, times: 1 })
   await app.open({ link: linkTo(app, 'product/premium') })
@@ -91,10 +88,7 @@ test('a product that does not load, is gone or is not there any more always has 
   await app.expectScreen('dashboard_page')
 })
 
-test('when a flash sale ends, its product leads back to the shop, but never away from the checkout', async ({
-  app,
-  page,
-}) => {
+test('closes the product page when its flash sale ends, but not the checkout', async ({ app, page }) => {
   await page.clock.install()
   await app.startAsGuest()
   app.sandbox.levers.state({ flashSale: { endsIn: 600 } })
@@ -107,7 +101,7 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // For the browser, ten minutes have passed.
+  // The browser's clock is now ten minutes ahead, so the sale ends in ten minutes.
   app.sandbox.levers.state({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
@@ -116,7 +110,7 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   await app.expectScreen('dashboard_page')
 })
 
-test('a product costs what it does where the buyer is', async ({ app, page }) => {
+test('shows the product price of each region', async ({ app, page }) => {
   const prices = [
     ['TH', '5,900 THB', '5,900 THB'],
     ['HK', '1,418 HKD', '1,418 HKD'],

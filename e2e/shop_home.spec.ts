@@ -5,7 +5,7 @@ import { button, endFlashSale } from './shop'
 
 const openShop = (app: AppInBrowser) => app.page.getByRole('tab', { name: 'Shop' }).click()
 
-test('a guest strolls through the shop to the cart', async ({ app, page, sandbox }) => {
+test('lets a guest browse the categories and add a product to the cart', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open()
   await openShop(app)
@@ -33,7 +33,7 @@ test('a guest strolls through the shop to the cart', async ({ app, page, sandbox
   await app.expectScreen('dashboard_page')
 })
 
-test('a banner can lead to the categories, without the shop behind them', async ({ app, page, sandbox }) => {
+test('opens the categories from a banner, and offers to reload them after an error', async ({ app, page, sandbox }) => {
   const banner = { campaignType: 'DEEPLINK', webviewTitle: { EN: 'Look around' }, buttonGotoPage: '/categories-page' }
   const campaign = { path: '/api/campaign/app-banner', body: { status: 'success', data: banner } }
   sandbox.levers.faults(campaign, { path: '/api/marketplace/product/all', status: 500 })
@@ -49,7 +49,7 @@ test('a banner can lead to the categories, without the shop behind them', async 
   await expect(button(page, 'Body scale')).toBeVisible()
 })
 
-test('what the shop advertises leads on, and back', async ({ app, page, sandbox }) => {
+test('opens a campaign, a coupon and the orders from the shop', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   sandbox.levers.state({ flashSale: null })
   await app.open()
@@ -64,7 +64,7 @@ test('what the shop advertises leads on, and back', async ({ app, page, sandbox 
   await app.expectScreen('marketplace/payment_history_page')
 })
 
-test('a flash sale ends on time, and prices go back', async ({ app, page, sandbox }) => {
+test('reloads the products once when a flash sale ends', async ({ app, page, sandbox }) => {
   await page.clock.install()
   sandbox.levers.state({ flashSale: { endsIn: 600 } })
   await app.startAsGuest()
@@ -82,7 +82,7 @@ test('a flash sale ends on time, and prices go back', async ({ app, page, sandbo
   expect(calls.filter((path) => path.endsWith('/product/all'))).toHaveLength(1)
 })
 
-test('a shop that does not load can be asked for again', async ({ app, page, sandbox }) => {
+test('offers to reload the shop after an error', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/api/marketplace/product/all', drop: true })
   await app.startAsGuest()
   await app.open()
@@ -94,8 +94,8 @@ test('a shop that does not load can be asked for again', async ({ app, page, san
   await expect(button(page, 'Premium DNA Test')).toBeVisible()
 })
 
-test.describe('a code in front of the camera', () => {
-  test('is a coupon, and opens it', async ({ app: { sandbox }, page }, testInfo) => {
+test.describe('scanned QR code', () => {
+  test('opens a coupon', async ({ app: { sandbox }, page }, testInfo) => {
     const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/WELCOME100`), page, testInfo)
     const app = new AppInBrowser(phone, sandbox)
     await app.signIn('member@velmor.example')
@@ -106,7 +106,7 @@ test.describe('a code in front of the camera', () => {
     await app.expectScreen('marketplace/coupon_page/WELCOME100')
   })
 
-  test('is a web page, and opens only when that is wanted', async ({ app: { sandbox }, page }, testInfo) => {
+  test('asks before it opens a web page', async ({ app: { sandbox }, page }, testInfo) => {
     const phone = await phoneThatSees(drawQrCode('https://cafe.example/menu?table=5'), page, testInfo)
     const app = new AppInBrowser(phone, sandbox)
     await app.startAsGuest()
@@ -120,7 +120,7 @@ test.describe('a code in front of the camera', () => {
   })
 })
 
-test('a coupon that came before its user opens in the shop', async ({ app, page }) => {
+test('opens the coupon of a link once a new user has continued as a guest', async ({ app, page }) => {
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
   await button(page, 'Get started').click()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')

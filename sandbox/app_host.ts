@@ -7,8 +7,8 @@ import { buildSettings } from './build_settings'
 import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Hands out the exported web app as a good host would. One export is every build: its page says which one it
- * is, "?app=care" asks for the other flavour, and "?pace=0" leaves the fixed waits out.
+ * Serves the exported web app, compressed and with cache headers. The same export serves both flavors, because the page
+ * contains the build settings: "?app=care" selects the other flavor, and "?pace=0" skips all fixed waits.
  */
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {
@@ -25,7 +25,7 @@ export function appHost(folder: string, app: AppName): Hono {
   }
   const files = serveStatic({
     root: folder,
-    // A name that holds a hash stands for one content for ever.
+    // The content of a file with a hash in its name never changes.
     onFound: (path, c) => {
       c.header('cache-control', /[-.][0-9a-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     },

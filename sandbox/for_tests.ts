@@ -8,10 +8,10 @@ import type { Change, Fault, RecordedRequest } from './levers'
 import { type Sandbox, startSandbox } from './server'
 import type { Mail } from './world/mails'
 
-/** Of the test file that runs; each runs in a process or context of its own. */
+/** Jest loads this module once per test file, so each file has its own sandbox. */
 let sandbox: Sandbox
 
-/** Gives a test file its own sandbox, as on the first day before each test, and points the app to it. */
+/** Starts a sandbox for a test file, points the app to it, and resets it before each test. */
 export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeAll(async () => {
     sandbox = await startSandbox()
@@ -26,7 +26,6 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   afterAll(() => sandbox.close())
 
   return {
-    /** Address of the operator's servers. */
     get url(): string {
       return sandbox.url
     },
@@ -40,35 +39,35 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   }
 }
 
-/** Adds the event; the answer is the first state, from then on, that fits. */
+/** Adds the event, and resolves to the first matching state after that. */
 export function stateAfter<State extends object, Controller>(
   bloc: Bloc<State> & Controller,
   event: EventOf<Controller>,
-  fits: (state: State) => boolean,
+  matches: (state: State) => boolean,
 ): Promise<State> {
   return new Promise((resolve, reject) => {
-    const giveUp = setTimeout(() => {
-      stop()
+    const timeout = setTimeout(() => {
+      unsubscribe()
       const last = JSON.stringify(bloc.state).slice(0, 5000)
-      reject(new Error(`No state fits after ${event.constructor.name}; the last was ${last}`))
-    }, PATIENCE)
-    giveUp.unref() // a test that has failed before must not keep the process
-    const stop = bloc.subscribe((_, now) => {
-      if (!fits(now)) return
-      clearTimeout(giveUp)
-      stop()
-      setImmediate(resolve, now) // the handler has ended by then, and takes the next event
+      reject(new Error(`No matching state after ${event.constructor.name}. Last state: ${last}`))
+    }, TIMEOUT_MS)
+    timeout.unref() // don't keep the process alive if the test has already failed
+    const unsubscribe = bloc.subscribe((_, now) => {
+      if (!matches(now)) return
+      clearTimeout(timeout)
+      unsubscribe()
+      setImmediate(resolve, now) // let the event handler finish, so that the bloc accepts the next event
     })
     bloc.add(event)
   })
 }
 
-/** Less than a test may take, so that it says what is wrong. */
-const PATIENCE = 120_000
+/** Shorter than Jest's `testTimeout`, so that tests fail with the messages of these helpers. */
+const TIMEOUT_MS = 120_000
 
 /**
- * Resolves once all requests are answered or held, and a number of turns of the event loop have brought no new one.
- * On a busy machine the turns take longer, as the app does. It fails where the app polls: wait for a request there.
+ * Resolves when no request is in progress (except held ones) and none has arrived for 25 turns of the event loop. On a
+ * busy machine, the turns slow down together with the app. Fails if the app polls: wait for a specific request instead.
  */
 export async function untilIdle(): Promise<void> {
   const { levers } = sandbox
@@ -79,15 +78,15 @@ export async function untilIdle(): Promise<void> {
     const arrived = levers.requests().length
     if (levers.pendingRequests > 0 || arrived !== seen) turn = 0
     seen = arrived
-    if (performance.now() - start > PATIENCE) throw new Error(`The app still calls ${levers.requests().at(-1)?.path}`)
+    if (performance.now() - start > TIMEOUT_MS)
+      throw new Error(`The app keeps sending requests, last to ${levers.requests().at(-1)?.path}`)
   }
 }
 
-/** Resolves once the condition holds. */
 export async function until(condition: () => boolean): Promise<void> {
   const start = performance.now()
   while (!condition()) {
     await sleep(1)
-    if (performance.now() - start > PATIENCE) throw new Error(`Never happened: ${condition}`)
+    if (performance.now() - start > TIMEOUT_MS) throw new Error(`Still false after two minutes: ${condition}`)
   }
 }

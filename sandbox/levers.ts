@@ -5,29 +5,29 @@ import * as v from 'valibot'
 import * as areas from './areas'
 import { bodyOf } from './replies'
 import { type Mail, mails } from './world/mails'
-import { resetWorld } from './world/parts'
+import { resetAllState } from './world/resettable_state'
 
 /*
- * What tests and curious people do to the operator's servers: change the world, make calls fail, look at
- * what arrived.
+ * Controls for tests and developers: change the server's state, make requests fail, and inspect the received requests
+ * and sent emails.
  */
 
 const fault = v.strictObject({
-  /** The calls whose path begins so, such as "/api/users/". */
+  /** Start of the path of the requests to match, such as "/api/users/". */
   path: v.pipe(v.string(), v.startsWith('/')),
   method: v.optional(v.pipe(v.string(), v.toUpperCase())),
-  /** Without a status and a body, the call is answered as ever once the delay is over. */
+  /** Without `status` and `body`, the request is handled normally after the delay. */
   status: v.optional(v.pipe(v.number(), v.integer(), v.minValue(200), v.maxValue(599))),
-  /** A text is sent as it is, whether it is JSON or not; anything else as JSON. */
+  /** Strings are sent unchanged, other values as JSON. */
   body: v.optional(v.unknown()),
   delayMs: v.optional(v.number(), 0),
-  /** The connection is cut. */
+  /** Closes the connection without a response. */
   drop: v.optional(v.boolean(), false),
-  /** The same, but only after the servers have done what was asked. A status or a body replaces their response. */
+  /** Handles the request, then closes the connection. With `status` or `body`, sends that response instead. */
   loseAnswer: v.optional(v.boolean(), false),
-  /** No answer ever comes. */
+  /** Never responds. */
   hang: v.optional(v.boolean(), false),
-  /** How many calls it hits; all of them when left out. */
+  /** Number of requests to affect. Defaults to all. */
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
 export type Fault = v.InferInput<typeof fault>
@@ -35,10 +35,10 @@ type ActiveFault = v.InferOutput<typeof fault> & { readonly released?: Promise<v
 
 type Area = (typeof areas)[keyof typeof areas]
 type ChangesOf<One> = One extends { changes: infer Changes } ? (changes: Changes) => void : never
-/** The changes of all areas in one: what fits every `ChangesOf`. */
+/** Intersection of the `changes` types of all areas. */
 type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
 
-/** All that can be changed in the world. A key that no area knows is refused. */
+/** The `changes` of all areas. Unknown keys are rejected. */
 const changes = v.strictObject(
   Object.assign({}, ...Object.values(areas).map((area) => ('changes' in area ? area.changes : {}))) as Changes,
 )
@@ -46,12 +46,11 @@ export type Change = v.InferInput<typeof changes>
 
 export interface RecordedRequest {
   readonly method: string
-  /** Without the query. */
   readonly path: string
   readonly query: Readonly<Record<string, string>>
-  /** Names in lower case. */
+  /** Header names are in lower case. */
   readonly headers: Readonly<Record<string, string>>
-  /** Read as JSON where it is JSON; of an upload, its parts. */
+  /** Parsed JSON, the fields of a multipart form, or plain text. */
   readonly body: unknown
 }
 
@@ -60,21 +59,21 @@ export class Levers {
   private recordedRequests: RecordedRequest[] = []
   private pendingCount = 0
 
-  /** Back to the first day. */
+  /** Restores the initial state, and clears all faults and recorded requests. */
   reset(): void {
-    resetWorld()
+    resetAllState()
     this.activeFaults = []
     this.recordedRequests = []
   }
 
-  /** The next calls whose path begins so fail, wait, or get this answer. Of several that fit, the newest counts. */
+  /** Adds faults. If several match a request, the newest one applies. */
   faults(...wanted: Fault[]): void {
     for (const one of wanted) this.activeFaults.unshift(v.parse(fault, one))
   }
 
   /**
-   * The next calls whose path begins so stay on their way until the returned function releases them. Only then do the
-   * servers handle them, or the fault hits.
+   * Delays matching requests until the returned function is called. Each request is then handled, or fails as defined
+   * by `options`.
    */
   hold(path: string, options: Omit<Fault, 'path'> = {}): () => void {
     let release = () => {}
@@ -85,32 +84,30 @@ export class Levers {
     return release
   }
 
-  /** All calls are answered as ever again. */
   clearFaults(): void {
     this.activeFaults = []
   }
 
-  /** The world is another one from now on. */
+  /** Changes the server's state. Each area defines its own `changes`. */
   state(wanted: Change): void {
     for (const apply of Object.values(v.parse(changes, wanted))) apply?.()
   }
 
-  /** What arrived since the last reset, in order; only calls whose path begins so, when one is given. */
+  /** Requests since the last reset whose path starts with `path`, oldest first. */
   requests(path = '/'): RecordedRequest[] {
     return this.recordedRequests.filter((request) => request.path.startsWith(path))
   }
 
-  /** The mails that were sent since the last reset, in order. */
+  /** Emails sent since the last reset, oldest first. */
   get outbox(): readonly Mail[] {
     return mails.outbox
   }
 
-  /** How many requests are being answered. Those that are held, or never get an answer, do not count. */
+  /** Number of requests in progress. Requests that are held or never get a response don't count. */
   get pendingRequests(): number {
     return this.pendingCount
   }
 
-  /** Stands before all calls of the app. */
   readonly intercept: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     this.pendingCount += 1
     try {
@@ -122,39 +119,39 @@ export class Levers {
 
   private readonly answer: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     this.recordedRequests.push(await record(c))
-    const hit = this.activeFaults.find(
+    const match = this.activeFaults.find(
       ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
     )
-    if (!hit) return next()
-    hit.times -= 1
-    if (hit.times === 0) this.activeFaults = this.activeFaults.filter((other) => other !== hit)
+    if (!match) return next()
+    match.times -= 1
+    if (match.times === 0) this.activeFaults = this.activeFaults.filter((other) => other !== match)
 
-    if (hit.released) {
+    if (match.released) {
       this.pendingCount -= 1
-      await hit.released
+      await match.released
       this.pendingCount += 1
     }
-    await sleep(hit.delayMs, undefined, { ref: false })
-    if (hit.loseAnswer) await next()
-    if (hit.hang) return this.neverAnswer()
-    const isReplaced = hit.status !== undefined || hit.body !== undefined
-    if (hit.drop || (hit.loseAnswer && !isReplaced)) {
+    await sleep(match.delayMs, undefined, { ref: false })
+    if (match.loseAnswer) await next()
+    if (match.hang) return this.neverRespond()
+    const isReplaced = match.status !== undefined || match.body !== undefined
+    if (match.drop || (match.loseAnswer && !isReplaced)) {
       c.env.incoming.socket.destroy()
-      return this.neverAnswer()
+      return this.neverRespond()
     }
     if (!isReplaced) return next()
-    const response = responseOf(hit)
-    // After `next`, Hono ignores what is returned.
-    if (hit.loseAnswer) c.res = response
+    const response = responseOf(match)
+    // Hono ignores the returned response once `next()` has been called.
+    if (match.loseAnswer) c.res = response
     return response
   }
 
-  private neverAnswer(): Promise<never> {
+  private neverRespond(): Promise<never> {
     this.pendingCount -= 1
     return new Promise(() => {})
   }
 
-  /** The same levers over HTTP. */
+  /** The same functions over HTTP. */
   readonly routes = new Hono()
     .post('/sandbox/reset', (c) => {
       this.reset()

@@ -15,16 +15,16 @@ import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
 
 interface SandboxOptions {
-  /** A free one when left out. */
+  /** Defaults to a free port. */
   readonly port?: number
   /** Folder of the exported web app. */
   readonly webBuild?: string
-  /** What the app's page is unless its address says "?app=care". */
+  /** Flavor of the app on localhost, unless the URL has "?app=dna" or "?app=care". */
   readonly app?: AppName
 }
 
 export interface Sandbox {
-  /** The operator's servers. */
+  /** Base URL of the operator's server. */
   readonly url: string
   readonly port: number
   readonly levers: Levers
@@ -32,8 +32,8 @@ export interface Sandbox {
 }
 
 /**
- * Plays the operator's servers on 127.0.0.1 and care.localhost, the app's own on localhost, a stranger's on
- * foreign.localhost and a bank's on bank.localhost.
+ * Serves all hosts on one port: the operator's server (127.0.0.1 and care.localhost), the app (localhost), a bank
+ * (bank.localhost) and a website of another company (foreign.localhost).
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const levers = new Levers()
@@ -72,7 +72,7 @@ function operatorServers(levers: Levers) {
   servers.route('/', levers.routes)
   servers.use(levers.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
-  // Whatever no area hands out.
+  // These come last, because `drawnFiles` handles every image path that no area serves.
   servers.route('/', fontFiles)
   servers.route('/', drawnFiles)
   return servers

@@ -14,7 +14,7 @@ const coupons = () => new MarketplaceCouponRepository()
 const inRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
 const priceOfPremium = async () => (await shop().getProductByKey('premium')).data
 
-test('products cost what they cost in the region of the buyer', async () => {
+test('prices are converted to the currency of the region', async () => {
   await signInAs('member@velmor.example')
   const prices: unknown[] = []
   for (const key of ['TH', 'HK', 'ID', 'EU', 'KR']) {
@@ -31,7 +31,7 @@ test('products cost what they cost in the region of the buyer', async () => {
   ])
 })
 
-test('a flash sale lowers prices while it runs, and as long as there is something left', async () => {
+test('flash sales lower prices until they end or are sold out', async () => {
   await signInAs('member@velmor.example')
   const probiotics = async () => (await shop().getProductById(11)).data
   const saleStatus = async () => (await shop().getFlashSalesStatus()).data?.status
@@ -46,7 +46,7 @@ test('a flash sale lowers prices while it runs, and as long as there is somethin
   expect((await shop().getProducts()).data).toHaveLength(500)
 })
 
-test('members and guests fill carts of their own, as far as the stock goes', async () => {
+test('each buyer has a separate cart, limited by the stock', async () => {
   await goOnAsGuest()
   await shop().addToCart(20)
   await goOnAsGuest()
@@ -66,7 +66,7 @@ test('members and guests fill carts of their own, as far as the stock goes', asy
   expect(await shop().addToCart(1)).toMatchObject({ isSuccess: false, message: 'Premium DNA Test is sold out.' })
 })
 
-test('coupon, coins and shipping make the price of a cart', async () => {
+test('the total of a cart includes coupon, coins and shipping', async () => {
   await signInAs('member@velmor.example')
   await shop().deepLinkUpdateCart([{ productId: 8, quantity: 2 }])
   expect((await shop().getCart()).data).toMatchObject({
@@ -91,8 +91,7 @@ test('coupon, coins and shipping make the price of a cart', async () => {
   })
 })
 
-/** A full cart with an address and this card. */
-async function readyToOrder(cardNumber: string) {
+async function prepareOrder(cardNumber: string) {
   await shop().addToCart(2)
   await shop().addShippingAddressToCart(801)
   await payWith(cardNumber)
@@ -108,8 +107,8 @@ const statusOf = async (hash: string | null | undefined) => (await shop().getOrd
 describe('an order', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
-  test('is charged as it was priced, brings coins, and leaves an empty cart with the card on file', async () => {
-    await readyToOrder(testCards.visa)
+  test('charges the total of the cart, earns coins, and empties the cart but keeps the card', async () => {
+    await prepareOrder(testCards.visa)
     const { data: cart } = await shop().getCart(200)
     const placed = await place(200)
     expect(placed).toMatchObject({
@@ -138,8 +137,8 @@ describe('an order', () => {
     })
   })
 
-  test('that the bank refuses keeps the cart; the token of the card is spent', async () => {
-    await readyToOrder(testCards.refusedAtCharge)
+  test('keeps the cart but uses up the card token if the bank declines', async () => {
+    await prepareOrder(testCards.refusedAtCharge)
     expect(await place()).toMatchObject({
       paymentStatus: 'FAILED',
       message: 'Your bank declined the payment. Please try another card.',
@@ -151,8 +150,8 @@ describe('an order', () => {
   test.each([
     ['approved', 'SUCCESSFUL', 0],
     ['declined', 'FAILED', 1],
-  ])('waits for a page of the bank: %s there, it is %s', async (result, status, linesLeft) => {
-    await readyToOrder(testCards.mastercard)
+  ])('is pending until the payment is %s on the bank’s page, then %s', async (result, status, linesLeft) => {
+    await prepareOrder(testCards.mastercard)
     const placed = await place()
     expect(placed?.paymentStatus).toBe('PENDING')
     const page = placed?.authorizeUri ?? ''
@@ -165,10 +164,10 @@ describe('an order', () => {
     expect((await shop().getCart()).data?.products).toHaveLength(linesLeft)
   })
 
-  test('can be paid in installments where the price is high enough', async () => {
+  test('can be paid in installments in Thailand, above a minimum total', async () => {
     await shop().addToCart(20)
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ isActive: true }, { isActive: false }])
-    await readyToOrder(testCards.visa)
+    await prepareOrder(testCards.visa)
     const [, installments] = (await shop().getPaymentOptions(null)).data
     expect(installments).toMatchObject({ type: 'INSTALLMENT', isActive: true })
     const [bank] = installments?.installmentBanks ?? []
@@ -181,8 +180,8 @@ describe('an order', () => {
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ type: 'CREDIT_CARD' }])
   })
 
-  test('can end in every way that a test wants', async () => {
-    await readyToOrder(testCards.visa)
+  test('gets the payment status that a test has set', async () => {
+    await prepareOrder(testCards.visa)
     sandbox.state({ placedOrders: 'PENDING', placedWithout: ['authorizeUri', 'paymentMethod'] })
     const placed = await place()
     expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
@@ -195,10 +194,10 @@ describe('an order', () => {
     ])
   })
 
-  test('is refused without an address or to a far one, with too many coins, or when the last piece has gone', async () => {
+  test('is rejected without an address, to another region, with too many coins, or if sold out', async () => {
     await shop().addToCart(2)
     await payWith(testCards.visa)
-    await shop().deleteShippingAddress(801) // the default one
+    await shop().deleteShippingAddress(801) // the default address
     const refusals = [await shop().placeOrder(null)]
     await shop().addShippingAddressToCart(802) // in Berlin
     refusals.push(await shop().placeOrder(null))
@@ -218,7 +217,7 @@ describe('an order', () => {
 describe('a coupon', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
-  test('for the counter is claimed, redeemed and used up, each copy on its own', async () => {
+  test('has a separate status for each copy', async () => {
     const [first, second] = [{ mpcId: 7002 }, { mpcId: 7003 }]
     expect((await coupons().getCoupon(first)).data).toMatchObject({ status: 'CLAIMED', usageCode: null })
     await coupons().redeemCoupon(first)
@@ -241,14 +240,14 @@ describe('a coupon', () => {
     )
   })
 
-  test('that has run out at the counter stays redeemed, but is worth nothing', async () => {
+  test('stays redeemed but can’t be used after it has expired', async () => {
     await coupons().redeemCoupon({ mpcId: 7001 })
     sandbox.state({ couponEndsIn: { KORVALATTE: -1 } })
     expect((await coupons().getCoupon({ mpcId: 7001 })).data?.status).toBe('REDEEMED')
     expect((await coupons().completeCoupon({ mpcId: 7001 })).code).toBe('EXPIRED')
   })
 
-  test('has no copy until somebody claims it', async () => {
+  test('has no copy until it is claimed', async () => {
     const premium = { couponCode: 'PREMIUM1000' }
     expect((await coupons().getCoupon(premium)).data).toMatchObject({
       status: 'CLAIMABLE',
@@ -265,7 +264,7 @@ describe('a coupon', () => {
     expect((await coupons().claimCoupon('BIRTHDAY')).code).toBe('LOCKED')
   })
 
-  test('of a friend takes something off a DNA test, but nobody invites themselves', async () => {
+  test('can be a referral code, but not the buyer’s own one', async () => {
     const apply = (code: string) => coupons().applyCoupon(code, null, 'MARKETPLACE_CHECKOUT_TYPE')
     expect((await apply('VELMOR1001')).isSuccess).toBe(false)
     const { data } = await apply('VELMOR1004')
@@ -277,7 +276,7 @@ describe('a coupon', () => {
   })
 })
 
-test('a guest who signs up finds the order in the new account', async () => {
+test('signing up moves the orders of a guest to the new account', async () => {
   await goOnAsGuest()
   await shop().addToCart(20)
   const contact = { fullName: 'Somchai Jaidee', email: 'somchai@velmor.example', phoneNumber: '0812345678' }

@@ -7,7 +7,7 @@ import { makeCurrentProfile } from '../src/authentication/current_profile'
 import { userRepository } from '../src/session/user_repository'
 import { password as usualPassword } from './data/people'
 
-/** For unit tests: this member uses the app, with the own profile. */
+/** Signs in for unit tests, and selects the member's main profile. */
 export async function signInAs(email: string, password = usualPassword): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, password)
   await userRepository.beginSession({ token: data[0]?.token, username: email })
@@ -15,26 +15,24 @@ export async function signInAs(email: string, password = usualPassword): Promise
   if (account.data) await makeCurrentProfile(account.data)
 }
 
-/** For unit tests: somebody looks around without an account. */
 export async function goOnAsGuest(): Promise<void> {
   const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' }
   const { data } = await new PublicAccountRepository().createPublicAccount(device)
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
 }
 
-/** For unit tests: one of the `testCards` of the payment gateway, as somebody enters it. */
+/** Form input for one of the `testCards`. */
 export function cardWith(cardNumber: string): OmiseCardInput {
   const expiry = { expirationMonth: '12', expirationYear: '47' }
   const holder = { firstName: 'Napat', lastName: 'Srisuwan' }
   return new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
 }
 
-/** For unit tests: what the payment gateway hands out for such a card. */
+/** Creates a payment token for one of the `testCards`. */
 export async function tokenOf(cardNumber: string): Promise<string> {
   return (await new OmiseRepository().createToken(cardWith(cardNumber))).id ?? ''
 }
 
-/** For unit tests: where supplements go. */
 export const shippingAddress = {
   address: '25 Sukhumvit 39',
   subDistrict: 'Khlong Tan Nuea',

@@ -10,14 +10,13 @@ import { TabControllers } from '../../src/state/tab_controllers'
 import { DashboardContext } from '../../src/ui/dashboard_context'
 import { space } from '../../src/ui/theme'
 
-/** Cards as the server sends them, in its own words. */
 function Cards({ cards }: { readonly cards: readonly object[] }) {
   const [controllers] = useState(() => new TabControllers(new DashboardBloc()))
-  const found = cards.map((card, place) => ({ id: place + 1, hasCloseButton: false, ...card }))
+  const cardsWithIds = cards.map((card, index) => ({ id: index + 1, hasCloseButton: false, ...card }))
   return (
     <DashboardContext value={controllers}>
       <View style={{ padding: space.m, gap: space.m }}>
-        <CareCardContainer cards={readCards(found)} />
+        <CareCardContainer cards={readCards(cardsWithIds)} />
       </View>
     </DashboardContext>
   )
@@ -54,8 +53,7 @@ export const Normal = () => (
   />
 )
 
-/** What a server may send that nobody could read. */
-export const Colours = () => (
+export const LowContrastColors = () => (
   <Cards
     cards={[
       {
@@ -73,8 +71,8 @@ export const Colours = () => (
   />
 )
 
-/** Only testers see it. */
-export const Unreadable = () => (
+/** Staging builds show an error card in place of an invalid card. Production builds leave it out. */
+export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )
 

@@ -18,7 +18,6 @@ const scan = (icon?: string) => (
   </ScanButton>
 )
 
-/** On the narrowest phones, too. */
 export const Bars = () => (
   <View style={{ gap: space.xxl, paddingTop: space.xxl }}>
     <TabBar {...bar} current="feed" />

@@ -61,7 +61,7 @@ export const Notice = () => <Opened by={openNotice} />
 const openNotice = () => showNotice('Press back again to exit')
 export const NoticeWithAction = () => <Opened by={openNoticeWithAction} />
 const openNoticeWithAction = () => showNoticeWithAction('Added to your cart', { label: 'View cart', onPress: () => {} })
-export const Nothing = () => (
+export const EmptyList = () => (
   <EmptyContent
     picture={<OutcomeSign outcome="failed" />}
     title="No orders yet"
@@ -71,12 +71,12 @@ export const Nothing = () => (
 )
 export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
-/** For journeys: tells what a dialog has answered. */
+/** The journeys use this to read the result of each dialog. */
 export const Questions = () => (
   <>
-    <Button label="Date of birth" onPress={() => tell(askBirthdate())} />
-    <Button label="Privacy" onPress={() => tell(showAcceptPrivacyDialog())} />
+    <Button label="Date of birth" onPress={() => showAnswer(askBirthdate())} />
+    <Button label="Privacy" onPress={() => showAnswer(showAcceptPrivacyDialog())} />
   </>
 )
-const tell = (answer: Promise<unknown>) => answer.then((given) => showNotice(`Answer: ${given}`))
+const showAnswer = (answer: Promise<unknown>) => answer.then((value) => showNotice(`Answer: ${value}`))
 const askBirthdate = () => showBirthdatePickerDialog('31/01/2023').then((date) => date && birthdateText(date))

@@ -6,7 +6,6 @@ import { PagedListView } from '../../src/ui/pages/paged_list_view'
 import { ListRow } from '../../src/ui/row'
 import { Text } from '../../src/ui/text'
 
-/** Sixty rows in six pages. */
 export const PagesOfRows = () => <Rows count={60} />
 export const PagesThatFail = () => <Rows count={60} isFailing />
 export const NoRows = () => <Rows count={0} />
@@ -22,7 +21,7 @@ class RowsBloc extends Bloc<PagedState<{ readonly id: number }>> {
       status: null,
       message: null,
       code: null,
-      data: Array.from({ length: Math.min(count, 10) }, (_, place) => ({ id: (page - 1) * 10 + place + 1 })),
+      data: Array.from({ length: Math.min(count, 10) }, (_, index) => ({ id: (page - 1) * 10 + index + 1 })),
       pagination: { page, total: count, totalPage: Math.ceil(count / 10) },
     }))
     this.on(Fetched, (_, emit) => pages.loadFirst(emit))

@@ -9,8 +9,8 @@ import { Email } from '../../src/ui/inputs/inputs'
 import { answered, nobody, PersonChanged, type PersonForm, personOf } from '../../src/ui/inputs/person_form'
 import { space } from '../../src/ui/theme'
 
-const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, place) => ({
-  id: place + 1,
+const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, index) => ({
+  id: index + 1,
   name,
 }))
 
@@ -43,7 +43,7 @@ const mali = readBody(account)({
   ethnicity: [ethnicity[0], ethnicity[4]],
   phone: '0812345678',
 })
-export const Known = () => <Example state={personOf(mali)} />
+export const Prefilled = () => <Example state={personOf(mali)} />
 
 export const FixedEmail = () => (
   <View style={{ padding: space.l }}>

@@ -11,7 +11,6 @@ import { radius, space } from '../../src/ui/theme'
 import { WebPageView } from '../../src/ui/web_page/web_page_view'
 import { Opened } from '../opened'
 
-/** The page for trying out what web pages can do inside the app. */
 export const WebView = () => (
   <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try`, title: 'Web view' })} />
 )
@@ -27,7 +26,6 @@ export const ManageConsent = () => <Opened by={() => push('/manage-consent')} />
 export const DeleteAccount = () => <Opened by={() => push('/delete-account')} />
 export const Support = () => <Opened by={() => push('/contact-us')} />
 export const Missing = () => <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try/gone` })} />
-/** A piece of a page, as high as what it holds. */
 export const Post = () => {
   const [height, setHeight] = useState(100)
   return (

@@ -11,7 +11,7 @@ const device = v.object({
   deviceInfo: v.nullable(v.string()),
 })
 
-/** Phones that get push messages: those of members, and those of guests. */
+/** Devices that receive push messages, and sessions of guests. */
 export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)

@@ -12,11 +12,10 @@ import { personOfProfile } from './profiles'
 
 const kitCode = v.pipe(v.string(), v.trim(), v.toUpperCase())
 
-/** DNA kits: from the code on the box to an owner. */
 export const calls = new Hono()
   .post('/api/users/validate-kit', async (c) => {
     memberOf(c)
-    const { packageId, isPremium } = freeKit((await bodyOf(c, v.object({ kitCode }))).kitCode)
+    const { packageId, isPremium } = unregisteredKit((await bodyOf(c, v.object({ kitCode }))).kitCode)
     return success(c, { packageId, isPremium })
   })
   .post('/api/users/register-kit', async (c) => {
@@ -28,8 +27,7 @@ export const calls = new Hono()
       isMainKit: v.boolean(),
     })
     const { profileId, isMainKit, ...about } = await bodyOf(c, form)
-    freeKit(about.kitCode)
-    // Without a profile, the kit brings its own.
+    unregisteredKit(about.kitCode)
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
     Object.assign(profile, about, { updatedAt: new Date().toISOString() })
     return success(c, accountOf(profile, c.req.header('language')))
@@ -49,13 +47,13 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** By kit code. */
+  /** Status of the laboratory's analysis, keyed by kit code. */
   kits: changeEach(v.picklist(kitStatuses), (code, status) => {
     existing(kitWith(code), code).status = status
   }),
 }
 
-function freeKit(code: string): Kit {
+function unregisteredKit(code: string): Kit {
   const kit = kitWith(code)
   if (!kit) throw new RefusedCall('KIT_NOT_FOUND')
   if (people.profiles.some((profile) => profile.kitCode === code)) throw new RefusedCall('KIT_ALREADY_REGISTERED')

@@ -3,7 +3,7 @@ import { type Localized, localized } from './localized'
 
 export interface Member {
   readonly memberId: number
-  /** In lower case, as all addresses are kept. */
+  /** In lower case. */
   readonly email: string
   password: string
   isEmailVerified: boolean
@@ -21,19 +21,18 @@ export interface Profile {
   bloodGroup: string | null
   height: number | null
   weight: number | null
-  /** Ids of the list that `users/ethnicity` hands out. */
+  /** IDs from `ethnicities.ts`. */
   ethnicity: number[]
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  /** Who has sold the kit, if not the operator. */
+  /** Seller of the kit, if not the operator. */
   partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
-  /** The quiz of Care. */
   isQuizDone: boolean
   updatedAt: string
 }
 
-/** The people one can sign in as; their password is always the same. */
+/** Password of all `members`. */
 export const password = 'velmor123'
 
 export const members: Member[] = [
@@ -42,7 +41,7 @@ export const members: Member[] = [
   member(1003, 'lab@velmor.example'),
   member(1004, 'care@velmor.example'),
   { ...member(1005, 'unverified@velmor.example'), isEmailVerified: false },
-  // Bought Care at a clinic and has not opened the app yet.
+  // Selected a Care package at a clinic, and has not used the app yet.
   member(1006, 'clinic@velmor.example'),
 ]
 

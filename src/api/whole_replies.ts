@@ -1,14 +1,14 @@
 import type { Field } from './fields'
 import { readBody } from './reply'
 
-/** Field names by key of the reply, where they differ in more than letter case: `{ EN: 'en' }`. */
+/** Maps keys of a reply to fields of the model: `{ EN: 'en' }`. Not needed for keys such as `logo_url`. */
 type Names = Readonly<Record<string, string>>
 
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
- * For tests: paths of the values in the reply that are missing after parsing, such as `card.bank`. Numbers and booleans
- * must be equal, so give booleans other values than their defaults.
+ * For tests: returns the paths of values in the reply that are missing after parsing, such as `card.bank`. Booleans in
+ * the reply need other values than their defaults. Otherwise the function can't detect that they are missing.
  *
  *   expect(fieldsLost(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */
@@ -20,13 +20,13 @@ function lostIn(read: unknown, sent: unknown, names: Names, path: readonly strin
   if (typeof sent === 'object' && sent !== null && typeof read === 'object' && read !== null) {
     return Object.entries(sent).flatMap(([key, value]) => lostIn(find(read, key, names), value, names, [...path, key]))
   }
-  const isThere = typeof sent === 'string' ? read !== null && read !== undefined : read === sent
-  return isThere ? [] : [path.join('.')]
+  const isPresent = typeof sent === 'string' ? read !== null && read !== undefined : read === sent
+  return isPresent ? [] : [path.join('.')]
 }
 
 function find(read: object, key: string, names: Names): unknown {
   if (read instanceof Map) return read.get(key)
   const camelCase = key.toLowerCase().replace(/_(.)/g, (_, letter) => letter.toUpperCase())
-  const name = [names[key], key, camelCase].find((one) => one !== undefined && one in read)
+  const name = [names[key], key, camelCase].find((candidate) => candidate !== undefined && candidate in read)
   return name === undefined ? undefined : read[name as keyof typeof read]
 }

@@ -50,7 +50,6 @@ declare module '../ui/navigation/navigation' {
     '/link': { readonly path?: string | null; readonly queryParameters?: Readonly<Record<string, string>> }
     '/webview': WebviewScreenProperties
     '/server_offline_page': { readonly serverStatus: ServerStatus }
-    '/terms_and_conditions': object
     '/update-app': object
   }
 }
@@ -82,11 +81,6 @@ export const shellRoutes = routeTable(null, {
     screenName: 'server_offline_page',
     screen: () => import('./server_offline_page').then((file) => file.ServerOfflinePage),
     fromOutside: 'never',
-  },
-  '/terms_and_conditions': {
-    screenName: 'terms_and_conditions_page',
-    screen: () =>
-      import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
   '/update-app': { run: () => void otherApps.open(storePage()).catch(logError) },
 })

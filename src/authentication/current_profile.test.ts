@@ -10,7 +10,7 @@ test.each([
   ['admin', true],
   ['member', false],
   [5, false],
-])('a profile with the role %s belongs to the operator: %s', async (role, isAdmin) => {
+])('for the role %s, sets isAdmin to %s', async (role, isAdmin) => {
   await signInAs('member@velmor.example')
   await userRepository.setIsAdmin(!isAdmin)
   const data = { profileId: userRepository.profileId, role }
@@ -19,7 +19,7 @@ test.each([
   expect(userRepository.isAdmin).toBe(isAdmin)
 })
 
-test('a change shows at once, also the new photo, and a late answer does not undo it', async () => {
+test('shows a new photo immediately, and ignores an outdated response that arrives later', async () => {
   await signInAs('member@velmor.example')
   const { memberId = null, profileId = null } = userRepository
   const before = await fetch(`${sandbox.url}/api/users/account/memberProfile/${profileId}`, {

@@ -21,12 +21,12 @@ async function signIn(): Promise<Login> {
   return data[0] ?? { token: null, memberId: null, username: null, fullName: null, shortName: null }
 }
 
-test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null, asked: string[]]>([
-  ['a sign-in', false, null, null, []],
-  ['a confirmed address', true, null, null, ['/api/users/account']],
-  ['a sign-in on the way to a purchase', false, 'own', 2001, ['/api/users/account']],
-  ['a link for one profile', true, 2002, 2002, ['/api/users/account/memberProfile/2002']],
-])('%s begins a complete session', async (_, isTokenOnly, profile, profileId, asked) => {
+test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null, paths: string[]]>([
+  ['a normal sign-in', false, null, null, []],
+  ['a confirmed email address', true, null, null, ['/api/users/account']],
+  ['a sign-in before a purchase', false, 'own', 2001, ['/api/users/account']],
+  ['a link to a profile', true, 2002, 2002, ['/api/users/account/memberProfile/2002']],
+])('starts a complete session after %s', async (_, isTokenOnly, profile, profileId, paths) => {
   const { token, ...person } = await signIn()
 
   await startMemberSession(isTokenOnly ? { token } : { token, ...person }, profile)
@@ -37,15 +37,15 @@ test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null,
   expect(appData.values.fullname).toBe(userRepository.fullname)
   expect(authenticationBloc().state).toMatchObject({ status: 'authenticated', user: { memberId, profileId } })
   const calls = sandbox.requests('/api/users/account')
-  expect(calls.map(({ path }) => path).slice(0, asked.length)).toEqual(asked)
+  expect(calls.map(({ path }) => path).slice(0, paths.length)).toEqual(paths)
   for (const call of calls) expect(call.headers['x-access-token']).toBe(token)
 
-  const isLeft = new Promise((resolve) => authenticationBloc().subscribe((_, now) => resolve(now.status)))
+  const nextStatus = new Promise((resolve) => authenticationBloc().subscribe((_, now) => resolve(now.status)))
   authenticationBloc().add(new AuthenticationLogoutRequested())
-  expect(await isLeft).toBe('unauthenticated')
+  expect(await nextStatus).toBe('unauthenticated')
 })
 
-test('a sign-in that stays incomplete changes nothing', async () => {
+test('keeps the guest session if the sign-in fails', async () => {
   const { token } = await signIn()
   sandbox.faults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
   await expect(startMemberSession({ token })).rejects.toThrow('Not now')
@@ -59,14 +59,14 @@ test('a sign-in that stays incomplete changes nothing', async () => {
   expect(userRepository).toMatchObject({ ...guest, token: null })
 })
 
-test('the region that a member has picked is not that of the next one', async () => {
+test('replaces the selected region when another member signs in', async () => {
   await startMemberSession(await signIn())
   userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
   await startMemberSession(await signIn())
   await until(() => userRepository.country === 'TH')
 })
 
-test('a push service that refuses the phone does not keep the member out', async () => {
+test('signs the member in even if the push registration fails', async () => {
   sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
   await startMemberSession(await signIn())
   expect(authenticationBloc().state.status).toBe('authenticated')

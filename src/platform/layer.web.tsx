@@ -10,11 +10,10 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
     layer.current?.setAttribute('inert', '')
     return () => {
       layer.current?.removeAttribute('inert')
-      // The keyboard goes on where it was.
       if (focused.current instanceof HTMLElement) focused.current.focus({ preventScroll: true })
     }
   }, [isCovered])
-  // Screen readers hear of a dialog when the keyboard goes into it.
+  // Move the focus into a new dialog, so that screen readers announce the dialog.
   useEffect(() => {
     const dialog = layer.current?.querySelector<HTMLElement>('[role=dialog]')
     if (isHidden || !dialog || dialog.contains(document.activeElement)) return
@@ -38,7 +37,7 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
   )
 }
 
-// Clipped: else a sheet that is still below the screen takes the whole app with it when it gets the focus.
+// Without `overflow: 'clip'`, the browser scrolls the whole app when a sheet below the screen gets the focus.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

@@ -1,4 +1,4 @@
 import { StyleSheet } from 'react-native'
 
-/** For a page that is kept, or made early, behind another one. It has its size, so that it is there at once. */
+/** Style for a mounted but invisible page. The page keeps its size, so that it can appear without a new layout. */
 export const outOfSight = { ...StyleSheet.absoluteFill, opacity: 0, pointerEvents: 'none' } as const

@@ -1,4 +1,4 @@
 import { StyleSheet, type ViewStyle } from 'react-native'
 
-// Neither the keyboard nor a finger gets in.
+// `visibility: 'hidden'` also prevents focus and touches.
 export const outOfSight = { ...StyleSheet.absoluteFill, visibility: 'hidden' } as ViewStyle

@@ -8,7 +8,7 @@ export async function allowLandscape(): Promise<void> {
   phone.turnsScreen = true
 }
 
-/** Screen readers speak by it, and the browser picks the right shapes for Chinese. */
+/** Sets the pronunciation of screen readers and the regional form of Chinese characters. */
 export function announceLanguage(language: string): void {
   document.documentElement.lang = language
 }

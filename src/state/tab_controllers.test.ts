@@ -12,7 +12,7 @@ class ListBloc extends Bloc<{ readonly loads: number }> {
   }
 }
 
-const listThatLoadsAnewWhen = (...loadsAnewWhen: RefreshOccasion[]): TabController<ListBloc> => ({
+const listWith = (...loadsAnewWhen: RefreshOccasion[]): TabController<ListBloc> => ({
   create: () => new ListBloc(),
   load: () => new Loaded(),
   loadsAnewWhen,
@@ -20,19 +20,19 @@ const listThatLoadsAnewWhen = (...loadsAnewWhen: RefreshOccasion[]): TabControll
 
 afterEach(() => jest.useRealTimers())
 
-test('tabs share a controller, which loads anew when that is due, and ends with the dashboard', () => {
+test('shares controllers between tabs, reloads them when necessary, and closes them with the dashboard', () => {
   installBuildSettings(buildSettings(4000, 'dna'))
   jest.useFakeTimers()
   const [feed, shop, cart] = [
-    listThatLoadsAnewWhen('tabTapped', 'appResumed', 'countryChanged'),
-    listThatLoadsAnewWhen('appResumed', 'countryChanged'),
-    listThatLoadsAnewWhen('countryChanged'),
+    listWith('tabTapped', 'appResumed', 'countryChanged'),
+    listWith('appResumed', 'countryChanged'),
+    listWith('countryChanged'),
   ]
   const controllers = new TabControllers(new DashboardBloc())
   const open = controllers.get(feed)
   expect(controllers.get(feed)).toBe(open)
   controllers.get(shop)
-  const loads = () => [feed, shop].map((one) => controllers.get(one).state.loads)
+  const loads = () => [feed, shop].map((list) => controllers.get(list).state.loads)
   expect(loads()).toEqual([1, 1])
 
   jest.advanceTimersByTime(120_000)

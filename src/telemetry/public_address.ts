@@ -1,9 +1,10 @@
 import { isOperatorSite } from '../session/build_settings'
 
 /**
- * What of an address may be logged. The query and the fragment can hold codes and names, a path on a foreign site the
- * way into a consultation, and on the operator's whatever is no plain word: ids, codes and emails. Of a phone number or
- * an email only the kind is left.
+ * Removes personal data from a URL, so that it can be logged:
+ * - URLs of the operator lose their query and fragment. Path segments that can be IDs, codes or emails become "*".
+ * - URLs of other sites lose their path as well, because it can give access to a consultation.
+ * - Phone numbers and emails are reduced to "tel:" and "mailto:".
  */
 export function publicPartOf(address: string): string {
   const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []

@@ -9,7 +9,6 @@ interface BadgeProps {
   readonly style?: StyleProp<ViewStyle>
 }
 
-/** A word or two that stand out: how an order stands, what a thing is. */
 export const Badge = ({ text, letters = colors.primary, ground = colors.primarySoft, style }: BadgeProps) => (
   <View style={[styles.ground, { backgroundColor: ground }, style]}>
     <Text kind="caption_bold" centred style={{ color: letters }}>

@@ -11,16 +11,14 @@ import { radius } from './theme'
 
 interface BannerPictureProps {
   readonly picture: string
-  /** Fills what the picture leaves free on wide screens. */
+  /** URL of a second picture, which fills the space beside `picture` on wide screens. */
   readonly ground: string
-  /** What a screen reader says. */
   readonly label: string
   readonly onPress?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-/** An offer, as wide as its place. */
 export function BannerPicture({ picture, ground, label, onPress, style, testID }: BannerPictureProps) {
   return (
     <Tappable
@@ -57,7 +55,6 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   )
 }
 
-/** Goes where the campaign leads. Some lead nowhere. */
 async function openCampaign(banner: CampaignBannerData): Promise<void> {
   const { campaignType, webviewUrl, webviewTitle, hasButton, buttonGotoPage, buttonLabel } = banner
   const logTap = () =>

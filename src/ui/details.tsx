@@ -10,7 +10,7 @@ interface DetailsProps {
   readonly children: ReactNode
 }
 
-/** A section of what there is to say about a product or a coupon, which can be closed. */
+/** A collapsible section of a product or coupon page. */
 export function Details({ title, initiallyExpanded, children }: DetailsProps) {
   const heading = (
     <Text kind="headline" isHeader>
@@ -24,7 +24,7 @@ export function Details({ title, initiallyExpanded, children }: DetailsProps) {
   )
 }
 
-/** Between two sections. */
+/** Separates two sections. */
 export const Band = () => <View style={styles.band} />
 
 const styles = StyleSheet.create({

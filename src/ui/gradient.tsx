@@ -7,10 +7,9 @@ import { Tappable } from './tappable'
 import { Text } from './text'
 import { radius, space } from './theme'
 
-/** For a `LinearGradient` that goes from left to right. */
+/** Makes a `LinearGradient` go from left to right. */
 export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
 
-/** From left to right, two or more. */
 export type Gradient = readonly [string, string, ...string[]]
 
 export function GradientText({
@@ -26,15 +25,13 @@ export function GradientText({
 }
 
 interface GradientButtonProps {
-  /** What a screen reader says. */
   readonly label: string
   readonly gradient: Gradient
-  /** Without it the button is disabled. */
   readonly onPressed?: () => void
   readonly borderRadius?: number
   readonly height?: number
   readonly testID?: string
-  /** Shown in place of the label. */
+  /** Replaces the visible label. Screen readers still read `label`. */
   readonly children?: ReactNode
 }
 

@@ -1,31 +1,31 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-/** Taps that follow each other this closely, in milliseconds, are all meant for what stood there at the first one. */
-const HASTE = 250
+/** The longest time between two taps of an accidental double tap, in milliseconds. */
+const DOUBLE_TAP_TIME = 250
 
-/** Lies over what it guards, and catches the taps that would hit what has only just come. `view` names what is shown. */
+/** Transparent overlay that swallows taps for a moment after the view below has changed. `view` identifies the view. */
 export function HasteGuard({ view }: { readonly view: string }) {
-  const [settled, setSettled] = useState(view)
-  const stopWaiting = useRef(() => {})
-  const waitForCalm = useCallback(() => {
-    stopWaiting.current()
-    stopWaiting.current = afterHaste(() => setSettled(view))
+  const [readyView, setReadyView] = useState(view)
+  const cancelTimer = useRef(() => {})
+  const restartTimer = useCallback(() => {
+    cancelTimer.current()
+    cancelTimer.current = startTimer(() => setReadyView(view))
   }, [view])
   useEffect(() => {
-    waitForCalm()
-    return () => stopWaiting.current()
-  }, [waitForCalm])
-  if (settled === view) return null
-  return <View style={StyleSheet.absoluteFill} onTouchStart={waitForCalm} testID="haste_guard" />
+    restartTimer()
+    return () => cancelTimer.current()
+  }, [restartTimer])
+  if (readyView === view) return null
+  return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="haste_guard" />
 }
 
-/** Waits for the next frame, too: on a busy phone, a dialog gets to its final place only then. */
-function afterHaste(action: () => void): () => void {
+/** Also waits for the next frame, because busy phones move a dialog to its final position only then. */
+function startTimer(action: () => void): () => void {
   let frame = 0
   const timer = setTimeout(() => {
     frame = requestAnimationFrame(action)
-  }, HASTE)
+  }, DOUBLE_TAP_TIME)
   return () => {
     clearTimeout(timer)
     cancelAnimationFrame(frame)

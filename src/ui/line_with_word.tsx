@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from './text'
 import { colors, space } from './theme'
 
-/** Parts two ways on: "or". */
+/** A divider between two options, with a word such as "or" in the middle. */
 export function LineWithWord({ word }: { readonly word: string }) {
   return (
     <View style={styles.row}>

@@ -8,19 +8,16 @@ import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
 
 interface ReceiptPageProps {
-  /** What was paid. */
   readonly amount?: string
   readonly title: string
   readonly titleTestID?: string
   readonly time?: string
-  /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
-  /** Where the system's back button leads if no page lies below. Without it, the button leaves the app. */
+  /** Called by the system's back button if there is no previous page. By default, the button closes the app. */
   readonly home?: () => void
 }
 
-/** Something was bought, and it went well. */
 export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
@@ -59,7 +56,6 @@ interface ReceiptLinkProps {
   readonly testID?: string
 }
 
-/** The way on below a receipt. */
 export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={styles.link}>

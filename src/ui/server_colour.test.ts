@@ -9,8 +9,8 @@ test.each([
   [null, 'black'],
   ['#0B6E69', 'black'],
   ['12.5', 'black'],
-])('%s is %s', (value, colour) => {
-  expect(serverColour(value, 'black')).toBe(colour)
+])('converts %s to %s', (value, color) => {
+  expect(serverColour(value, 'black')).toBe(color)
 })
 
 test.each([
@@ -18,6 +18,6 @@ test.each([
   [0x33f6851f, '#fde7d2'],
   [0x00000000, '#ffffff'],
   [null, '#c2410c'],
-])('on a white card %s looks as %s', (value, colour) => {
-  expect(colourOnWhite(value, '#C2410C')).toBe(colour)
+])('blends %s with white to %s', (value, color) => {
+  expect(colourOnWhite(value, '#C2410C')).toBe(color)
 })

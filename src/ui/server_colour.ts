@@ -1,11 +1,11 @@
-/** A colour as servers send it, a whole number of alpha, red, green and blue: "0xFF0B6E69" or "4278939241". */
+/** Converts an ARGB integer from the server, such as "0xFF0B6E69" or "4278939241", to "#RRGGBBAA". */
 export function serverColour(value: string | number | null | undefined, otherwise: string): string {
   if (!/^(0x[\da-f]+|-?\d+)$/i.test(String(value))) return otherwise
   const argb = (Number(value) >>> 0).toString(16).padStart(8, '0')
   return `#${argb.slice(2)}${argb.slice(0, 2)}`
 }
 
-/** The same as it looks on a white card, without the alpha. */
+/** Blends a semi-transparent color from the server with white, and returns it as "#RRGGBB". */
 export function colourOnWhite(value: number | null, otherwise: string): string {
   const [red = 0, green = 0, blue = 0, alpha = 0xff] = (serverColour(value, otherwise).match(/[\da-f]{2}/gi) ?? []).map(
     (part) => Number.parseInt(part, 16),

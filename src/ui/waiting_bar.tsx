@@ -7,7 +7,7 @@ interface WaitingBarProps {
   readonly height: number
 }
 
-/** Stands where a text or an amount is about to come. */
+/** An animated placeholder for a text that is still loading. */
 export function WaitingBar(size: WaitingBarProps) {
   const light = useEndlessMotion('sway', 700)
   const opacity = light.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })

@@ -20,17 +20,20 @@ test.each<[string, Omit<Fault, 'path'>, string]>([
   ['HTTP 400 with a reason', { status: 400, body: { message: 'It is sold out.' } }, 'It is sold out.'],
   ['HTTP 500', { status: 500, body: { message: 'TypeError: x is undefined' } }, noReason],
   ['HTTP 504 of a proxy', { status: 504, body: '<html>Gateway timeout</html>' }, noReason],
-  ['refused session', { status: 401 }, noReason],
+  ['expired session', { status: 401 }, noReason],
   ['page instead of JSON', { body: '<html>Welcome to this café</html>' }, noReason],
-  ['reply of another shape', { body: { status: 7 } }, noReason],
-])('a %s is explained to the user', async (_, fault, text) => {
+  ['reply with an invalid format', { body: { status: 7 } }, noReason],
+])('explains a failed request to the user: %s', async (_, fault, text) => {
   sandbox.faults({ path: '/api/users/account', ...fault })
   const request = new DioVelmorClient().post('users/account', {}).then(readOutcome).then(accepted)
   const error = await request.catch((failure) => failure)
   expect(whyItFailed(reasonOf(error))).toBe(text)
 })
 
-test('a fault of the app is no connection problem, and a page can name what failed', () => {
+test('an error in the app is not reported as a connection problem', () => {
   expect(whyItFailed(reasonOf(new Error('no photo')))).toBe(noReason)
+})
+
+test('a page can replace the general error message', () => {
   expect(whyItFailed(reasonOf(new Error('no photo')), 'The photo was not sent.')).toBe('The photo was not sent.')
 })

@@ -26,11 +26,11 @@ test.each<[string, Field, object]>([
       ...{ referralLink: 'l', coinAmount: 8.5, referralContent: 'r' },
     },
   ],
-  ['the choice of ethnicities', ethnicityChoices, { ethnicity: [{ id: 1, name: 'Thai' }], min: 2, max: 3 }],
+  ['the ethnicities', ethnicityChoices, { ethnicity: [{ id: 1, name: 'Thai' }], min: 2, max: 3 }],
   ['a campaign', campaignData, { id: 1, name: 'Welcome', isActive: true, imageUrl: 'i' }],
   ['a consent', consentData, { id: 1, key: 'k', register_description_en: 'e', register_description_th: 't' }],
   [
-    'what was agreed to',
+    'the consents for products',
     consentStatusesData,
     {
       consentStatuses: [{ productName: 'Sleep', productKey: 'sleep', consentStatus: true }],
@@ -38,9 +38,9 @@ test.each<[string, Field, object]>([
       reportSummaryContent: 'r',
     },
   ],
-  ['a free kit', validateKitData, { packageId: 2, isPremium: true }],
+  ['an unregistered kit', validateKitData, { packageId: 2, isPremium: true }],
   [
-    'a phone that gets push messages',
+    'a push registration',
     registerFcm,
     {
       ...{ id: 1, profileId: 2, kitId: 3, kitCode: 'VD', memberId: 4, isActive: true, fcmToken: 'f', appName: 'dna' },
@@ -49,7 +49,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'the profile that was chosen',
+    'a selected profile',
     selectProfile,
     {
       ...{ id: 1, memberId: 2, kitId: 3, isPremium: true, canUpgradePackage: true, action: 'a', partnerIds: [4] },
@@ -57,6 +57,6 @@ test.each<[string, Field, object]>([
     },
   ],
   ['a sign-in', login, { memberId: 1, username: 'a@b', fullName: 'Ann Lee', shortName: 'AL', token: 't' }],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

@@ -20,7 +20,7 @@ test.each<[string, Field, object]>([
     },
   ],
   ['a language', languageData, { title: '繁體中文', languageCode: 'zh', countryCode: 'HK' }],
-  ['the place in a long list', pagination, { total: 45, page: 2, totalPage: 3 }],
-])('%s is read whole', (_, field, reply) => {
+  ['the pagination', pagination, { total: 45, page: 2, totalPage: 3 }],
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

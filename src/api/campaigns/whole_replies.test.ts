@@ -3,7 +3,7 @@ import { campaignBanner } from './campaign_banner'
 
 const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
 
-test('a banner is read whole', () => {
+test('reads all fields of a banner', () => {
   const banner = {
     campaignType: 'WEBVIEW',
     bannerUrl: texts,

@@ -21,7 +21,7 @@ const kanya = {
   },
 }
 
-test('a guest learns what a voucher is good for, and a member uses it once', async () => {
+test('shows a guest the package of a voucher and lets a member redeem it once', async () => {
   await goOnAsGuest()
   const code = 'LZDA3SLVVLMR2025'
   const packageDetail = { packageName: 'silver', cycleNo: 3 }
@@ -60,9 +60,9 @@ test('a guest learns what a voucher is good for, and a member uses it once', asy
   for (const secret of [code, 'Sukhumvit', '0898765432']) expect(logged).not.toContain(secret)
 })
 
-test('an answer is read in any letter case, and an unknown package or marketplace as none', async () => {
+test('ignores the letter case of packages and marketplaces and reads unknown ones as null', async () => {
   await goOnAsGuest()
-  const answer = (salesChannel: string, packageName: string) => {
+  const validateWithReply = (salesChannel: string, packageName: string) => {
     const packageDetail = { packageName, cycleStartDate: '2024-01-31T17:00:00.000Z' }
     const body = { status: 'success', data: { activationCodeDetail: { salesChannel }, packageDetail } }
     sandbox.faults({ path: '/api/care/activation/validate', body, times: 1 })
@@ -70,14 +70,14 @@ test('an answer is read in any letter case, and an unknown package or marketplac
       .validateActivationCode('A1')
       .then(({ data }) => data)
   }
-  const known = await answer('lazada', 'GOLD')
+  const known = await validateWithReply('lazada', 'GOLD')
   expect(known).toMatchObject({
     activationCodeDetail: { salesChannel: 'LAZADA' },
     packageDetail: { packageName: 'gold' },
   })
   const start = known?.packageDetail?.cycleStartDate
   expect(start && readDate(start)).toMatchObject({ month: 2, day: 1, hour: 0 })
-  expect(await answer('TIKTOK', 'platinum')).toMatchObject({
+  expect(await validateWithReply('TIKTOK', 'platinum')).toMatchObject({
     activationCodeDetail: { salesChannel: null },
     packageDetail: { packageName: null },
   })

@@ -18,7 +18,7 @@ import { activationValidateData, applyCodeData } from './voucher'
 
 useSandbox({ app: 'care' })
 
-/** An object with the same value under several keys: `{ 'id price': 1 }` stands for `{ id: 1, price: 1 }`. */
+/** Builds an object in which several keys have the same value: `{ 'id price': 1 }` becomes `{ id: 1, price: 1 }`. */
 const record = (values: Readonly<Record<string, unknown>>): Record<string, unknown> =>
   Object.fromEntries(Object.entries(values).flatMap(([keys, value]) => keys.split(' ').map((key) => [key, value])))
 
@@ -152,7 +152,7 @@ test.each<[string, Field, object]>([
   ['a payment', careChargeData, record({ chargeStatus: 'a', 'chargeData successBilling': bill })],
   ['a renewal', careRenewData, { type: 'ACTIVE', currentBilling: bill }],
   [
-    'a price',
+    'the price of a purchase',
     careCouponValidateData,
     record({
       'discountAmount discountCoupon userDiscountCoupon userDiscountLifetime originalPrice totalAmount': 1.5,
@@ -162,7 +162,7 @@ test.each<[string, Field, object]>([
     }),
   ],
   [
-    'a month of supplements',
+    'a history entry',
     careSubscriptionHistoryData,
     record({
       cycleId: 1,
@@ -208,7 +208,7 @@ test.each<[string, Field, object]>([
       goodbyeScreen: record({ 'imageUrl signatureText': 'a', 'message quizBtnText': localized }),
     }),
   ],
-  ['the result of the quiz', careQuizSubmitData, { quizSummary }],
+  ['the quiz result', careQuizSubmitData, { quizSummary }],
   [
     'the questionnaire',
     careQuestionnaireData,
@@ -225,15 +225,15 @@ test.each<[string, Field, object]>([
       ],
     },
   ],
-  ['a stored answer', careInformationAnswerData, { question_id: 1, question: localized, type: 'text', answer: 'a' }],
-  ['a day of the doctors', careAppointmentData, { date, timeSlots: [{ time: '09:00', available: true }] }],
+  ['a saved answer', careInformationAnswerData, { question_id: 1, question: localized, type: 'text', answer: 'a' }],
+  ['a day with appointments', careAppointmentData, { date, timeSlots: [{ time: '09:00', available: true }] }],
   [
-    'a consultation on offer',
+    'a pre-consultation package',
     carePreConsultPackageData,
     record({ isVelmorDNAMember: true, 'title packageKey': 'a', description: localized, price: 1 }),
   ],
   [
-    'a paid consultation',
+    'a pre-consultation payment',
     carePreConsultPackageChargeData,
     record({
       'id memberProfileId memberId total': 1,
@@ -248,7 +248,7 @@ test.each<[string, Field, object]>([
     record({ 'memberId profileId': 1, 'username fullName shortName token': 'a' }),
   ],
   [
-    'a prepared checkout',
+    'a prefilled checkout',
     carePresubscriptionData,
     record({
       'profileId memberId cycle': 1,
@@ -271,11 +271,11 @@ test.each<[string, Field, object]>([
   ],
   ['a voucher', activationValidateData, { activationCodeDetail: { salesChannel: 'JD', status: 'a' }, packageDetail }],
   [
-    'a used voucher',
+    'a redeemed voucher',
     applyCodeData,
     { activationDetail: { salesChannel: 'a', status: 'a' }, packageDetail, careMemberId: 1 },
   ],
-  ['a card of a new kind', card, cardOf('news', { rawData: { cycleId: 1 } })],
+  ['a card of an unknown type', card, cardOf('news', { rawData: { cycleId: 1 } })],
   [
     'a vitamin card',
     card,
@@ -312,11 +312,11 @@ test.each<[string, Field, object]>([
       data: record({ 'billingId careMemberId': 1, careMember, careCurrentBillData: bill, isUpgrade: true }),
     }),
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply, { MemberProfile: 'memberProfile' })).toEqual([])
 })
 
-test('a result of the quiz with an unreadable code is refused, but not for a part that no screen shows', () => {
+test('rejects a quiz result with an invalid package code, but ignores invalid values in unused fields', () => {
   const read = (summary: object) => readBody(careQuizSubmitData)({ quizSummary: { ...quizSummary, ...summary } })
   expect(read({ recommendedPackageId: 'three', personalizedPackageCode: 'A' }).quizSummary).toMatchObject({
     recommendedPackageId: null,

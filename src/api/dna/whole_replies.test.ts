@@ -33,7 +33,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'a kit in the laboratory',
+    'a kit',
     kitRecord,
     {
       ...{
@@ -52,6 +52,6 @@ test.each<[string, Field, object]>([
       tracking: { registered: step, arrivedAtVelmor: step, arrivedAtLab: step, reportIsReady: step },
     },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

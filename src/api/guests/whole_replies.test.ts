@@ -11,6 +11,6 @@ test.each<[string, Field, object]>([
     onboardingData,
     { isEnabled: true, pages: [{ title: text, description: text, previewAnimationLottie: 'l' }] },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

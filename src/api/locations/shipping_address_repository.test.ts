@@ -3,7 +3,7 @@ import { ShippingAddressRepository } from './shipping_address_repository'
 
 const sandbox = useSandbox()
 
-test('the places of Thailand are fetched until they are there, and then kept', async () => {
+test('loads the Thai addresses again after a failure, and caches them after a success', async () => {
   const getPlaces = () => new ShippingAddressRepository().getShippingAddress()
   sandbox.faults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
   expect(await getPlaces()).toMatchObject({ isSuccess: false, message: 'Later' })

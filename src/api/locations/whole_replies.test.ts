@@ -17,7 +17,7 @@ test.each<[string, Field, object]>([
   ],
   ['a country', countryData, { countryName: 'Thailand', locationKey: 'TH', currency: 'THB' }],
   [
-    'the places in Thailand',
+    'the Thai addresses',
     shippingAddressData,
     {
       provinces: [{ PROVINCE_ID: 1, GEO_ID: 2, PROVINCE_CODE: '10', PROVINCE_NAME: 'ก', PROVINCE_NAME_EN: 'K' }],
@@ -41,6 +41,6 @@ test.each<[string, Field, object]>([
       ],
     },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

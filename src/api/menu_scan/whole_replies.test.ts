@@ -27,7 +27,7 @@ const owned = { id: 1, packageId: 2, packageType: 'SCAN', status: 'ACTIVE', star
 
 test.each<[string, Field, object]>([
   [
-    'the introduction',
+    'the privacy notice and the welcome dialog',
     velmorScanPrivacyData,
     {
       velmorScanIcon: 'a.png',
@@ -43,7 +43,7 @@ test.each<[string, Field, object]>([
   ],
   ['the current package', velmorScanCurrentPackage, owned],
   [
-    'a package on offer',
+    'an offered package',
     velmorScanPackage,
     {
       id: 1,
@@ -62,7 +62,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'a job with its dishes',
+    'a scan job with its dishes',
     scanJob,
     {
       id: 1,
@@ -86,15 +86,15 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'a bought package',
+    'a purchased package',
     velmorScanHistory,
     { ...order, expirationDate: time, packageDetail: { ...packageDetail, label: { en: 'a', th: 'b' } } },
   ],
   [
-    'a purchase',
+    'the result of a purchase',
     velmorScanBuyPackage,
     { paymentOrder: order, userPackageResult: { ...owned, profileId: 3, createdAt: time, updatedAt: time } },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

@@ -66,12 +66,12 @@ const post = {
   navigationButton: { navigateType: 'route', navigateTarget: '/feed', buttonText: 'l', buttonTextEN: 'm' },
 }
 
-test('posts, and what readers do with them, are read whole', () => {
+test('reads all fields of posts and of actions on posts', () => {
   expect(fieldsLost(feedData, post)).toEqual([])
   expect(fieldsLost(newsFeedAction, { id: 1, action: 'like', createdAt: time })).toEqual([])
 })
 
-test.each([5, 'five'])('a reply to a comment is there with the parent id %j, which is not kept', (parentCommentId) => {
+test.each([5, 'five'])('reads a reply to a comment, but drops its parent ID %j', (parentCommentId) => {
   const comments = [{ ...comment, replies: [{ ...comment, parentCommentId }] }]
   expect(fieldsLost(feedData, { ...post, comments })).toEqual(['comments.0.replies.0.parentCommentId'])
 })

@@ -6,11 +6,10 @@ import { type PageReply, readPage } from '../pagination'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type NotificationData, notificationData, type UpdateRead, updateRead } from './notification'
 
-/** Numbers of unread notifications, in text form. */
+/** Numbers of unread notifications, sent as strings. */
 export const summary = model({ accountNotifications: text, profileNotifications: text })
 type Summary = Infer<typeof summary>
 
-/** What the operator has sent to a member, or to a guest. */
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -23,7 +22,7 @@ export class NotificationRepository {
     return this.client.post('guest/notification-log', { page }).then(readPage(notificationData))
   }
 
-  /** Takes the id of the person's own entry, not that of the message. */
+  /** Expects the `id` of the notification, not its `notificationId`. */
   updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
     return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
   }
@@ -45,7 +44,7 @@ export class NotificationRepository {
     return this.client.post('guest/notifications-summary/').then(readReply(listOf(summary)))
   }
 
-  /** Somebody has opened a push message. */
+  /** Records that the user has opened a push message. */
   logPushNotification(notificationId: number, profileId: number | null): Promise<Reply<null>> {
     return this.client.post('notifications/push-notification/log', { notificationId, profileId }).then(readOutcome)
   }

@@ -11,7 +11,7 @@ const entry = { id: 1, kitId: 2, notificationId: 3, isRead: true, scheduledTime:
 
 test.each<[string, Field, object]>([
   [
-    'a message',
+    'a notification',
     notificationData,
     {
       ...entry,
@@ -28,8 +28,8 @@ test.each<[string, Field, object]>([
       },
     },
   ],
-  ['the numbers of unread messages', summary, { accountNotifications: '5', profileNotifications: '2' }],
-  ['an entry that was marked as read', updateRead, { ...entry, createdAt: time, updatedAt: time }],
+  ['the numbers of unread notifications', summary, { accountNotifications: '5', profileNotifications: '2' }],
+  ['a notification that was marked as read', updateRead, { ...entry, createdAt: time, updatedAt: time }],
   [
     'an announcement',
     announcement,
@@ -60,10 +60,10 @@ test.each<[string, Field, object]>([
       updatedAt: time,
     },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })
 
-test('marking as read succeeds whatever the servers send back', () => {
+test('accepts any data in the reply to marking a notification as read', () => {
   expect(readReply(updateRead)({ status: 'success', data: [1] })).toMatchObject({ isSuccess: true, data: null })
 })

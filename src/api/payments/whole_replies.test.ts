@@ -4,7 +4,7 @@ import { createTokenResponse, defaultCreditCard, publicConfig } from './omise_re
 
 test.each<[string, Field, object]>([
   [
-    'the token of a card',
+    'a card token',
     createTokenResponse,
     {
       ...{ object: 'token', id: 'tokn_1', livemode: true, location: 'l', charge_status: 'unknown' },
@@ -19,14 +19,14 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'the saved card',
+    'a saved card',
     defaultCreditCard,
     {
       ...{ id: 1, lastDigits: 123, cardBrand: 'Visa', expirationMonth: 12, expirationYear: 2035, email: 'a@b' },
       ...{ fullName: 'Ann Lee', country: 'TH', createdAt: 'c', updatedAt: 'u' },
     },
   ],
-  ['the keys of the payee', publicConfig, { paymentAccountKey: 'a', companyName: 'c', omisePublicKey: 'p' }],
-])('%s is read whole', (_, field, reply) => {
+  ['the public configuration', publicConfig, { paymentAccountKey: 'a', companyName: 'c', omisePublicKey: 'p' }],
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

@@ -25,7 +25,7 @@ const coffee = {
 
 test.each<[string, Field, object]>([
   [
-    'an invitation',
+    'the reward for invitations',
     privilegeInfo,
     {
       coinAmount: 500,
@@ -35,7 +35,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'the friends who came',
+    'the invited friends',
     referralHistory,
     {
       totalInviteFriends: 1,
@@ -46,7 +46,7 @@ test.each<[string, Field, object]>([
   ['the partner cafes', korvaData, { bannerUrl: 'a.png', logoUrl: 'b.png', description: 'Coffee', branches: ['Ari'] }],
   ['a reward', reward, coffee],
   [
-    'an exchange',
+    'a bought reward',
     redeemData,
     {
       coinAmount: 400,
@@ -64,7 +64,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'coins that came or went',
+    'an entry of the coin history',
     velmorCoinsHistoryData,
     {
       transactionId: 1,
@@ -80,6 +80,6 @@ test.each<[string, Field, object]>([
       title: 'Coffee',
     },
   ],
-])('%s is read whole', (_, field, reply) => {
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply)).toEqual([])
 })

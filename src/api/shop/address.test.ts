@@ -5,7 +5,7 @@ import { MarketplaceRepository } from './marketplace_repository'
 
 const sandbox = useSandbox()
 
-test('saved addresses read in one line, without what they lack', async () => {
+test('formats addresses as one line without missing parts', async () => {
   await signInAs('member@velmor.example')
   const { data } = await new MarketplaceRepository().getAddresses()
   expect(data.map(fullAddress)).toEqual([
@@ -18,7 +18,7 @@ test('saved addresses read in one line, without what they lack', async () => {
   )
 })
 
-test('an address that can not be read does not hide the others', async () => {
+test('drops an invalid address and returns the others', async () => {
   await signInAs('member@velmor.example')
   const path = '/api/marketplace/shipping/getShippingAddress'
   sandbox.faults({

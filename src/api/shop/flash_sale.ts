@@ -5,9 +5,8 @@ import { hasPassed } from './discount'
 export const flashSalesStatusData = model({
   isActive: bool,
   status: enumByName(['COMING_SOON', 'LIVE', 'ENDED']),
-  /** A picture in each language. */
   bannerUrl: localized,
-  /** The count-down is urgent when fewer minutes than these remain. */
+  /** The countdown blinks when fewer minutes remain. */
   finalCountdownMins: int,
   startsAt: required(deviceMoment),
   endsAt: required(deviceMoment),
@@ -19,7 +18,6 @@ export const hasEnded = ({ status, endsAt }: FlashSalesStatusData): boolean => s
 export const hasStarted = ({ status, startsAt }: FlashSalesStatusData): boolean =>
   status === 'LIVE' && hasPassed(startsAt)
 
-/** Whether there is an end to count down to. */
 export const isRunning = (sale: FlashSalesStatusData): boolean => hasStarted(sale) && !hasEnded(sale)
 
 export const shouldShowBanner = (sale: FlashSalesStatusData): boolean =>

@@ -155,8 +155,8 @@ test.each<[string, Field, object]>([
     flashSalesStatusData,
     { isActive: true, status: 'LIVE', bannerUrl: texts, finalCountdownMins: 5, startsAt: time, endsAt: time },
   ],
-  ['a changed cart', updateCartData, { totalAmount: 990, subtotal: 1000, items: 1, cartDetail, discountDetail }],
-  ['the size of the cart', cartTotalItemData, { items: 1 }],
+  ['an updated cart', updateCartData, { totalAmount: 990, subtotal: 1000, items: 1, cartDetail, discountDetail }],
+  ['the number of items in the cart', cartTotalItemData, { items: 1 }],
   [
     'the cart',
     cartData,
@@ -173,7 +173,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'a way to pay',
+    'a payment option',
     paymentOptionData,
     {
       type: 'INSTALLMENT',
@@ -201,7 +201,7 @@ test.each<[string, Field, object]>([
     },
   ],
   [
-    'who collects an order',
+    'a pickup contact',
     createPickupAddress,
     {
       id: 1,
@@ -219,13 +219,13 @@ test.each<[string, Field, object]>([
       addressType: 'user-in-store-pickup',
     },
   ],
-  ['a coupon for the cart', discountCouponData, { coupon, discount: discountDetail }],
-  ['a coupon in use', useDiscountCouponData, { status: 'SUCCESS', action: 'GO_TO_CART' }],
-])('%s is read whole', (_, field, reply) => {
+  ['a discount coupon', discountCouponData, { coupon, discount: discountDetail }],
+  ['an applied coupon', useDiscountCouponData, { status: 'SUCCESS', action: 'GO_TO_CART' }],
+])('reads all fields of %s', (_, field, reply) => {
   expect(fieldsLost(field, reply, { category_name: 'name' })).toEqual([])
 })
 
-test('an odd value that no screen needs is missing, and the rest is there', () => {
-  const odd = { ...coupon, badge: 5, user: { ...coupon.user, claimedAt: 'yesterday' } }
-  expect(fieldsLost(couponData, odd)).toEqual(['badge', 'user.claimedAt'])
+test('drops invalid values of unused fields and keeps the rest', () => {
+  const withInvalidValues = { ...coupon, badge: 5, user: { ...coupon.user, claimedAt: 'yesterday' } }
+  expect(fieldsLost(couponData, withInvalidValues)).toEqual(['badge', 'user.claimedAt'])
 })

@@ -1,4 +1,4 @@
-import type { ReportGroup } from '../../api/dna/report'
+import { isReady, type ReportGroup } from '../../api/dna/report'
 import { ReportRepository } from '../../api/dna/report_repository'
 import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
@@ -22,7 +22,7 @@ export async function openReport(productKey: string | undefined, chapter: string
   }
 
   const { data } = await reports.getSingleReport(kitCode, productKey)
-  if (data?.status !== 'VIEW_REPORT') return dashboard('report')
+  if (!data || !isReady(data)) return dashboard('report')
   const page = chapter
     ? path`report/${productKey}/${chapter}/${kitCode}/${locale}`
     : path`report/${productKey}/${kitCode}/${locale}`

@@ -5,18 +5,18 @@ import { userRepository } from '../../session/user_repository'
 import { switchProfile } from '../../state/profile_switch'
 import { logError } from '../../telemetry/error_log'
 
-/** Who has something of Care now; `id` is the number of the member. */
-type Buyer = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId'> &
+/** `id` is the `careMemberId`. */
+type Subscriber = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId'> &
   Partial<Pick<CareSubscriptionMember, 'memberProfile'>>
 
-/** Something was bought for this member of Care: the app goes on with the person. What is paid stays paid if that fails. */
-export async function continueAs({ id, packageName, ...careMember }: Buyer): Promise<void> {
+/** Switches the app to the profile that a purchase was for. Errors are only logged: the purchase has succeeded. */
+export async function continueAs({ id, packageName, ...careMember }: Subscriber): Promise<void> {
   const profileId = careMember.memberProfile?.profileId ?? careMember.profileId
   if (profileId === null) return
   try {
     if (profileId !== userRepository.profileId) {
       const record = accepted(await new AccountRepository().getAccountByProfileId(profileId))
-      if (!record) throw new Error('there is no such profile')
+      if (!record) throw new Error('The profile does not exist')
       await switchProfile(record)
     }
     await userRepository.update({ careMemberId: id, carePackage: packageName })

@@ -31,8 +31,7 @@ const siriporn = 'care@velmor.example'
 const lookup = '/api/care/subscriptions/4001'
 const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
 
-/** Of a form. */
-async function submit<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
+async function submitForm<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
   bloc: Bloc<State> & Controller,
   makeEvent: () => EventOf<Controller>,
   taps: number,
@@ -43,7 +42,7 @@ async function submit<State extends { status: FormStatus; errorMessage: string |
   return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
 }
 
-testSingleRequest('a bill that is paid by card', sandbox, {
+testSingleRequest('a bill payment by card', sandbox, {
   call: '/api/care/payments/charge',
   lookup,
   start: async () => {
@@ -86,8 +85,8 @@ async function renew<State extends RenewalState, Controller>(
 }
 
 describe.each([
-  ['the home', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
-  ['the plan', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
+  ['the home page', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
+  ['the subscription page', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
 ])('on %s', (_, send) => {
   testSingleRequest('a renewal', sandbox, {
     call: `${lookup}/renew`,
@@ -102,7 +101,7 @@ describe.each([
   })
 })
 
-testSingleRequest('a consultation', sandbox, {
+testSingleRequest('a payment for a consultation', sandbox, {
   call: '/api/care/pre-consult/charge',
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
@@ -140,7 +139,7 @@ testSingleRequest('a cancellation', sandbox, {
   },
 })
 
-testSingleRequest('a follow-up call that is skipped', sandbox, {
+testSingleRequest('a request to skip the follow-up call', sandbox, {
   call: '/api/care/appointments/skip-follow-up',
   lookup,
   start: async () => {
@@ -160,7 +159,7 @@ testSingleRequest('a follow-up call that is skipped', sandbox, {
   },
 })
 
-testSingleRequest('a changed address', sandbox, {
+testSingleRequest('a change of the address', sandbox, {
   call: '/api/care/subscriptions/changeAddress',
   lookup,
   start: () => signInAs(siriporn),
@@ -171,15 +170,15 @@ testSingleRequest('a changed address', sandbox, {
     await stateAfter(bloc, loaded, ({ pageStatus }) => isOver(pageStatus))
     const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
     bloc.add(new CareShippingAddressChanged({ form }))
-    return submit(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
+    return submitForm(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
   },
 })
 
-testSingleRequest('a changed card', sandbox, {
+testSingleRequest('a change of the card', sandbox, {
   call: '/api/care/payments/changetoken',
   lookup,
   start: () => signInAs(siriporn),
   count: () => care.members.filter((member) => member.card?.lastDigits === '4444').length,
   send: (taps) =>
-    submit(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
+    submitForm(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
 })

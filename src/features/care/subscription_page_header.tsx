@@ -8,7 +8,7 @@ import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
 import { unbroken } from '../../ui/whole_words'
 
-/** Whose Care the page shows, and the way to the others. */
+/** Shows the current profile with a button to switch profiles. Guests see a sign-in button instead. */
 export function SubscriptionPageHeader() {
   const { shortName, profileImage, isPremium, fullname, isGuest } = useSession(
     ({ shortName, profileImage, isPremium, fullname, isGuest }) => {

@@ -8,11 +8,9 @@ export class OnReferralLoaded extends EventOf<ReferralBloc> {}
 
 export type ReferralState = LoadState & {
   readonly privilege: PrivilegeInfo | null
-  /** What there is for coins: sometimes nothing. */
   readonly rewards: readonly Reward[]
 }
 
-/** The coins of a member, the code that brings more, and what they are good for. */
 export class ReferralBloc extends Bloc<ReferralState> {
   constructor(private readonly referral = new ReferralRepository()) {
     super({ ...notLoaded, privilege: null, rewards: [] })

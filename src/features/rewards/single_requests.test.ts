@@ -6,7 +6,7 @@ import { GetRewardById, RedeemReward, RewardBloc } from './reward/reward_bloc'
 
 const sandbox = useSandbox()
 
-testSingleRequest('an exchange of coins', sandbox, {
+testSingleRequest('exchanging coins for a reward', sandbox, {
   call: '/api/rewards/redeem',
   lookup: '/api/coins/history/spending',
   start: () => signInAs('member@velmor.example'),

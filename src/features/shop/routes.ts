@@ -38,6 +38,7 @@ declare module '../../ui/navigation/navigation' {
     '/marketplace/payment-complete': MarketplacePaymentCompletePageArguments
     '/marketplace/payment-failed': MarketplacePaymentFailedPageArguments
     '/marketplace/payment_history': object
+    '/terms_and_conditions': object
   }
   interface RouteResults {
     '/marketplace/product': MarketplaceProductPageResult
@@ -141,5 +142,10 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: 'marketplace/payment_history_page',
     screen: () =>
       import('./orders/marketplace_payment_history_page').then((file) => file.MarketplacePaymentHistoryPage),
+  },
+  '/terms_and_conditions': {
+    screenName: 'terms_and_conditions_page',
+    screen: () =>
+      import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
 })

@@ -49,12 +49,12 @@ async function placeOrder(taps: number) {
 describe.each([
   ['a member', () => signInAs('member@velmor.example')],
   ['a guest', goOnAsGuest],
-])('of %s', (_, arrive) => {
+])('as %s', (_, signIn) => {
   testSingleRequest('an order', sandbox, {
     call: '/api/marketplace/cart/placeOrder',
     lookup: '/api/marketplace/order/all',
     start: async () => {
-      await arrive()
+      await signIn()
       await fillCart()
     },
     send: placeOrder,
@@ -65,26 +65,26 @@ describe.each([
 
 const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }
 
-describe('a coupon', () => {
-  const isOver = (status: string) => status === 'success' || status === 'failure'
+describe('coupons', () => {
+  const hasEnded = (status: string) => status === 'success' || status === 'failure'
 
-  testSingleRequest('that is claimed', sandbox, {
+  testSingleRequest('a claim', sandbox, {
     call: '/api/coupons/FITDAY/claim',
     lookup: '/api/coupons/FITDAY',
     start: () => signInAs('member@velmor.example'),
     count: () => coupons.copies.length,
-    send: (taps) => take({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
+    send: (taps) => claimOrRedeem({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
   })
 
-  testSingleRequest('that is started at the counter', sandbox, {
+  testSingleRequest('a redemption', sandbox, {
     call: '/api/coupons/v2/7001/redeem',
     lookup: '/api/coupons/v2/7001',
     start: () => signInAs('member@velmor.example'),
     count: () => coupons.copies.filter(({ redeemedAt }) => redeemedAt).length,
-    send: (taps) => take(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
+    send: (taps) => claimOrRedeem(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
   })
 
-  testSingleRequest('that the staff confirms', sandbox, {
+  testSingleRequest('a confirmation by the shop staff', sandbox, {
     call: '/api/coupons/v2/7001/complete',
     lookup: '/api/coupons/v2/7001',
     start: async () => {
@@ -94,16 +94,16 @@ describe('a coupon', () => {
     count: () => coupons.copies.filter(({ completedAt }) => completedAt).length,
     send: async (taps) => {
       const bloc = new MarketplaceCouponApplyBloc(latte)
-      await stateAfter(bloc, new GetCoupon(), ({ status }) => isOver(status))
+      await stateAfter(bloc, new GetCoupon(), ({ status }) => hasEnded(status))
       for (let tap = 1; tap < taps; tap += 1) bloc.add(new ApplyCoupon())
-      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => isOver(now.applyStatus))
+      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => hasEnded(now.applyStatus))
       bloc.close()
       return applyStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
     },
   })
 
-  /** The button is there only while the coupon has this status. */
-  async function take(
+  /** Claims or redeems a coupon. The page only shows the button while the coupon has the given status. */
+  async function claimOrRedeem(
     name: CouponName,
     status: CouponStatus,
     makeEvent: () => ClaimCoupon | RedeemCoupon,
@@ -111,10 +111,10 @@ describe('a coupon', () => {
     taps: number,
   ) {
     const bloc = new MarketplaceCouponBloc(name)
-    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => isOver(now.status))
+    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => hasEnded(now.status))
     if (coupon?.status !== status) return 'done'
     for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-    const state = await stateAfter(bloc, makeEvent(), (now) => isOver(now[progress]))
+    const state = await stateAfter(bloc, makeEvent(), (now) => hasEnded(now[progress]))
     bloc.close()
     return state[progress] === 'success' ? 'done' : state.errorMessage === null ? 'unclear' : 'refused'
   }

@@ -6,7 +6,7 @@ import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { space } from '../theme'
 
-/** Names the brands that the app takes. Of a known card, only its own is in colour. */
+/** Shows the accepted card brands. Once the brand of the card is known, the other logos turn gray. */
 export function CardHeader({ cardType }: { readonly cardType: CardType | null }) {
   const { t } = useTranslation()
   return (

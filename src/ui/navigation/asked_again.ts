@@ -4,12 +4,12 @@ import { Listeners } from '../../core/listeners'
 
 const pageInFront = new Listeners()
 
-/** What this page does when it is in front, and the link that has opened it is tapped again. */
+/** Runs `handler` when the user opens a link to this page while the page is already in front. */
 export function useAskedAgain(handler: () => void): void {
   const latest = useRef(handler)
   latest.current = handler
   useFocusEffect(useCallback(() => pageInFront.add(() => latest.current()), []))
 }
 
-/** Tells the page in front that it was asked for once more. */
+/** Runs the `useAskedAgain` handler of the page in front. */
 export const askAgain = (): void => pageInFront.tell()

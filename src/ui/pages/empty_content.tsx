@@ -4,15 +4,13 @@ import { Text } from '../text'
 import { space } from '../theme'
 
 interface EmptyContentProps {
-  /** Without one of its own, an open box. */
   readonly picture?: ReactNode
   readonly title?: string
   readonly text: string
-  /** The way to what is missing. */
   readonly button?: ReactNode
 }
 
-/** Stands where a page would list something, had it anything to list. */
+/** Placeholder for an empty list. */
 export function EmptyContent({ picture = <OpenBox />, title, text, button }: EmptyContentProps) {
   return (
     <View style={styles.content}>

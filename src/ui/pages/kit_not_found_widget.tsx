@@ -9,7 +9,7 @@ import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
 import { unbroken } from '../whole_words'
 
-/** Stands where reports and posts would be, had the profile a kit. */
+/** Shown instead of reports and posts if the profile has no kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
   const name = useSession((user) => user.firstName)

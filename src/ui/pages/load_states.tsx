@@ -5,7 +5,7 @@ import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
 
-/** A spinner, but only once the wait is long enough to notice. */
+/** Shows a spinner after 300 ms, so that it doesn't flash during short loads. */
 export function LoadingView() {
   const { t } = useTranslation()
   const [isSlow, setIsSlow] = useState(false)
@@ -20,7 +20,7 @@ export function LoadingView() {
   )
 }
 
-/** For a screen whose code did not arrive. */
+/** Shown if the code of a screen fails to load, or if the screen fails to render. */
 export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
   const { t } = useTranslation()
   return (

@@ -11,7 +11,7 @@ interface ServerNotResponseProps {
   readonly onReload?: () => void
 }
 
-/** Stands in place of what did not load. */
+/** Shown instead of content that failed to load. */
 export function ServerNotResponseWidget({ message, onReload }: ServerNotResponseProps) {
   const { t } = useTranslation()
   return (

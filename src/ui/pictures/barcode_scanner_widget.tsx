@@ -15,13 +15,12 @@ import { colors, space } from '../theme'
 
 interface ScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** What to do, in other words than "hold the code inside the frame". */
   readonly hint?: string
 }
 
 const log = initLogger('BarcodeScanner')
 
-/** Opens the camera until it has read a code. Undefined when the user goes back. */
+/** Opens the camera. Resolves to the scanned text, or to undefined if the user goes back. */
 export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
   return showFullScreen<string>((close) => <BarcodeScannerWidget {...scanner} close={close} />, { testID: 'scanner' })
 }
@@ -31,7 +30,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   const { top } = useSafeAreaInsets()
   const [isRefused, setIsRefused] = useState(false)
 
-  function found(code: string): void {
+  function onFound(code: string): void {
     log.info('Barcode found!')
     close(code)
   }
@@ -39,7 +38,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
     <View style={styles.page}>
       <CodeScanner
         formats={formats}
-        onFound={found}
+        onFound={onFound}
         whenRefused={(allow) => <NoCamera onAllow={allow} onShown={setIsRefused} />}
       />
       <View style={[styles.frame, isRefused && styles.hidden]}>
@@ -52,7 +51,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
         </View>
         <View style={styles.middle}>
           <View style={styles.shade} />
-          <Target isBarcode={formats.includes('code128')} />
+          <ScanFrame isBarcode={formats.includes('code128')} />
           <View style={styles.shade} />
         </View>
         <View style={styles.shade} />
@@ -64,11 +63,10 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   )
 }
 
-/** Where to hold the code: a line runs over it. */
-function Target({ isBarcode }: { readonly isBarcode: boolean }) {
-  const place = useEndlessMotion('sway', 1400)
+function ScanFrame({ isBarcode }: { readonly isBarcode: boolean }) {
+  const position = useEndlessMotion('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
+  const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
   return (
     <View style={styles.window} aria-hidden>
       <Drawing size={WINDOW} strokeWidth={0.5} color="#FFFFFFB3" />

@@ -11,10 +11,10 @@ import { attempt } from '../../../telemetry/error_log'
 export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
 
 export type CarePaymentActivityState = LoadState & {
-  /** Those that are paid, in the order of the server. */
+  /** Paid bills only. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
-  /** For the prices on the receipts; these do without them, too. */
+  /** For the price per cycle on the receipts. Undefined if the packages could not be loaded. */
   readonly packages: readonly CarePackageData[] | undefined
 }
 
@@ -30,14 +30,14 @@ export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
   private onPageLoaded(_: CarePaymentActivityPageLoaded, emit: Emit<CarePaymentActivityState>) {
     return load(emit, async () => {
       const { careMemberId } = userRepository
-      if (careMemberId === null) throw new Error('only members of Care have bills')
+      if (careMemberId === null) throw new Error('Only Care members have bills')
       const [billings, subscription, packages] = await Promise.all([
         this.subscriptions.getSuccessPayments(careMemberId),
         this.subscriptions.getSubscription(careMemberId),
         attempt(() => this.findPackages()),
       ])
       const careMember = accepted(subscription)?.careMember
-      if (!careMember) throw new Error('the subscription has no member')
+      if (!careMember) throw new Error('The subscription has no member')
       return { billings: accepted(billings), careMember, packages }
     })
   }

@@ -34,10 +34,10 @@ async function open(email = siriporn) {
   return { bloc, load, book, skip, date: selectedDay?.day ?? '', time, nextTime }
 }
 
-test('a time is chosen anew for another day, and booked with a note', async () => {
+test('clears the time when another day is selected, and books with a note', async () => {
   const { bloc, book, date, time } = await open()
   const [first, second] = (bloc.state.days ?? []).map(({ day }) => day)
-  if (!first || !second) throw new Error('The doctors have no time')
+  if (!first || !second) throw new Error('Expected two days')
   bloc.add(new BookingDaySelected({ day: first }))
   expect(bloc.state.selectedTime).toBe(time)
   bloc.add(new BookingDaySelected({ day: second }))
@@ -54,7 +54,7 @@ test('a time is chosen anew for another day, and booked with a note', async () =
   expect(request?.body).toEqual({ date, time, profileId: 2007, note: 'I sleep better now', isFollowUp: true })
 })
 
-test('a time that somebody else took is no longer on offer, and the next one can be had', async () => {
+test('removes a time that is already taken, and books another one', async () => {
   const { bloc, book, date, time, nextTime } = await open()
   sandbox.state({ takenTime: { date, time } })
   bloc.add(new OnNoteChangedEvent({ note: 'Hello' }))
@@ -65,7 +65,7 @@ test('a time that somebody else took is no longer on offer, and the next one can
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 
-test('when the free times do not come after a refusal, none of the old ones stay on offer', async () => {
+test('removes all times if they cannot be reloaded after a refused booking', async () => {
   const { bloc, load, book, date, time } = await open()
   sandbox.state({ takenTime: { date, time } })
   sandbox.faults({ path: times, drop: true, times: 9 })
@@ -75,7 +75,7 @@ test('when the free times do not come after a refusal, none of the old ones stay
   expect(bloc.state.days?.[0]?.times).not.toContain(time)
 })
 
-test('a booking whose answer gets lost stands, and is made only once', async () => {
+test('books only once if the response is lost', async () => {
   const first = await open()
   sandbox.faults({ path: booking, loseAnswer: true, times: 1 })
   expect(await first.book()).toMatchObject({ submissionStatus: 'success' })
@@ -89,7 +89,7 @@ test('a booking whose answer gets lost stands, and is made only once', async () 
   expect(sandbox.requests(booking)).toHaveLength(before + 1)
 })
 
-test('a booking that did not arrive can be made again', async () => {
+test('can retry a booking that did not reach the server', async () => {
   const { book, time } = await open()
   sandbox.faults({ path: booking, drop: true })
   const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
@@ -98,7 +98,7 @@ test('a booking that did not arrive can be made again', async () => {
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 
-test('the consultation is skipped, also when the answer gets lost; without Care there is none', async () => {
+test('skips the consultation even if the response is lost, and fails for users without Care', async () => {
   const { skip } = await open()
   sandbox.faults({ path: '/api/care/appointments/skip-consult', drop: true })
   expect(await skip()).toMatchObject({ skipConsultStatus: 'failure' })

@@ -19,8 +19,8 @@ import { colors, radius, space } from '../../../ui/theme'
 import {
   type CareQuestionnaireBloc,
   type CareQuestionnaireState,
-  canAsk,
   canGoOn,
+  isAnswerable,
   QuestionBackButtonPressed,
   QuestionChoiceSelected,
   QuestionNextButtonPressed,
@@ -32,11 +32,9 @@ import {
 interface QuestionsPageProps {
   readonly bloc: CareQuestionnaireBloc
   readonly onBack: () => void
-  /** The servers have the answers. */
   readonly onDone: () => void
 }
 
-/** What the doctor wants to know, one question at a time. */
 export function CareAppointmentQuestionsPage({ bloc, onBack, onDone }: QuestionsPageProps) {
   const state = useBlocState(bloc, (all) => all)
   const { status, errorMessage, questions, currentQuestion } = state
@@ -67,7 +65,7 @@ function Question({ state, onChoice }: QuestionProps) {
   const { t } = useTranslation()
   const question = questionOnScreen(state)
   const text = question?.question ?? ''
-  // Nothing else tells the screen reader of a phone that there is another question.
+  // Screen readers don't notice by themselves that the question has changed.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])
   if (!question) return null
   const isSingle = question.type === 'single'
@@ -77,7 +75,7 @@ function Question({ state, onChoice }: QuestionProps) {
       <Text kind="title_2" isHeader centred>
         {text}
       </Text>
-      {!canAsk(question) ? (
+      {!isAnswerable(question) ? (
         <Text color="textSoft" centred>
           {t('careAppointmentPage.talkAboutIt')}
         </Text>

@@ -16,13 +16,12 @@ import { type CareAppointmentBloc, SkipConsultSubmittedEvent } from './care_appo
 
 interface HubConsultPageProps {
   readonly bloc: CareAppointmentBloc
-  /** The answers are all that is wanted. */
   readonly onlySurvey: boolean | undefined
   readonly onBack: () => void
   readonly onBook: () => void
 }
 
-/** Thanks for the answers, and offers to talk to the doctor. */
+/** Shown after the questions. Offers to book or skip the consultation. */
 export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultPageProps) {
   const { t } = useTranslation()
   useSubmission(bloc, {
@@ -58,7 +57,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   )
 }
 
-/** Stays open while the servers are asked, so that the member can try again. */
+/** The sheet stays open during the request, so that the member can retry after a failure. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

@@ -16,39 +16,36 @@ import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
 
 export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
-/** Has somebody scanned the code and paid? */
+/** Checks whether the QR code has been paid. */
 export class CarePaymentChecked extends EventOf<CarePaymentBloc> {}
 export class RegenerateQRCode extends EventOf<CarePaymentBloc> {}
 export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
-/** The member wants to pay with another card. */
+/** Shows the form for another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAnother`: the member knows that the last payment is pending, and pays again. */
+/** `isAnother`: the member pays again although an earlier payment is pending. */
 export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
-  /** Of the bill and its QR code. */
+  /** Status of loading the bill and its QR code. */
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** When the member paid, if it was an earlier attempt or the bank has not confirmed it yet. */
+  /** Start time of a payment that is pending or was made earlier, in milliseconds. */
   readonly earlierPaymentAt: number | null
-  /** In place of the saved card. */
   readonly showCreditCardInput: boolean
-  /** Of the card that pays. */
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
-  /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: string | null
-  /** `pending`: the bank has not decided yet. `unclear`: there is no response, and the payment may have gone through. */
+  /** `pending`: the bank has not decided yet. `unclear`: there was no response, but the payment may have succeeded. */
   readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
   readonly cancelStatus: ApiStatus
-  /** Why the last payment or cancellation has failed. */
+  /** Why the last card payment or cancellation failed. */
   readonly failure: FailureReason
 }
 
-/** How often the servers are asked whether a QR code was paid, and the seconds in between. */
+/** Maximum number of checks for a QR payment, and the seconds between them. */
 const CHECKS = 999
 const CHECK_EVERY = 5
 
@@ -60,7 +57,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  /** The bank may also confirm a QR code that was replaced: each has a bill of its own. */
+  /** Bills whose QR code was replaced. Customers can still pay them. */
   private replacedBills: readonly CareBillingData[] = []
   private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
@@ -109,7 +106,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // A failed check is repeated after a few seconds.
+    // Failures are ignored, because the next check follows in a few seconds.
     const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
@@ -133,9 +130,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
     return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+      this.cardToken = (await this.omise.createToken(card)).id
       return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
     })
   }
@@ -161,11 +156,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
-  /** Saves the new card for all bills. Returns the one to pay now. */
+  /** Saves the new card for future bills, and returns the bill to pay now. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // A token pays once; after that, the card is on file.
+      // A token can be charged only once. Further attempts use the saved card.
       if (isSuccess) this.cardToken = null
       await wait(300)
       await this.loadSubscription()
@@ -195,13 +190,13 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
+  /** Finds a payment by card or QR code, even from another phone. Resolves to null while the bill is unpaid. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const payment = await this.payment.findEarlier()
     return payment?.outcome === 'done' ? this.settled(payment) : null
   }
 
-  /** Like `findPaid`, after asking the bank about the QR code of this bill and those that it replaced. */
+  /** Like `findPaid`, but first asks the bank about the QR codes of this bill and of the bills that it replaced. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -220,14 +215,16 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  /** Also in another package: a QR code can be paid after the customer has chosen again. Only upgrades come on top. */
+  /**
+   * The package may differ, because customers can still pay a QR code after selecting another package. Upgrades are
+   * billed in addition to the current package, so their package must match.
+   */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSamePackage = a.packageName === b.packageName
     const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
     return isSameStart && (isSamePackage || !this.isUpgrade)
   }
 
-  /** Replaces the QR code, unless it was paid. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
@@ -263,6 +260,6 @@ function outcomeOf(bill: CareBillingData): Outcome | null {
 }
 
 function idOf({ billingId }: CareBillingData): number {
-  if (billingId === null) throw new Error('the bill has no number')
+  if (billingId === null) throw new Error('The bill has no ID')
   return billingId
 }

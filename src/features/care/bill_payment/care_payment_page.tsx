@@ -32,17 +32,16 @@ import {
 import { CreditCardDetailsWidget } from './credit_card_details_widget'
 import { QrCodeDetailsWidget } from './qr_code_details_widget'
 
-/** One bill of a Care subscription, and the way to pay it. */
 export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CarePaymentBloc(bill))
   const { paymentType } = bill.billing
   useEffect(() => {
     bloc.add(new CarePaymentLoaded())
-    // The member comes back from the banking app.
+    // The member may have paid in the banking app.
     return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
   }, [bloc, paymentType])
-  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
+  useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
@@ -59,7 +58,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   )
 }
 
-function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
+function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
   const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {

@@ -12,14 +12,13 @@ import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { type CarePaymentBloc, CarePaymentLoaded, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
 
-/** The code to pay with, which is renewed when it is too old. */
 export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { status, careMember } = useBlocState(bloc, (state) => state)
   const isLoading = status === 'initial' || status === 'inProgress'
 
   async function cancel(): Promise<void> {
-    // Only a subscription that has never begun ends with its bill.
+    // The button cancels the subscription only until the first payment, while `isConsultComplete` is null.
     if (careMember.isConsultComplete !== null) pop()
     else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
   }
@@ -43,7 +42,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
         isDisabled={isLoading}
-        // What failed may have made a new code all the same.
+        // The failed request may have created a new code, so load the bill first.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
       />
       <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />
@@ -66,7 +65,7 @@ function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
   )
 }
 
-/** True: the subscription ends before it has begun. */
+/** Resolves to true if the user confirms. */
 function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -83,6 +82,6 @@ const SIZE = 260
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
-  // The page does not move when the code comes.
+  // Reserves space, so that the page doesn't jump when the code appears.
   place: { minHeight: SIZE + space.m, alignItems: 'center', justifyContent: 'center' },
 })

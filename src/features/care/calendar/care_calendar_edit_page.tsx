@@ -15,7 +15,6 @@ import type { CareCalendarEditArguments } from '../route_arguments'
 import { CareCalendarEditBloc, EditStartCycle, SelectedDayEvent } from './care_calendar_edit_bloc'
 import { HeaderOfCalendar } from './header_of_calendar'
 
-/** On which day a cycle of supplements begins. */
 export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareCalendarEditBloc(cycle))
@@ -23,7 +22,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
-      // Without an answer the day may have changed all the same.
+      // Without a response, the date may have changed, so the calendar has to reload.
       if (!errorMessage) bringBack('/care-calendar-edit-page', true)
       return false
     },

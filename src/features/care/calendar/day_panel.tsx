@@ -20,7 +20,7 @@ interface DayPanelProps {
   readonly onClose: () => void
 }
 
-/** What to take on the chosen day. Slides over the lower edge of the page. */
+/** Bottom panel with the supplements of the selected day. */
 export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
   const { t } = useTranslation()
   const height = useDayPanelHeight()

@@ -11,14 +11,13 @@ import { FeatherIcon } from './feather_icon'
 
 interface CardButtonProps {
   readonly button: CareCardButton
-  /** Where the server names no colour. */
+  /** Default background color. */
   readonly ground: string
-  /** Stands beside the title, where there is little room. */
   readonly isSmall?: boolean
   readonly onPress: () => void
 }
 
-/** A button in the colours of the server. Its letters change where nobody could read them. */
+/** Button with colors from the server. The text color is replaced if its contrast is too low. */
 export function CardButton({ button, ground, isSmall, onPress }: CardButtonProps) {
   const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled } = button
   const [first = colourOnWhite(backgroundColor, ground), second = first, ...others] = backgroundColors.map((colour) =>

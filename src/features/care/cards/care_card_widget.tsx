@@ -17,13 +17,11 @@ interface CareCardWidgetProps {
   readonly card: CareCardData
   readonly onPress: (button: CareCardButton) => void
   readonly onClose: () => void
-  /** A dot at the button in the corner: there is something to do. */
+  /** Shows a dot on the corner button. */
   readonly hasNews?: boolean
-  /** What a kind of card shows besides. */
   readonly children?: ReactNode
 }
 
-/** A card as the server composes it. Whatever is missing leaves no gap. */
 export function CareCardWidget({ card, onPress, onClose, hasNews, children }: CareCardWidgetProps) {
   const { title, imageUrl, label, buttons } = card
   const buttonAt = (position: string) => buttons.find((button) => button.position === position)
@@ -70,7 +68,7 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
   )
 }
 
-/** "#" at the beginning says that the title is Markdown. It never makes a heading. */
+/** Titles that start with "#" contain Markdown. All "#" characters are removed. */
 function CardTitle({ title }: { readonly title: string }) {
   if (!title.startsWith('#')) {
     return (
@@ -109,7 +107,7 @@ function CardLabel({ text, textColor, backgroundColor }: CareCardLabel & { reado
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.s, marginBottom: 2 },
-  /** A long title sends the button below it. */
+  /** Moves the corner button below a long title. */
   wrapping: { flexWrap: 'wrap' },
   corner: { maxWidth: '100%' },
   title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },

@@ -26,12 +26,11 @@ interface PaymentInputProps {
   readonly onPay: () => void
 }
 
-/** A card is entered first, and then sums up what it pays. */
+/** After the card has been entered, its form is replaced by a summary of the payment. */
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
   const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)
-  // Nobody pays while another price is on its way.
-  const isPriceOpen = useBlocState(prices, ({ status, discountCodeStatus }) =>
+  const isPriceLoading = useBlocState(prices, ({ status, discountCodeStatus }) =>
     [status, discountCodeStatus].includes('inProgress'),
   )
   if (paymentMethod === 'qrCode') {
@@ -39,7 +38,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="accent"
         label={t('careSubscriptionPage.payment.generateQrCode')}
-        isDisabled={isPriceOpen}
+        isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_qr_code"
       />
@@ -67,7 +66,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
       <Button
         label={t('careSubscriptionPage.payment.subscribeButton')}
-        isDisabled={isPriceOpen}
+        isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_pay"
       />

@@ -19,9 +19,8 @@ import type { CarePlan } from './subscription_steps'
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
 export class CreditCardChanged extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
 export class CreditCardSubmitted extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
-/** The member wants to pay with another card. */
+/** Removes the entered card, so that the customer can enter another one. */
 export class CreditCardCancelled extends EventOf<SubscriptionPaymentBloc> {}
-/** Buys what the page shows, by card or by QR code. */
 export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, ShownOrder> {}
 
 interface ShownOrder {
@@ -32,11 +31,10 @@ interface ShownOrder {
 
 export type SubscriptionPaymentState = {
   readonly paymentMethod: PaymentType
-  /** As far as it is typed, without its security code. */
+  /** Current input of the card form, without the security code. */
   readonly creditCard: OmiseCardInput | null
-  /** After a `success` the card is ready to pay, once. */
+  /** After `success`, the card can be charged once. */
   readonly cardStatus: ApiStatus
-  /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
@@ -44,13 +42,12 @@ export type SubscriptionPaymentState = {
 }
 
 export interface PaymentFailure {
-  /** `unanswered`: nothing was charged. `unclear`: there is no response, and the payment may have gone through. */
+  /** `unanswered`: the request has failed and nothing was charged. `unclear`: the payment may have succeeded. */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
   readonly reason: FailureReason
 }
 
-/** Pays a new subscription for one person, once. */
 export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private cardToken: string | null = null
 
@@ -82,9 +79,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
     return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+      this.cardToken = (await this.omise.createToken(card)).id
       return { creditCard: null }
     })
   }
@@ -109,7 +104,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A token is good for one try, whatever came of it.
+      // A card token can only be used once, even if the payment fails.
       const isCardTried = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isCardTried) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })

@@ -21,7 +21,7 @@ interface UpgradePriceProps {
   readonly quote: CareSubscriptionUpgradeData
 }
 
-/** What is left of the paid months counts towards the same months in a higher package. */
+/** Shows the price of an upgrade. What the customer has paid for the remaining months is deducted. */
 export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps) {
   const { t } = useTranslation()
   const texts = 'careSubscriptionPage.payment.payUpgradeNow'
@@ -83,7 +83,6 @@ function PackageLine({ title, carePackage, cycle }: PackageLineProps) {
   )
 }
 
-/** How many of the paid months are over. */
 function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number; readonly currentCycle: number }) {
   const { t } = useTranslation()
   const ends = Array.from({ length: allCycle }, (_, index) => index + 1)
@@ -93,7 +92,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
       <View style={styles.ends}>
         {ends.map((end) => (
           <Text key={end} kind="caption" color="accent" style={styles.end}>
-            {allCycle <= FEW ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: end }) : end}
+            {allCycle <= MAX_LONG_LABELS ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: end }) : end}
           </Text>
         ))}
       </View>
@@ -101,8 +100,8 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/** There is room for a word beside each number. */
-const FEW = 3
+/** With more months, the labels only have room for the number. */
+const MAX_LONG_LABELS = 3
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },

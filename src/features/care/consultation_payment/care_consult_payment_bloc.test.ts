@@ -25,7 +25,7 @@ async function open(packageKey = 'PRE_CONSULT') {
   return { bloc, loaded, pay }
 }
 
-test('a refused card says why, and the next one pays', async () => {
+test('reports why a card is declined, and accepts another one', async () => {
   const { pay } = await open()
   expect(await pay(testCards.refusedByVault)).toMatchObject({
     submitStatus: 'failure',
@@ -42,7 +42,7 @@ test('a refused card says why, and the next one pays', async () => {
   })
 })
 
-test('a payment that the bank has not confirmed is made again only if the member insists', async () => {
+test('pays again during a pending payment only if the member confirms', async () => {
   sandbox.state({ careCardsDelayed: true })
   const { pay } = await open()
   expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: null })
@@ -55,13 +55,13 @@ test('a payment that the bank has not confirmed is made again only if the member
   expect((await open()).loaded).toMatchObject({ isPaid: true, earlierPaymentAt: expect.any(Number) })
 })
 
-test('what the account says of the quiz does not undo the payment', async () => {
+test('succeeds even if the quiz status cannot be loaded', async () => {
   const { pay } = await open()
   sandbox.faults({ path: '/api/users/account', status: 500 })
   expect(await pay()).toMatchObject({ submitStatus: 'success', isQuizDone: null })
 })
 
-test('nobody is asked to pay for what is paid, or not on offer', async () => {
+test('fails for an unknown package, and detects an existing payment', async () => {
   expect((await open('GONE')).loaded.status).toBe('failure')
   sandbox.state({ paidConsultations: [2005] })
   expect((await open()).loaded).toMatchObject({ status: 'success', isPaid: true })

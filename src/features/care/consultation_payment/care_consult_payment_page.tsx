@@ -22,7 +22,6 @@ import { whyItFailed } from '../../../ui/why_it_failed'
 import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
-/** Pays a consultation with a doctor that comes without a subscription. */
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareConsultPaymentBloc())
@@ -111,7 +110,6 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
   )
 }
 
-/** For those who come back to what they have bought, perhaps without having heard of it. */
 function PaidAlready({ startedAt }: { readonly startedAt: number | null }) {
   const { t } = useTranslation()
   return (

@@ -69,7 +69,7 @@ export function CareConsultPaymentSuccessPage({
   )
 }
 
-/** To arrange the consultation. */
+/** Opens a LINE chat, in which the customer arranges the consultation. */
 function ChatButton() {
   const { t } = useTranslation()
   return (

@@ -15,14 +15,14 @@ const load = async (bloc = new CareQuizShowDnaResultBloc()) => {
   return [status, isKitReady, reports.length]
 }
 
-test('a result is there once the kit has been read', async () => {
+test('loads reports once the kit is ready', async () => {
   await signInAs('member@velmor.example')
   expect(await load()).toEqual(['success', true, 4])
   await signInAs('lab@velmor.example')
   expect(await load()).toEqual(['success', false, 0])
 })
 
-test('only the refusal that the kit is not ready is none', async () => {
+test('accepts the error "Kit not ready", and fails for other errors', async () => {
   await signInAs('member@velmor.example')
   const bloc = new CareQuizShowDnaResultBloc()
   sandbox.faults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
@@ -31,7 +31,7 @@ test('only the refusal that the kit is not ready is none', async () => {
   expect(await load(bloc)).toEqual(['success', true, 0])
 })
 
-test('no call is made for guests', async () => {
+test('sends no request for guests', async () => {
   await goOnAsGuest()
   expect(await load()).toEqual(['failure', false, 0])
   expect(sandbox.requests(summaryCall)).toEqual([])

@@ -16,9 +16,7 @@ export type CareSubscriptionHistoryTab = 'current' | 'history'
 
 export type CareSubscriptionHistoryState = LoadState & {
   readonly tab: CareSubscriptionHistoryTab
-  /** The months with their parcels, in the order of the server. */
   readonly cycles: Readonly<Record<CareSubscriptionHistoryTab, readonly CareSubscriptionHistoryData[]>>
-  /** Tells what was in them. */
   readonly allPackages: readonly CarePackageData[]
 }
 

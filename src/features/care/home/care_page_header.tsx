@@ -13,7 +13,6 @@ import { SubscriptionPageHeader } from '../subscription_page_header'
 import { showTutorialDialog } from '../tutorial/tutorial_dialog'
 import { canUpgrade } from './membership'
 
-/** Whose home it is, and what there is to discover. */
 export function CarePageHeader({ careMember }: { readonly careMember: CareSubscriptionMember | null }) {
   return (
     <View>

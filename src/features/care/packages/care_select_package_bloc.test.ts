@@ -17,12 +17,12 @@ test.each([
   ['nokit@velmor.example', 'PRE_CONSULT'],
   ['member@velmor.example', 'PRE_CONSULT_DNA'],
   ['care@velmor.example', undefined],
-])('%s can buy all packages, and a consultation: %s', async (email, consultation) => {
+])('offers %s all packages and the consultation %s', async (email, consultation) => {
   await signInAs(email)
   expect(await load()).toEqual({ status: 'success', packages: all, consultation })
 })
 
-test('nobody is asked to pay for a consultation while it may be paid already', async () => {
+test('hides the consultation if it is paid or the payment status is unknown', async () => {
   await signInAs('nokit@velmor.example')
   const withoutConsultation = { status: 'success', packages: all, consultation: undefined }
   sandbox.faults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
@@ -31,7 +31,7 @@ test('nobody is asked to pay for a consultation while it may be paid already', a
   expect(await load()).toEqual(withoutConsultation)
 })
 
-test('packages that did not come can be asked for again', async () => {
+test('can reload the packages after a failure', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = new CareSelectPackageBloc()
   sandbox.faults({ path: '/api/care/packages', drop: true, times: 1 })
@@ -39,7 +39,7 @@ test('packages that did not come can be asked for again', async () => {
   expect(await load(bloc)).toMatchObject({ status: 'success', packages: all })
 })
 
-test('guests have no packages, and no call is made for them', async () => {
+test('fails for guests without sending a request', async () => {
   await goOnAsGuest()
   expect(await load()).toMatchObject({ status: 'failure', packages: [] })
   expect(sandbox.requests('/api/care')).toEqual([])

@@ -12,13 +12,13 @@ import { colors, radius, space } from '../../../ui/theme'
 interface WrapBannerProps {
   readonly isShown: boolean
   readonly carePackage: CarePackage
-  /** Of what stands inside. */
+  /** Corner radius of the children. */
   readonly borderRadius?: number
   readonly style?: StyleProp<ViewStyle>
   readonly children: ReactNode
 }
 
-/** A frame in the colours of the package, with a ribbon on top: this is what we recommend. */
+/** Marks a recommended offer with a frame and a ribbon in the colors of the package. */
 export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, children }: WrapBannerProps) {
   const { t } = useTranslation()
   if (!isShown) return <View style={style}>{children}</View>
@@ -36,7 +36,6 @@ export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, chi
   )
 }
 
-/** What most people take. */
 export function MostPopularLabel() {
   const { t } = useTranslation()
   return (

@@ -17,7 +17,6 @@ import { ConfirmPasswordWidget, PasswordWidget } from '../../account'
 import { type CareQuizBloc, CareQuizCreateAccountPageLoaded, CareQuizCreateAccountSubmitted } from './care_quiz_bloc'
 import { offerSignIn } from './offer_sign_in'
 
-/** Makes an account for a guest, of what the quiz has learned already. */
 export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBloc }) {
   const { t } = useTranslation()
   const status = useBlocState(bloc, ({ consents, consentsStatus }) =>
@@ -62,7 +61,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
     } else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
   }
   const gender = info.gender === 'male' || info.gender === 'female' ? info.gender : 'none'
-  const known = [
+  const knownFields = [
     { label: t('label.firstname'), value: info.name },
     { label: t('label.birthdate'), value: info.birthDate },
     { label: t('label.gender'), value: t(`option.${gender}`) },
@@ -78,7 +77,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
       <Text kind="callout" color="textSoft" centred>
         {t('careQuizPage.createAccountPage.yourProfileWillBeSaved')}
       </Text>
-      {known.map(({ label, value = '' }) => (
+      {knownFields.map(({ label, value = '' }) => (
         <TextField key={label} label={label} value={value} onChange={() => {}} isReadOnly />
       ))}
       <PasswordWidget

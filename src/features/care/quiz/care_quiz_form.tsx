@@ -19,11 +19,11 @@ import {
   CareQuizLoaded,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 import { CareQuizQuestion } from './care_quiz_question'
 import { offerSignIn } from './offer_sign_in'
 
-/** Goes through the steps of the quiz, one at a time. */
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
@@ -55,6 +55,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
               question={question}
               answer={currentAnswer(state)}
               info={info}
+              isLast={endsQuiz(state)}
               onChanged={(answer) => bloc.add(new CareQuizAnswerChanged({ answer }))}
               onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo, answer }))}
             />
@@ -65,7 +66,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   )
 }
 
-/** Without the animations. */
+/** Skips Lottie animations, which are JSON files. */
 const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 

@@ -21,7 +21,6 @@ interface CareQuizSummaryProps {
   readonly onEnd: () => void
 }
 
-/** What suits somebody, going by the answers. Guests are asked whether they want to keep it. */
 export function CareQuizSummaryPage({ bloc, from, onSave, onEnd }: CareQuizSummaryProps) {
   const { t } = useTranslation()
   const summary = useBlocState(bloc, (state) => state.quizSubmitSummaryData)

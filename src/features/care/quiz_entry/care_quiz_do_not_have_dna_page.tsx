@@ -4,9 +4,8 @@ import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
-import { ViewCareProductsButton } from './ways_on'
+import { ViewCareProductsButton } from './quiz_entry_actions'
 
-/** For a profile that was chosen for the quiz, and has no DNA result. */
 export function CareQuizDoNotHaveDNAPage() {
   const { t } = useTranslation()
   return (
@@ -25,7 +24,7 @@ export function CareQuizDoNotHaveDNAPage() {
     >
       <ProfileWithoutQuiz
         welcome={t('careQuizDoNotHaveDnaPage.welcome')}
-        news={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
+        message={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
       />
       <Text kind="title_2" isHeader centred>
         {t('careQuizDoNotHaveDnaPage.title')}

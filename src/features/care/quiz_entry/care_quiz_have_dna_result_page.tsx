@@ -9,13 +9,12 @@ import { CareLogoPage } from './care_logo_page'
 
 const from = '/care/quiz-have-dna-result'
 
-/** The choice of the profile, which comes next, leads back here. */
 function signIn(): void {
   const onLoginSuccess = () => replace('/switch-profile', { from })
   void push('/login', { from, signInWithVelmorDNA: true, onLoginSuccess })
 }
 
-/** Asks a guest for a DNA result: it stands in an account of the DNA app. */
+/** Asks guests whether they have a DNA result. If so, they sign in with their account from the DNA app. */
 export function CareQuizHaveDNAResultPage() {
   const { t } = useTranslation()
   return (

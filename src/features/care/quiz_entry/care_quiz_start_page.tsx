@@ -12,20 +12,20 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
-import { getStarted, ViewCareProductsButton } from './ways_on'
+import { getStarted, ViewCareProductsButton } from './quiz_entry_actions'
 
-/** Where Care begins, also for those who have signed out. */
+/** Start page of the Care app for guests, signed-out members and profiles without Care. */
 export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const { top, belowLogo, titleSize } = layoutFor(height)
   const isMember = useSession((user) => user.token !== null)
-  const isAmongPages = from === 'switch-profile' || from === 'feed-page'
-  // Somebody in the family was added, and the app is theirs now: back leads to where it can be handed on.
-  const isStranded = !useHasPageBelow() && isMember
+  const canSkipQuiz = isMember && (from === 'switch-profile' || from === 'feed-page')
+  // After a new profile was added, there is no page below. The feed lets the member switch to another profile.
+  const isBackToFeed = !useHasPageBelow() && isMember
   return (
-    <Page onBack={isStranded ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
-      {isStranded && <SystemBack to={openFeed} />}
+    <Page onBack={isBackToFeed ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
+      {isBackToFeed && <SystemBack to={openFeed} />}
       <Image source={leaf} style={[styles.leaf, { right: -24, top: height * 0.05 }]} />
       <Image source={leaf} style={[styles.leaf, styles.turned, { left: -24, bottom: height * 0.1 }]} />
       <ScrollContent style={[styles.content, { paddingTop: top }]}>
@@ -54,7 +54,7 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
         <LineWithWord word={t('careQuizStartPage.or')} />
         <RedeemCareActivationCodeButton />
         {!from && <SignIn />}
-        {isAmongPages && isMember && <ViewCareProductsButton />}
+        {canSkipQuiz && <ViewCareProductsButton />}
       </ScrollContent>
     </Page>
   )
@@ -76,7 +76,7 @@ function SignIn() {
   )
 }
 
-/** All of it shall be in sight, also on a low screen. */
+/** Reduces the sizes on small screens, so that all content is visible without scrolling. */
 function layoutFor(height: number) {
   const isTall = height >= 800
   return {

@@ -9,9 +9,8 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
-import { getStarted } from './ways_on'
+import { getStarted } from './quiz_entry_actions'
 
-/** Invites to the quiz with a picture. */
 export function CareTakeQuizPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()

@@ -6,13 +6,11 @@ import { space } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 
 interface ProfileWithoutQuizProps {
-  /** Stands before the name. */
   readonly welcome: string
-  readonly news: string
+  readonly message: string
 }
 
-/** Greets the current profile, and says that it has not taken the quiz. */
-export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
+export function ProfileWithoutQuiz({ welcome, message }: ProfileWithoutQuizProps) {
   const user = useSession(({ shortName, profileImage, fullname, profileId }) => ({
     shortName,
     profileImage,
@@ -28,7 +26,7 @@ export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
         </Text>
       </Text>
       <Text kind="subheadline" color="textSoft" centred>
-        {news}
+        {message}
       </Text>
     </View>
   )

@@ -12,7 +12,6 @@ import { unbroken } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
-/** A voucher was used, and brings some months of Care. */
 export function CareSubscriptionRedeemCodeSuccessPage({
   subscriber,
   carePackge: carePackage,

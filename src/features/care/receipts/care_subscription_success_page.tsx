@@ -16,7 +16,6 @@ import { forgetPurchase } from '../checkout/subscription_request'
 import { cardOf } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
-/** The receipt for some months of Care. */
 export function CareSubscriptionSuccessPage({
   currentBilling: bill,
   careMember,
@@ -26,7 +25,7 @@ export function CareSubscriptionSuccessPage({
   useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  // Months from a voucher have no card, and end without another bill.
+  // Subscriptions from a voucher have no saved card, and are not renewed automatically.
   const card = paymentType === 'creditCard' ? cardOf(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0
@@ -94,5 +93,5 @@ export function CareSubscriptionSuccessPage({
   )
 }
 
-/** What is taken off has its sign before the currency. */
+/** Puts the minus sign before the currency: "-฿ 500". */
 const signed = (price: number): string => (price < 0 ? `-${bahtText(-price)}` : bahtText(price))

@@ -8,7 +8,7 @@ import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
-/** Whether the member goes without the doctor's call about the results. */
+/** Resolves to true if the member confirms to cancel the follow-up call with the doctor. */
 export function showSkipConsultModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -23,7 +23,6 @@ export function showSkipConsultModal(): Promise<true | undefined> {
   })
 }
 
-/** The call is cancelled; whoever has questions finds the people who help. Resolves when the sheet is closed. */
 export function showSkipConsultSuccessModal(): Promise<void> {
   return showSheet<void>((close) => <Skipped close={close} />, { testID: 'skip_consult_success_sheet' })
 }

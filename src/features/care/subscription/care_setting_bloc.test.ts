@@ -27,7 +27,7 @@ const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submit
 const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => renewStatus !== 'inProgress')
 const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
 
-test('a subscription ends and goes on again, each once, whatever a quick finger does', async () => {
+test('cancels and renews the subscription only once, despite repeated taps', async () => {
   expect(await load()).toMatchObject({
     subscription: { careMember: { paymentStatus: 'PAID' }, lastCancelBilling: null },
   })
@@ -43,11 +43,10 @@ test('a subscription ends and goes on again, each once, whatever a quick finger 
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
   expect(await paymentsMade()).toBe(paid)
-  // What was known of the cancellation is gone.
   expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
 })
 
-test('a renewal whose response has no type is looked up, and an earlier one is told', async () => {
+test('finds out whether an earlier renewal has succeeded if its response had no type', async () => {
   sandbox.state({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
   const renewCall = '/api/care/subscriptions/4001/renew'
@@ -58,13 +57,13 @@ test('a renewal whose response has no type is looked up, and an earlier one is t
   sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
   expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
-  const told = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
-  expect(await renew()).toMatchObject(told)
-  expect(await renew()).toMatchObject({ ...told, earlierRenewalAt: null })
+  const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
+  expect(await renew()).toMatchObject(renewed)
+  expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
-test('a renewal is not called done before the bank has confirmed the payment', async () => {
+test('reports a pending payment until the bank has confirmed it', async () => {
   sandbox.state({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
@@ -74,14 +73,14 @@ test('a renewal is not called done before the bank has confirmed the payment', a
   expect(calls('renew')).toHaveLength(1)
 })
 
-test('a QR code that was paid just now counts before the subscription is cancelled', async () => {
+test('records the payment of a QR code before it cancels the subscription', async () => {
   sandbox.state({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
   const paid = await paymentsMade()
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
-test('the bank says why it refuses a renewal, and the bill can be paid another way', async () => {
+test('returns the reason of the bank and the unpaid bill if a renewal is refused', async () => {
   sandbox.state({ care: { [siriporn]: 'cardRefused' } })
   expect(await renew()).toMatchObject({
     renewStatus: 'failure',
@@ -90,7 +89,7 @@ test('the bank says why it refuses a renewal, and the bill can be paid another w
   })
 })
 
-test('a running plan from a voucher is renewed once there is a card', async () => {
+test('renews an active voucher subscription only after a card was saved', async () => {
   sandbox.state({ care: { [siriporn]: 'voucher' } })
   expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
@@ -102,18 +101,18 @@ test('a running plan from a voucher is renewed once there is a card', async () =
 })
 
 test.each<[string, object, Partial<CareSettingState>]>([
-  ['is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
-  ['names no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
-  ['does not arrive', { drop: true }, { errorMessage: null }],
-])('a subscription that %s can be asked for again', async (_, fault, expected) => {
+  ['the request is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
+  ['the response has no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
+  ['there is no response', { drop: true }, { errorMessage: null }],
+])('can be reloaded if %s', async (_, fault, expected) => {
   sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
   expect(await load()).toMatchObject({ status: 'failure', ...expected })
   expect(await load()).toMatchObject({ status: 'success', subscription: { careMember: { id: 4001 } } })
 })
 
-test('for somebody without Care there is nothing to ask', async () => {
+test('sends no request if the profile has no subscription', async () => {
   await signInAs('nokit@velmor.example')
-  const asked = sandbox.requests().length
+  const before = sandbox.requests().length
   expect(await load()).toMatchObject({ status: 'success', subscription: null })
-  expect(sandbox.requests()).toHaveLength(asked)
+  expect(sandbox.requests()).toHaveLength(before)
 })

@@ -12,14 +12,14 @@ function submit(bloc: ChangePaymentMethodBloc, cardNumber: string) {
   return stateAfter(bloc, new CreditCardSubmitted({ card }), ({ status }) => /Success|Failure/.test(status))
 }
 
-test('another card pays from now on, unless it is refused', async () => {
+test('replaces the saved card unless the new one is refused', async () => {
   await signInAs('care@velmor.example')
   const bloc = new ChangePaymentMethodBloc()
   expect(await submit(bloc, testCards.refusedByVault)).toMatchObject({
     status: 'submissionFailure',
     errorMessage: expect.stringContaining('number is invalid'),
   })
-  // The gateway takes the card, but makes no token of it.
+  // The payment gateway accepts the card, but returns no token.
   sandbox.faults({ path: '/vault/tokens', body: { card: {} }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
   expect(sandbox.requests(change)).toEqual([])
@@ -27,7 +27,7 @@ test('another card pays from now on, unless it is refused', async () => {
   sandbox.faults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
-  // A card with the same number, but a new expiry date.
+  // The new card has the same last digits as the saved one, so the app cannot confirm the lost change.
   sandbox.faults({ path: change, drop: true, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)

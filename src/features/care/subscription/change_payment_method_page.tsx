@@ -8,7 +8,6 @@ import { popWith } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
-/** The card that pays for the subscription from now on. */
 export function ChangePaymentMethodPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangePaymentMethodBloc())

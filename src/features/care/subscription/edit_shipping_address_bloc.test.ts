@@ -39,9 +39,9 @@ const typeAddress = (text: string) => {
   bloc.add(new CareShippingAddressChanged({ form }))
 }
 
-// Before all others: the app asks for the places only once.
+// This test must run first, because the app caches the list of places.
 test.each(['/cdn/member/dist/json/address.json', '/api/care/subscriptions/4001'])(
-  'without an answer of %s, it can be tried again',
+  'can be reloaded if %s does not respond',
   async (path) => {
     sandbox.faults({ path, drop: true, times: 1 })
     expect(await load()).toMatchObject({ pageStatus: 'failure' })
@@ -49,7 +49,7 @@ test.each(['/cdn/member/dist/json/address.json', '/api/care/subscriptions/4001']
   },
 )
 
-test('the address is found again, and only the house changes', async () => {
+test('loads the saved address and changes only the edited field', async () => {
   const before = await savedAddress()
   const { shippingAddress } = await load()
   expect(addressOfForm(shippingAddress)).toEqual(before)
@@ -68,7 +68,7 @@ test('the address is found again, and only the house changes', async () => {
   expect(await savedAddress()).toEqual({ ...before, address: '99/9 Soi Ari 5' })
 })
 
-test('a district whose name other provinces have, too, is found within its own', async () => {
+test('finds the subdistrict in the right province if its name is not unique', async () => {
   const saved = {
     address: '1',
     subDistrict: 'ในเมือง',

@@ -18,7 +18,7 @@ import {
 } from '../../../ui/inputs/shipping_address_form'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
-/** The language is that of the names of places. */
+/** `language` selects the language of the place names. */
 export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: string }> {}
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
@@ -27,12 +27,11 @@ export type EditShippingAddressState = {
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** All places in Thailand. */
+  /** All provinces, districts and subdistricts of Thailand. */
   readonly addressInfo: ShippingAddressData | null
   readonly shippingAddress: ShippingAddressForm
 }
 
-/** Where the parcels of the subscription go from now on. */
 export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),

@@ -18,7 +18,6 @@ import {
   EditShippingAddressBloc,
 } from './edit_shipping_address_bloc'
 
-/** Where the parcels of the subscription go. */
 export function EditShippingAddressPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditShippingAddressBloc())

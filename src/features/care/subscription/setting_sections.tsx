@@ -15,14 +15,13 @@ import { showChangePaymentMethodModal } from './confirmations'
 import { cardOf } from './own_subscription'
 
 interface SectionsProps {
-  /** Null for somebody without Care, who sees what there would be. */
+  /** Null if the profile has no subscription. All sections are then disabled. */
   readonly careMember: CareSubscriptionMember | null
   readonly onEditAddress: () => Promise<void>
-  /** The page for another card was open. */
+  /** Called when the page for changing the card has been closed. */
   readonly onCardClosed: () => void
 }
 
-/** How the subscription is paid, where it goes, and what it has brought so far. */
 export function SettingSections({ careMember, onEditAddress, onCardClosed }: SectionsProps) {
   const { t } = useTranslation()
   const isDisabled = careMember === null

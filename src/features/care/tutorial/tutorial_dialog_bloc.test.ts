@@ -11,7 +11,7 @@ const sandbox = useSandbox({ app: 'care' })
 beforeEach(() => signInAs('care@velmor.example'))
 const isDone = ({ status }: TutorialDialogState) => status === 'success' || status === 'failure'
 
-test('the tutorial is shown until it was read to its end, and whenever somebody asks for it', async () => {
+test('shows the tutorial until the member has finished it, and after that only on request', async () => {
   const bloc = new TutorialDialogBloc()
   const first = await stateAfter(bloc, new TutorialDialogLoaded(), isDone)
   expect(first).toMatchObject({ status: 'success', canViewTutorial: true, alreadyViewTutorial: false })
@@ -33,7 +33,7 @@ test('the tutorial is shown until it was read to its end, and whenever somebody 
   expect(await again({ openFromHeaderButton: true })).toMatchObject({ canViewTutorial: null, pages: first.pages })
 })
 
-test('a reply without a list keeps the pages; an empty list replaces them', async () => {
+test('keeps the pages if the response has no list, but not if the list is empty', async () => {
   const bloc = new TutorialDialogBloc()
   const pagesAfter = async (reply: object) => {
     sandbox.faults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })

@@ -4,14 +4,13 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 /** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
 export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFromHeaderButton?: boolean }> {}
-/** The last page was read. */
+/** Records on the server that the profile has finished the tutorial. */
 export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
-  /** Null when the server was not asked, or did not say. */
+  /** Null if the server was not asked, or if its response has no value. */
   readonly canViewTutorial: boolean | null
-  /** The server has recorded it. */
   readonly alreadyViewTutorial: boolean
 }
 

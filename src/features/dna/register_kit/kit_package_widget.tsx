@@ -11,7 +11,6 @@ import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import type { RegisterKitBloc } from './register_kit_bloc'
 
-/** Shows what is in the box, as soon as its code is known to be good. */
 export function KitPackageWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { kitData, isChecked } = useBlocState(bloc, (state) => ({
     kitData: state.kitData,

@@ -26,7 +26,6 @@ import {
 } from './register_kit_bloc'
 import { SelectUsingWidget } from './select_using_widget'
 
-/** Gives a new kit to the member or to somebody in the family. */
 export function RegisterKitPage(opening: Routes['/register-kit']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterKitBloc(opening))
@@ -136,7 +135,7 @@ function ScanKitExplanationWidget() {
   )
 }
 
-/** Without them nothing can be sent; the rest of the form need not wait for them. */
+/** The consents load separately, so that the user can already fill in the rest of the form. */
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
   const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,

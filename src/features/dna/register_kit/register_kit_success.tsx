@@ -12,9 +12,9 @@ import { AppBoxDecoration, radius, space } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 import { Celebration } from './celebration'
 
-/** The kit has its owner, with whom the app goes on. */
 export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
   const { t } = useTranslation()
+  // The app has already switched to the profile that owns the new kit.
   const { name, kitId, isPremium } = useSession((user) => ({
     name: user.fullname,
     kitId: user.kitCode ?? '',

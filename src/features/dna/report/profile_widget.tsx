@@ -10,7 +10,6 @@ import { Text } from '../../../ui/text'
 import { column, space, touchTarget } from '../../../ui/theme'
 import { unbroken } from '../../../ui/whole_words'
 
-/** Whose reports these are. It stays in sight while they scroll. */
 export function ProfileWidget() {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)

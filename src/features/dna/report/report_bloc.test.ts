@@ -15,7 +15,7 @@ const load = (bloc = new ReportBloc()) => stateAfter(bloc, new ReportFetched(), 
 const statusesOf = ({ groupReports }: ReportState) =>
   groupReports.flatMap(({ reports }) => reports.map(({ product, status }) => [product.key, status]))
 
-test('the reports of a finished kit are there, and the servers are asked for nothing else', async () => {
+test('loads the reports of a finished kit without the tracking', async () => {
   await signInAs('member@velmor.example')
   const state = await load()
   expect(state).toMatchObject({
@@ -28,7 +28,7 @@ test('the reports of a finished kit are there, and the servers are asked for not
   expect(phone.events()).toContainEqual({ property: 'has_kit', value: 'true' })
 })
 
-test('a kit is followed until it is ready', async () => {
+test('loads the tracking until the kit is ready', async () => {
   await signInAs('lab@velmor.example')
   const bloc = new ReportBloc()
   const { trackings, partnerData } = await load(bloc)
@@ -47,7 +47,7 @@ test('a kit is followed until it is ready', async () => {
   expect(userRepository.kitStatus).toBe('READY')
 })
 
-test('where nobody says where the kit is, the page knows that something is missing', async () => {
+test('reports an error if the tracking can’t be loaded', async () => {
   await signInAs('lab@velmor.example')
   sandbox.faults({ path: '/api/report/tracking', status: 500, times: 1 })
   const bloc = new ReportBloc()
@@ -55,7 +55,7 @@ test('where nobody says where the kit is, the page knows that something is missi
   expect(await load(bloc)).toMatchObject({ trackingError: undefined, trackings: { length: 4 } })
 })
 
-test('a guest sees what everybody may try', async () => {
+test('loads reports for guests, but no profile', async () => {
   await goOnAsGuest()
   const state = await load()
   expect(statusesOf(state)).toContainEqual(['sleep', 'INITIAL'])
@@ -63,14 +63,14 @@ test('a guest sees what everybody may try', async () => {
   expect(sandbox.requests('/api/guest/report')).toMatchObject([{ body: { uuid: userRepository.publicAccountId } }])
 })
 
-test('somebody of the family who has no kit is told so', async () => {
+test('reports that the profile has no kit', async () => {
   await signInAs('member@velmor.example')
   await makeCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
   expect(await load()).toMatchObject({ status: 'success', isKitNotFound: true, groupReports: [] })
 })
 
 test.each(['/api/users/account', '/api/report/tracking', '/api/campaign'])(
-  'the reports come also when %s fails',
+  'loads the reports even if the request for %s fails or gets no response',
   async (path) => {
     await signInAs('lab@velmor.example')
     sandbox.faults({ path, status: 500 })
@@ -80,7 +80,7 @@ test.each(['/api/users/account', '/api/report/tracking', '/api/campaign'])(
   },
 )
 
-test('reports that do not come leave those that are there, and can be asked for again', async () => {
+test('keeps the loaded reports if a reload fails, and leaves out reports without a product', async () => {
   await signInAs('member@velmor.example')
   const bloc = new ReportBloc()
   const { groupReports } = await load(bloc)
@@ -95,7 +95,7 @@ test('reports that do not come leave those that are there, and can be asked for 
   ])
 })
 
-test('a member without a profile has no reports', async () => {
+test('fails for members without a profile', async () => {
   await userRepository.beginSession({ token: 'somebody' })
   expect(await load()).toMatchObject({ status: 'failure', groupReports: [] })
 })

@@ -14,7 +14,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { colors, column, radius, space } from '../../../ui/theme'
 import { whyItFailed } from '../../../ui/why_it_failed'
-import { CommentBoxWidget, purposeOf } from './comment_box_widget'
+import { CommentBoxWidget, photoPurposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
 import {
   FeedCommentBloc,
@@ -25,7 +25,6 @@ import {
 } from './feed_comment_bloc'
 import { FeedCommentWidget } from './feed_comment_widget'
 
-/** What readers say about a post. */
 export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new FeedCommentBloc(id ?? ''))
@@ -39,7 +38,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
 
   useEffect(() => {
     bloc.add(new FeedCommentListFetched())
-    void takeLostPhoto(purposeOf(bloc)).then(
+    void takeLostPhoto(photoPurposeOf(bloc)).then(
       (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile })),
     )
   }, [bloc])
@@ -51,13 +50,13 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
       showNotice(t('feedCommentPage.notSent'), whyItFailed(now.errorMessage, ''))
     }
     if (!before.sending && now.sending) {
-      hideNotice() // what it said of the last try is over
-      showComment(now.sending.parentCommentId)
+      hideNotice() // it may show the previous error
+      scrollToComment(now.sending.parentCommentId)
     }
   })
 
-  /** With all who reply to it; without one, the newest. */
-  function showComment(commentId: number | null): void {
+  /** Scrolls to the end of the comment and its replies. For null, scrolls to the end of the list. */
+  function scrollToComment(commentId: number | null): void {
     const index = comments.findIndex((comment) => comment.id === commentId)
     requestAnimationFrame(() => {
       if (index < 0) list.current?.scrollToEnd({ animated: true })

@@ -102,9 +102,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private async tokenOf(card: OmiseCardInput): Promise<string> {
     const { omisePublicKey } = accepted(await this.omise.getOmisePublicKey(this.packageKey)) ?? {}
     if (!omisePublicKey) throw new Error('The package has no key for cards')
-    const { id } = await this.omise.newOmiseCreateToken(card, omisePublicKey)
-    if (!id) throw new Error('The card has no token')
-    return id
+    return (await this.omise.newOmiseCreateToken(card, omisePublicKey)).id
   }
 }
 

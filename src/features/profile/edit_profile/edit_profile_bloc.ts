@@ -5,6 +5,7 @@ import { sendAgainIfLost } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { hasKitArrived } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -58,8 +59,7 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
         attempt(() => this.accounts.getConfigABO('disableAtUpdateProfile')),
       ])
       if (!profile) throw new Error('There is no current profile')
-      const { kitStatus } = profile
-      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !isLeftOut?.data
+      const isBloodGroupAsked = hasKitArrived(profile.kitStatus) && !isLeftOut?.data
       return { profile, ethnicityData, isBloodGroupAsked, ...personOf(profile) }
     })
     // What is missing shows from the start: without it nothing can be saved.

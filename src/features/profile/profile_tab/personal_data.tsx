@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { birthdateText } from '../../../core/server_date'
 import { AppConfig } from '../../../session/build_settings'
+import { hasKitArrived } from '../../../session/kit_status'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
@@ -11,7 +12,7 @@ export function PersonalData({ profile }: { readonly profile: Partial<Account> }
   const { t } = useTranslation()
   const { birthDate, bloodGroup, kitStatus, ethnicity } = profile
   // The laboratory finds it out, or the member is asked for it once the kit is there.
-  const hasBloodGroup = kitStatus != null && kitStatus !== 'INITIAL' && bloodGroup !== ''
+  const hasBloodGroup = hasKitArrived(kitStatus) && bloodGroup !== ''
   return (
     <View>
       <ListItem label={t('label.firstname')} value={profile.firstName} />

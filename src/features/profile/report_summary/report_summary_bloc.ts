@@ -6,6 +6,7 @@ import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -54,7 +55,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
         loadCurrentProfile(this.accounts),
         this.accounts.getConsentStatuses(),
       ])
-      if (profile?.kitStatus !== 'READY') {
+      if (!profile || !areReportsReady(profile.kitStatus)) {
         throw new Refusal({ message: i18next.t('reportSummary.notReady') })
       }
       const { kitCode, packageName } = profile

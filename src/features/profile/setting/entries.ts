@@ -14,6 +14,7 @@ import ShieldCheck from 'lucide-react-native/icons/shield-check'
 import UserRoundX from 'lucide-react-native/icons/user-round-x'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { AppConfig, build } from '../../../session/build_settings'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { mainTab } from '../../../state/dashboard_tabs'
 import { launchUrl } from '../../../state/launch_url'
@@ -56,7 +57,7 @@ export function chooseEntries(): { readonly account: readonly Entry[]; readonly 
     ] as const
     return { account, support }
   }
-  const hasResults = kitId !== null && kitStatus === 'READY'
+  const hasResults = kitId !== null && areReportsReady(kitStatus)
   const account = ['paymentHistory', 'regionAndLanguage', 'changePassword', 'manageConsent'] as const
   return { account: hasResults ? [...account, 'reportSummary'] : account, support }
 }

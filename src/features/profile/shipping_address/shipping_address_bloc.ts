@@ -56,12 +56,11 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     { address, forceSetAsDefault = false }: ShippingAddressPageArguments = {},
     private readonly marketplace = new MarketplaceRepository(),
   ) {
-    const country = userRepository.country ?? userRepository.deviceRegion ?? 'TH'
     super({
       pageStatus: 'initial',
       addressInfo: null,
       countryMapping: null,
-      addressForm: emptyShippingAddressFullForm(country),
+      addressForm: emptyShippingAddressFullForm(userRepository.region),
       setAsDefault: address?.isDefault ?? forceSetAsDefault,
       status: 'pure',
       failure: 'failedToSave',

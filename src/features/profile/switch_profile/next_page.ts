@@ -1,5 +1,5 @@
 import { AppConfig } from '../../../session/build_settings'
-import { userRepository } from '../../../session/user_repository'
+import { isWebShopCustomer } from '../../../state/web_shop'
 import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import type { Profile } from './switch_profile_bloc'
@@ -11,9 +11,7 @@ export function openNextPage(profile: Profile, from: string | undefined, hasPaid
 }
 
 function openDnaPage({ kitId }: Profile): void {
-  const region = userRepository.country ?? userRepository.deviceRegion
-  // There is no shop for Indonesia.
-  openTab(kitId !== null || region === 'ID' ? 'feed' : 'marketplace')
+  openTab(kitId !== null || isWebShopCustomer() ? 'feed' : 'marketplace')
 }
 
 function openCarePage(

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -85,7 +86,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
                 key={profile.profileId ?? index}
                 profile={profile}
                 index={index}
-                isDisabled={isForMenu && profile.kitStatus !== 'READY'}
+                isDisabled={isForMenu && !areReportsReady(profile.kitStatus)}
                 onPress={() => void onProfilePressed(profile)}
               />
             ))}

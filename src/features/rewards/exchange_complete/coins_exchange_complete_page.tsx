@@ -10,7 +10,7 @@ import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
 import { StarConfetti } from './star_confetti'
 
-/** The receipt for coins. The only way on is the shop: the checkout below is done with. */
+/** Disables the back button of the system, so that users don't return to the completed checkout. */
 export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-complete-page']) {
   const { t } = useTranslation()
   const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt

@@ -15,7 +15,6 @@ import { unbroken } from '../../../ui/whole_words'
 import { coinsText } from '../coins_text'
 import { GetReferralHistory, ReferralHistoryBloc } from './referral_history_bloc'
 
-/** The friends who came with the member's code, and what each has brought. */
 export function HistoryOfInvitations() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ReferralHistoryBloc())
@@ -29,10 +28,10 @@ export function HistoryOfInvitations() {
         {() => (
           <FlatList
             data={history?.referralList ?? []}
-            keyExtractor={({ id }, place) => `${id ?? `at ${place}`}`}
+            keyExtractor={({ id }, index) => `${id ?? `at ${index}`}`}
             renderItem={({ item, index }) => <Friend friend={item} isFirst={index === 0} />}
             ListHeaderComponent={<Totals history={history} />}
-            ListEmptyComponent={<NobodyYet />}
+            ListEmptyComponent={<NoInvitations />}
             ListFooterComponent={history?.referralList.length ? <TellYourFriends /> : null}
             refreshControl={refreshControl}
             contentContainerStyle={[pageContent, styles.content]}
@@ -92,11 +91,11 @@ function Friend({ friend, isFirst }: FriendProps) {
   )
 }
 
-function NobodyYet() {
+function NoInvitations() {
   const { t } = useTranslation()
   return (
     <EmptyContent
-      picture={<Friends />}
+      picture={<FriendsPicture />}
       title={t('referralHistoryPage.tellYourFriends')}
       text={t('referralHistoryPage.noInformation')}
       button={
@@ -108,7 +107,7 @@ function NobodyYet() {
   )
 }
 
-function Friends() {
+function FriendsPicture() {
   return <Image source={require('../../../../assets/images/refer-friends.png')} alt="" style={styles.picture} />
 }
 
@@ -116,7 +115,7 @@ function TellYourFriends() {
   const { t } = useTranslation()
   return (
     <View style={styles.ending}>
-      <Friends />
+      <FriendsPicture />
       <Text kind="headline" centred>
         {t('referralHistoryPage.tellYourFriends')}
       </Text>

@@ -9,7 +9,6 @@ export type ReferralHistoryState = LoadState & {
   readonly history: ReferralHistory | null
 }
 
-/** The friends who came with the code of a member. */
 export class ReferralHistoryBloc extends Bloc<ReferralHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
     super({ ...notLoaded, history: null })

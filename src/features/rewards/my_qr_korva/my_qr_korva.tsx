@@ -17,7 +17,7 @@ import { CafeBanner, CafeLogo } from './cafe_pictures'
 import { KitCodeRow } from './kit_code_row'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
-/** The code that partner cafes scan, and where they are. */
+/** Shows the QR code that partner cafes scan, and the list of these cafes. */
 export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: boolean }) {
   const bloc = useBloc(() => new MyQRKORVABloc())
   useEffect(() => bloc.add(new FetchEvent()), [bloc])
@@ -45,13 +45,13 @@ interface CodeAndCafeProps extends Pick<MyQRKORVAState, 'cafe'> {
 function CodeAndCafe({ code, cafe }: CodeAndCafeProps) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  const isKnown = cafe !== undefined
+  const isCafeLoaded = cafe !== undefined
   const { bannerUrl = null, logoUrl = null, description, branches = [] } = cafe ?? {}
   return (
     <>
-      <CafeBanner url={isKnown ? bannerUrl : undefined} />
+      <CafeBanner url={isCafeLoaded ? bannerUrl : undefined} />
       <ScrollContent style={styles.middle}>
-        <CafeLogo url={isKnown ? logoUrl : undefined} />
+        <CafeLogo url={isCafeLoaded ? logoUrl : undefined} />
         <View style={styles.code}>
           <QrCode
             text={code.personalizedToken}

@@ -7,8 +7,8 @@ import { attempt } from '../../../telemetry/error_log'
 
 export class FetchEvent extends EventOf<MyQRKORVABloc> {}
 
-/** What the member shows at the counter. */
 export interface PersonalCode {
+  /** Content of the QR code. */
   readonly personalizedToken: string
   readonly kitCode: string
   readonly isPremium: boolean
@@ -16,7 +16,7 @@ export interface PersonalCode {
 
 export type MyQRKORVAState = LoadState & {
   readonly code: PersonalCode | null
-  /** What the cafe says of itself: undefined until that is known, null when it says nothing. The code is good without it. */
+  /** Undefined while loading. Null if there is no information about the cafe. The QR code works without it. */
   readonly cafe: KorvaData | null | undefined
 }
 

@@ -21,7 +21,7 @@ import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
 import { useExchange } from './use_exchange'
 
-/** All that there is to say about a reward. Coupons are exchanged here; what is sent needs an address first. */
+/** Exchanges coins for coupons. Goods have a checkout page, because they need a shipping address. */
 export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, false))
@@ -30,11 +30,11 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   useExchange(bloc)
   const { status, errorMessage, reward, coinAmount } = useBlocState(bloc, (state) => state)
 
-  async function redeem(wanted: Reward): Promise<void> {
-    if (wanted.type === 'GOODS') {
+  async function redeem(selected: Reward): Promise<void> {
+    if (selected.type === 'GOODS') {
       await push('/reward-checkout-page', { id })
-      load() // the coins may be spent
-    } else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
+      load() // the balance may have changed
+    } else if (await confirmExchange(selected)) bloc.add(new RedeemReward())
   }
   const missing = reward ? missingCoins(reward, coinAmount) : 0
   return (

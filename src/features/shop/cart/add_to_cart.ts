@@ -6,7 +6,7 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/** Puts one more of a product into the cart, and has its button say so. Fails where the servers refuse. */
+/** Adds one piece of the product to the cart, and updates the number on the cart button. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
   const inCurrency = items.map((item) => ({ ...item, currency }))
@@ -17,7 +17,7 @@ export async function addToCart(shop: MarketplaceRepository, product: ProductDat
     cartTotalBloc().updateCartTotal(cart?.items ?? 0)
   } catch (error) {
     if (error instanceof Refusal) throw error
-    // Without an answer, it may lie in the cart all the same.
+    // The response was lost, but the server may have added the product.
     const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)

@@ -3,7 +3,6 @@ import type { FailureReason } from '../../../api/load_and_send'
 import { showNotice, showNoticeWithAction } from '../../../ui/dialogs/notice'
 import { whyItFailed } from '../../../ui/why_it_failed'
 
-/** A product lies in the cart now, which is one tap away. */
 export function showAddedToCart(openCart: () => void): void {
   showNoticeWithAction(i18next.t('marketplacePage.addToCartSuccess'), {
     label: i18next.t('marketplacePage.viewCart'),

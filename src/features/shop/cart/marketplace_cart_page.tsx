@@ -60,9 +60,9 @@ export function MarketplaceCartPage() {
 function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const products = useBlocState(bloc, (state) => state.products)
   const currency = useBlocState(bloc, (state) => state.currency ?? 'THB')
-  return products.map((item, place) => (
-    <Fragment key={item.product?.id ?? place}>
-      {place > 0 && <View style={styles.divider} />}
+  return products.map((item, index) => (
+    <Fragment key={item.product?.id ?? index}>
+      {index > 0 && <View style={styles.divider} />}
       <CartItemWidget item={item} currency={currency} bloc={bloc} />
     </Fragment>
   ))

@@ -8,19 +8,18 @@ import { WaitingBar } from '../../../ui/waiting_bar'
 import { priceText } from '../price_text'
 
 interface BottomActionWidgetProps {
-  /** Null while it is on its way. */
+  /** Null while the price is loading. */
   readonly totalAmount: number | null
   readonly currency: string | null
   readonly coinbackValue: number | null
   readonly buttonText: string
-  /** Without it the button does nothing. */
   readonly onPressed?: () => void
   readonly isBusy?: boolean
-  /** Why the order can't go on like this. */
+  /** Problem that the customer must solve before ordering. */
   readonly warning?: string
 }
 
-/** What is to be paid, and the next step on the way there. */
+/** Footer of the cart and the checkout, with the total price and the button for the next step. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
   const { totalAmount, currency, coinbackValue, buttonText, onPressed, isBusy, warning } = props
   const { t } = useTranslation()

@@ -35,18 +35,17 @@ import {
   MarketplaceCheckoutPlaceOrder,
   type MarketplaceCheckoutState,
 } from './marketplace_checkout_bloc'
-import { tellOfEarlierOrder, tellOfOrder } from './order_outcomes'
+import { showEarlierOrder, showOrderOutcome } from './order_outcomes'
 import { OrderSummaryWidget } from './order_summary_widget'
 import { PaymentMethodWidget } from './payment_method_widget'
 import { ProductListWidget } from './product_list_widget'
 import { ShippingAddressWidget } from './shipping_address_widget'
 
-/** From the cart to the order: where it goes, how it is paid, what it costs. */
 export function MarketplaceCheckoutPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceCheckoutBloc())
   useEffect(() => bloc.add(new MarketplaceCheckoutLoaded()), [bloc])
-  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
+  useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
   useProgressDialog(isOrdering)
@@ -153,7 +152,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   )
 }
 
-function tellOutcome(
+function showOutcome(
   before: MarketplaceCheckoutState,
   now: MarketplaceCheckoutState,
   bloc: MarketplaceCheckoutBloc,
@@ -169,13 +168,13 @@ function tellOutcome(
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
-    if (before.placeOrderStatus !== now.placeOrderStatus) tellOfOrder(now, placeOrder)
+    if (before.placeOrderStatus !== now.placeOrderStatus) showOrderOutcome(now, placeOrder)
   }
-  // Last, so that it shows on the page that stays.
-  if (earlierOrder && earlierOrder !== before.earlierOrder) void tellOfEarlierOrder(earlierOrder, placeOrder)
+  // Must come last, because `leaveEmptyCheckout` may close this page and all its dialogs.
+  if (earlierOrder && earlierOrder !== before.earlierOrder) void showEarlierOrder(earlierOrder, placeOrder)
 }
 
-/** To where the buyer came from, or to the shop. */
+/** Returns to the dashboard if it is open below this page. Otherwise, opens the shop. */
 function leaveEmptyCheckout({ earlierOrder }: MarketplaceCheckoutState): void {
   popUntil((screenName) => screenName === 'dashboard_page')
   if (topPage()?.screenName !== 'dashboard_page') openShop()

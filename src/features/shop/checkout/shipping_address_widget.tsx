@@ -14,11 +14,9 @@ import type { ShippingAddressModel } from '../route_arguments'
 interface ShippingAddressWidgetProps {
   readonly shippingAddress: ShippingAddressModel
   readonly onTap?: () => void
-  /** Says whether it is a delivery or a pickup. */
   readonly showShippingType?: boolean
 }
 
-/** Where an order goes, and who gets it. */
 export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType }: ShippingAddressWidgetProps) {
   const { t } = useTranslation()
   const { id, fullName, phoneNumber, address, country, type } = shippingAddress
@@ -55,7 +53,7 @@ export function ShippingTypeLabel({ type }: { readonly type: ShippingAddressType
   )
 }
 
-/** The shop sends nothing there, as long as it shows the prices of another country. */
+/** Warns about an address outside the user's region, because the shop does not deliver there. */
 export function OtherCountryLabel() {
   const { t } = useTranslation()
   return (

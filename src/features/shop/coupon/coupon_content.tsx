@@ -23,7 +23,6 @@ interface CouponContentProps {
   readonly onCountDownEnd: () => void
 }
 
-/** All that there is to say about a coupon. */
 export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
   const { t } = useTranslation()
   const { images = [], fullName, partnerBranch, description, conditions = [] } = coupon.detail ?? {}
@@ -98,7 +97,6 @@ function Fact({ icon: Icon, color, text }: FactProps) {
   )
 }
 
-/** The time that is left, here and at the counter. */
 export function CouponCountdown({ endTime, onEnd }: { readonly endTime: number; readonly onEnd?: () => void }) {
   return (
     <CountDownWidget

@@ -15,11 +15,11 @@ const HOUR = 60 * MINUTE
 
 interface ExpireDateProps {
   readonly date: Moment
-  /** As long as the end is not near. */
+  /** Text color until the last 24 hours. After that, the text is red. */
   readonly color: string
 }
 
-/** Until when a coupon is good; in red on its last day and after it. */
+/** Shows the expiry date, or the remaining time during the last 24 hours. */
 export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const { t } = useTranslation()
   const day = gregorianDate(date, 'dd MMM yyyy')
@@ -51,7 +51,6 @@ interface CountdownProps {
   readonly onEnd?: () => void
 }
 
-/** The minutes and seconds that are left at the counter. */
 export function CouponCountdownTimer({ end, onEnd }: CountdownProps) {
   const { t } = useTranslation()
   const seconds = Math.floor(useCountDown(end.moment, onEnd))

@@ -8,7 +8,6 @@ interface LabelProps {
   readonly label: CouponDetail['label']
 }
 
-/** What kind of coupon it is, in a thin frame. */
 export function CouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
   const color = inkOn(colors.surface, colorOf(label))
@@ -21,7 +20,7 @@ export function CouponLabel({ label }: LabelProps) {
   )
 }
 
-/** The same on a tinted ground. */
+/** Like `CouponLabel`, but with a colored background instead of a border. */
 export function NewCouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
   const color = colorOf(label)
@@ -34,10 +33,10 @@ export function NewCouponLabel({ label }: LabelProps) {
   )
 }
 
-/** No tinted ground is much darker. */
+/** Stands for the darkest background of a label. Text that is readable on it is readable on all backgrounds. */
 const TINTED = '#E5E5E5'
 
-/** The server sends six digits; orange stands for all else. */
+/** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>
   color && /^[\da-f]{6}$/i.test(color) ? `#${color}` : '#F6851F'
 

@@ -6,12 +6,12 @@ import type { CouponName, MarketplaceCouponRepository } from '../../../api/shop/
 
 export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))
-  if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('There is no coupon')
+  if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('The response has no coupon')
   return coupon
 }
 
-/** Takes a coupon to its next status. */
-export const takeTo = (
+/** Sends a request that changes the coupon's status. If the request fails, checks whether the status has changed. */
+export const changeStatus = (
   status: CouponStatus,
   step: () => Promise<Reply<null>>,
   fetch: () => Promise<CouponData>,

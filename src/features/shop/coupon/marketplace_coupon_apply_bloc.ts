@@ -8,20 +8,19 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { fetchCoupon } from './coupon_steps'
 
 export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
-/** The staff of the shop confirms that the coupon is used. */
+/** The shop staff confirms that the coupon was used. */
 export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 
 export type MarketplaceCouponApplyState = LoadState & {
   readonly coupon: CouponData | null
   readonly applyStatus: ApiStatus
-  /** No answer came to the last try, so that the coupon may be used up. */
+  /** True if the response to `ApplyCoupon` was lost. The server may have marked the coupon as used. */
   readonly isUnclear: boolean
 }
 
-/** A coupon at the counter. */
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
   constructor(
-    private readonly asked: CouponName,
+    private readonly requested: CouponName,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({ ...notLoaded, coupon: null, applyStatus: 'initial', isUnclear: false })
@@ -30,7 +29,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
   }
 
   private onGetCoupon(_: GetCoupon, emit: Emit<MarketplaceCouponApplyState>) {
-    return load(emit, async () => ({ coupon: await fetchCoupon(this.coupons, this.asked) }))
+    return load(emit, async () => ({ coupon: await fetchCoupon(this.coupons, this.requested) }))
   }
 
   private async onApplyCoupon(_: ApplyCoupon, emit: Emit<MarketplaceCouponApplyState>) {
@@ -40,14 +39,14 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     await load(
       named('applyStatus', emit),
       async () => {
-        await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.asked.mpcId })
+        await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.requested.mpcId })
         void analyticsRepository.logCouponCompletedEvent(couponCode)
       },
       (error) => ({ isUnclear: !(error instanceof Refusal) }),
     )
   }
 
-  /** A coupon that was used on another phone is refused. The servers find the words for that. */
+  /** If the coupon was already used on another phone, rejects with the server's message. */
   private async complete(name: CouponName): Promise<void> {
     const request = new SingleRequest<null>(
       `coupon ${name.mpcId ?? name.couponCode}`,

@@ -20,8 +20,8 @@ beforeEach(() => signInAs('member@velmor.example'))
 let bloc: MarketplaceCouponBloc
 afterEach(() => bloc.close())
 
-const after = (event: EventOf<MarketplaceCouponBloc>) => stateAfter(bloc, event, isQuiet)
-const isQuiet = (state: MarketplaceCouponState) => !Object.values(state).includes('inProgress')
+const after = (event: EventOf<MarketplaceCouponBloc>) => stateAfter(bloc, event, isIdle)
+const isIdle = (state: MarketplaceCouponState) => !Object.values(state).includes('inProgress')
 
 function open(name: CouponName): Promise<MarketplaceCouponState> {
   bloc = new MarketplaceCouponBloc(name)
@@ -31,10 +31,10 @@ function open(name: CouponName): Promise<MarketplaceCouponState> {
 const calls = () =>
   sandbox.requests('/api/coupons/').map(({ method, path }) => `${method} ${path.slice('/api/coupons/'.length)}`)
 
-/** Two copies of one coupon. */
+/** IDs of two copies of the same coupon. */
 const smoothies = { first: 7002, second: 7003 }
 
-test('a claimed coupon is known by its own copy from then on', async () => {
+test('reloads a claimed coupon by the ID of the member’s copy', async () => {
   expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ coupon: { status: 'CLAIMABLE' } })
   bloc.add(new ClaimCoupon())
   const { claimStatus, coupon } = await after(new ClaimCoupon())
@@ -43,20 +43,20 @@ test('a claimed coupon is known by its own copy from then on', async () => {
   expect(calls()).toEqual(['GET FITDAY', 'POST FITDAY/claim', 'GET FITDAY', `GET v2/${coupon?.memberProfileCouponId}`])
 })
 
-test('a guest claims coupons, too', async () => {
+test('lets guests claim coupons', async () => {
   await goOnAsGuest()
   await open({ couponCode: 'FITDAY' })
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'success', coupon: { status: 'CLAIMED' } })
 })
 
-test('what the servers have accepted is done, also when the coupon can’t be shown after it', async () => {
+test('reports a successful claim even if the coupon fails to reload', async () => {
   await open({ couponCode: 'FITDAY' })
   sandbox.faults({ path: '/api/coupons/FITDAY', method: 'GET', status: 500, times: 1 })
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'success', status: 'failure', coupon: null })
   expect(await after(new FetchCouponDetail())).toMatchObject({ status: 'success', coupon: { status: 'CLAIMED' } })
 })
 
-test('of two copies, the one that was opened is redeemed', async () => {
+test('redeems the opened copy if the member has two copies of a coupon', async () => {
   await open({ couponCode: 'SMOOTHIE2', mpcId: smoothies.second })
   expect(await after(new RedeemCoupon())).toMatchObject({ redeemStatus: 'success' })
   const { data } = await new MarketplaceCouponRepository().getCoupon({ mpcId: smoothies.first })
@@ -69,17 +69,17 @@ const lost: Omit<Fault, 'path'> = { method: 'POST', loseAnswer: true, times: 1 }
 const dropped: Omit<Fault, 'path'> = { method: 'POST', drop: true, times: 1 }
 
 test.each([
-  ['the claim was heard', 'FITDAY', new ClaimCoupon(), lost, { claimStatus: 'success' }],
-  ['the claim was not heard', 'FITDAY', new ClaimCoupon(), dropped, { claimStatus: 'failure', errorMessage: null }],
-  ['the minutes have begun', 'KORVALATTE', new RedeemCoupon(), lost, { redeemStatus: 'success' }],
-  ['the minutes have not begun', 'KORVALATTE', new RedeemCoupon(), dropped, { redeemStatus: 'failure' }],
-])('without an answer, the coupon tells that %s', async (_, couponCode, event, fault, outcome) => {
+  ['a claim with a lost response', 'FITDAY', new ClaimCoupon(), lost, { claimStatus: 'success' }],
+  ['a lost claim', 'FITDAY', new ClaimCoupon(), dropped, { claimStatus: 'failure', errorMessage: null }],
+  ['a redemption with a lost response', 'KORVALATTE', new RedeemCoupon(), lost, { redeemStatus: 'success' }],
+  ['a lost redemption', 'KORVALATTE', new RedeemCoupon(), dropped, { redeemStatus: 'failure' }],
+])('checks the status of the coupon after %s', async (_, couponCode, event, fault, outcome) => {
   await open({ couponCode })
   sandbox.faults({ path: '/api/coupons/', ...fault })
   expect(await after(event)).toMatchObject(outcome)
 })
 
-test('a refusal says why, and what it said is forgotten with the next try', async () => {
+test('shows why a claim was refused, and clears the message on the next attempt', async () => {
   await open({ couponCode: 'FITDAY' })
   sandbox.state({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
   const refused = await after(new ClaimCoupon())
@@ -89,7 +89,7 @@ test('a refusal says why, and what it said is forgotten with the next try', asyn
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'failure', errorMessage: '' })
 })
 
-test('a discount goes to the cart, and says when nothing there fits it', async () => {
+test('applies a discount to the cart, and reports if no product matches', async () => {
   await open({ mpcId: 7004 })
   expect(await after(new UseCoupon())).toMatchObject({
     useCouponStatus: 'success',
@@ -99,12 +99,12 @@ test('a discount goes to the cart, and says when nothing there fits it', async (
   expect(await after(new UseCoupon())).toMatchObject({ useCouponStatusSuccessAction: 'GO_TO_CART' })
 })
 
-test('an answer that holds no coupon is none', async () => {
+test('fails if the response contains no coupon', async () => {
   sandbox.faults({ path: '/api/coupons/FITDAY', body: { status: 'success', data: {} } })
   expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ status: 'failure', coupon: null })
 })
 
-test('nothing is asked of the servers that can’t be', async () => {
+test('sends no request for an action that the coupon does not support', async () => {
   await open({ couponCode: 'KORVALATTE' })
   const before = calls()
   expect(await after(new UseCoupon())).toMatchObject({ useCouponStatus: 'failure' })

@@ -21,11 +21,10 @@ import { type MarketplaceDiscountCodeBloc, SelectDiscountCode } from './marketpl
 interface DiscountCodeItemProps {
   readonly bloc: MarketplaceDiscountCodeBloc
   readonly coupon: CouponData
-  /** What it would take off the cart. */
+  /** Discount that the coupon would give on the current cart. */
   readonly discount: CartDiscountDetail
 }
 
-/** A coupon to choose for the cart. One that does not fit says why. */
 export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemProps) {
   const { t } = useTranslation()
   const size = useCouponSize()
@@ -39,7 +38,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
   const select =
     isValid && id !== null ? () => bloc.add(new SelectDiscountCode({ memberProfileCouponId: id })) : undefined
   return (
-    // Screen readers find the same at the check mark.
+    // Screen readers skip this button, because the checkbox inside has the same action.
     <Tappable
       accessible={false}
       tabIndex={-1}
@@ -107,7 +106,7 @@ function viewDetails(coupon: CouponData): void {
   void push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId, hideBottomAction: true })
 }
 
-/** Pale, but still to be read. */
+/** Text color of invalid coupons. Gray, but dark enough to be readable. */
 const FADED = '#6B7674'
 
 const styles = StyleSheet.create({

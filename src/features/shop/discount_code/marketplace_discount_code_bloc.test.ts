@@ -30,13 +30,13 @@ function apply(bloc: MarketplaceDiscountCodeBloc, discountCode: string): Promise
 const scan = (bloc: MarketplaceDiscountCodeBloc, discountCode: string) =>
   stateAfter(bloc, new ScannedDiscountCode({ discountCode }), ({ scanCouponStatus }) => hasEnded(scanCouponStatus))
 
-/** Napat has 15% off vitamins, which are in his cart. */
+/** The member has a coupon for 15% off vitamins, and vitamins in the cart. */
 beforeEach(async () => {
   await signInAs('member@velmor.example')
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 2 }] })
 })
 
-test('what the cart carries is chosen at first, and stays so until the member drops it', async () => {
+test('selects the coupon of the cart, and keeps the selection after reloads while it is valid', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
   sandbox.faults({ path: listCall, status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', discountCoupons: null })
@@ -55,11 +55,11 @@ test('what the cart carries is chosen at first, and stays so until the member dr
   expect(chosen(await load(bloc))).toBeNull()
 })
 
-test('without a code on the cart nothing is chosen', async () => {
+test('selects no coupon if the cart has none', async () => {
   expect(chosen(await load(new MarketplaceDiscountCodeBloc()))).toBeNull()
 })
 
-test('a code is chosen once it is known to have arrived', async () => {
+test('selects the coupon of a typed or scanned code, even if the response is lost', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
   expect(chosen(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
@@ -76,7 +76,7 @@ test('a code is chosen once it is known to have arrived', async () => {
   })
 })
 
-test('a code that does not help says why, and the choice stays', async () => {
+test('reports why a code was not applied, and keeps the selection', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
   await load(bloc)
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 1 }] })
@@ -96,7 +96,7 @@ test('a code that does not help says why, and the choice stays', async () => {
 })
 
 test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velmor.example/x'])(
-  'the scanned text "%s" is none of a coupon, and no server hears of it',
+  'rejects the scanned text "%s" without a request',
   async (text) => {
     const bloc = new MarketplaceDiscountCodeBloc()
     expect(await scan(bloc, text)).toMatchObject({
@@ -107,7 +107,7 @@ test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velm
   },
 )
 
-test('a list that was asked for before a code was applied comes too late', async () => {
+test('ignores a coupon list that was requested before a code was applied', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
   const release = sandbox.hold(listCall, { body: { status: 'success', data: [] }, times: 1 })

@@ -19,10 +19,10 @@ export function CategoryRow({ categories, onPressed }: CategoryRowProps) {
     <View>
       <SectionHeading title={t('marketplacePage.categories')} />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-        {categories.map((category, place) => (
+        {categories.map((category, index) => (
           <Tappable
-            // biome-ignore lint/suspicious/noArrayIndexKey: two can have the same name
-            key={place}
+            // biome-ignore lint/suspicious/noArrayIndexKey: two categories can have the same name
+            key={index}
             role="button"
             aria-label={category.name ?? ''}
             onPress={() => onPressed(category)}

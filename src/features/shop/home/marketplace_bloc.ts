@@ -24,36 +24,36 @@ import { addToCart } from '../cart/add_to_cart'
 export class MarketplaceFetched extends EventOf<MarketplaceBloc> {}
 class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
-/** `url`: what the scanner has read, whatever that is. */
+/** `url` is the scanned text. It may not be a URL. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/** The shop is on the screen, and takes the coupon of a link that came before its user. */
+/** The user has opened the shop. Applies the coupon of a link that was opened before the sign-in. */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
 export type MarketplaceState = LoadState & {
   readonly products: readonly ProductData[]
   readonly marketplaceCategories: readonly MarketplaceCategory[]
-  /** Of the page with the products of one category. */
+  /** Name of the category that the categories page shows. */
   readonly categoriesType: string
-  /** That runs, or is to come. */
+  /** The current or next flash sale. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Of loading `coupons`. Stays `inProgress` while coupons are switched off. */
+  /** Status of loading `coupons`. Stays `inProgress` while the server has coupons disabled. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
-  /** The last scan has brought one of the two: a coupon that the user has now, or the address of a web page. */
+  /** Code of the coupon from the last scan. Null if the scanned code was a link to another web page. */
   readonly couponCode: string | null
   readonly urlToOpenFromScanned: string | null
 }
 
 export const DEFAULT_CATEGORY = 'Velmor DNA'
 
-/** So long the products wait for what stands above them, which would push them down. */
-const PATIENCE = 500
+/** How long the products wait for the offers above them, in milliseconds. Later offers move the products down. */
+const OFFERS_TIMEOUT = 500
 
-/** All that the shop sells, and what it advertises. Where there is no dashboard, there are no coupons. */
+/** Loads the products and offers of the shop. Coupons are only loaded if `dashboard` is given. */
 export class MarketplaceBloc extends Bloc<MarketplaceState> {
   constructor(
     private readonly dashboard?: DashboardBloc,
@@ -81,7 +81,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     this.on(MarketplaceCouponScanned, this.onCouponScanned, 'droppable')
     this.on(MarketplaceOpened, this.onOpened)
     this.on(ChangeCategoriesEvent, ({ categoryName }, emit) => emit({ categoriesType: categoryName }))
-    // The servers may say that there are coupons when the shop is here already.
+    // The server may enable coupons while the shop is open.
     const stopFollowing = dashboard?.subscribe((before, now) => {
       if (!hasCoupons(before) && hasCoupons(now)) this.add(new HighlightedCouponsFetched())
     })
@@ -94,7 +94,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
       const [products, categories] = await Promise.all([
         this.shop.getProducts(),
         attempt(async () => accepted(await this.shop.getCategory())),
-        withinTime(PATIENCE, offers).catch(() => {}),
+        withinTime(OFFERS_TIMEOUT, offers).catch(() => {}),
       ])
       return { products: accepted(products), ...(categories && { marketplaceCategories: categories }) }
     })
@@ -160,7 +160,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
 
 const notACoupon = () => new Refusal()
 
-/** The servers have switched them on. */
+/** True if the server has enabled coupons. */
 export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
   isFeatureEnabled(appFeatures, 'coupon')
 

@@ -26,7 +26,7 @@ export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly C
         link={{ label: t('marketplacePage.all'), onPress: openAll }}
       />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coupons}>
-        {coupons.length === 0 && [0, 1].map((place) => <WaitingCoupon key={place} />)}
+        {coupons.length === 0 && [0, 1].map((index) => <CouponPlaceholder key={index} />)}
         {coupons.map((coupon) => (
           <MarketplaceCouponItem key={coupon.couponId} coupon={coupon} />
         ))}
@@ -60,7 +60,7 @@ function MarketplaceCouponItem({ coupon }: { readonly coupon: CouponData }) {
   )
 }
 
-const WaitingCoupon = () => (
+const CouponPlaceholder = () => (
   <View style={styles.coupon} aria-hidden testID="waiting_coupon">
     <View style={styles.picture} />
     <View style={styles.texts}>

@@ -12,7 +12,6 @@ interface FlashSaleBarProps {
   readonly onEnd: () => void
 }
 
-/** Says how long the flash sale still runs. */
 export function MarketplaceFlashSaleBar({ sale, onEnd }: FlashSaleBarProps) {
   const { t } = useTranslation()
   if (!sale || !isRunning(sale)) return null

@@ -20,12 +20,11 @@ import { MarketplaceAddToCart, type MarketplaceBloc, MarketplaceFetched } from '
 interface ProductGridProps {
   readonly bloc: MarketplaceBloc
   readonly products: readonly ProductData[]
-  /** Stands above the first products, and scrolls with them. */
+  /** Content above the products, which scrolls with them. */
   readonly top?: ReactElement
   readonly testID: string
 }
 
-/** Cards side by side, each as high as what it says. Only those near the screen are alive. */
 export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   const { width } = useWindowDimensions()
   const renderCard = useCallback((item: ProductData) => <Product product={item} bloc={bloc} />, [bloc])

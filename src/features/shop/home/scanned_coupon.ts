@@ -8,7 +8,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
-/** Follows a scanned code to its coupon, or to the web page that it names. */
+/** Opens the coupon or the web page of a scanned code. Renders nothing. */
 export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): null {
   const { t } = useTranslation()
 
@@ -16,7 +16,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     await push('/marketplace/coupon-page', { couponCode, hideBottomAction: false })
     bloc.add(new MarketplaceFetched())
   }
-  /** Anybody can print a code. */
+  /** Asks the user first, because a scanned link may not be trustworthy. */
   async function offerWebPage(url: string): Promise<void> {
     const isWanted = await showAppAlertDialog<boolean>({
       title: t('marketplacePage.openScannedLink'),
@@ -40,7 +40,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     waitAfterFailure: 300,
   })
 
-  // The shop may be there before anybody opens it.
+  // The shop may load before the user opens its tab.
   const isOpen = useIsInFront()
   useEffect(() => {
     if (isOpen) bloc.add(new MarketplaceOpened())

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 import { space } from '../../../ui/theme'
 import { WaitingBar } from '../../../ui/waiting_bar'
 
-/** The shape of the shop, until it comes. */
 export function ShopSkeleton() {
   return (
     <View style={styles.page} aria-hidden testID="shop_skeleton">

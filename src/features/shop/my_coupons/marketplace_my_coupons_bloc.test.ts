@@ -21,21 +21,21 @@ beforeEach(async () => {
   await after(new FetchCoupons())
 })
 
-const isQuiet = (state: MarketplaceMyCouponsState) => !Object.values(state).includes('inProgress')
-const after = (event: EventOf<MarketplaceMyCouponsBloc>) => stateAfter(bloc, event, isQuiet)
+const isIdle = (state: MarketplaceMyCouponsState) => !Object.values(state).includes('inProgress')
+const after = (event: EventOf<MarketplaceMyCouponsBloc>) => stateAfter(bloc, event, isIdle)
 const calls = (path: string) => sandbox.requests(`/api/coupons/${path}`).length
 
-function couponWith(code: string, place = 0): CouponData {
-  const coupon = bloc.state.coupons.filter(({ couponCode }) => couponCode === code)[place]
-  if (!coupon) throw new Error(`There is no ${code}`)
+function couponWith(code: string, index = 0): CouponData {
+  const coupon = bloc.state.coupons.filter(({ couponCode }) => couponCode === code)[index]
+  if (!coupon) throw new Error(`The list does not contain ${code}`)
   return coupon
 }
 
 test.each([
-  ['', []],
-  [', though its answer is lost', [{ path: '/api/coupons/FITDAY/claim', loseAnswer: true, times: 1 }]],
-  [', though nobody can look at it', [{ path: '/api/coupons/FITDAY', method: 'GET', status: 500 }]],
-])('a coupon that was claimed in the list can be used there%s', async (_, faults) => {
+  ['a claim', []],
+  ['a claim with a lost response', [{ path: '/api/coupons/FITDAY/claim', loseAnswer: true, times: 1 }]],
+  ['a claim and a failed reload', [{ path: '/api/coupons/FITDAY', method: 'GET', status: 500 }]],
+])('redeems a coupon from the list after %s', async (_, faults) => {
   sandbox.faults(...faults)
   bloc.add(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
   const { claimCouponStatus } = await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
@@ -47,7 +47,7 @@ test.each([
   })
 })
 
-test('a refusal is told in the words of the servers, and changes nothing', async () => {
+test('shows the message of the server and keeps the list if a claim is refused', async () => {
   const { coupons } = bloc.state
   sandbox.state({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
   expect(await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))).toMatchObject({
@@ -57,7 +57,7 @@ test('a refusal is told in the words of the servers, and changes nothing', async
   })
 })
 
-test('of two copies of a coupon, the one that was tapped is used', async () => {
+test('redeems the selected copy if the member has two copies of a coupon', async () => {
   const { memberProfileCouponId: mpcId } = couponWith('SMOOTHIE2', 1)
   expect(mpcId).not.toBe(couponWith('SMOOTHIE2').memberProfileCouponId)
   const { redeemed } = await after(new RedeemCoupon({ coupon: couponWith('SMOOTHIE2', 1) }))
@@ -65,9 +65,9 @@ test('of two copies of a coupon, the one that was tapped is used', async () => {
   expect(calls(`v2/${mpcId}/redeem`)).toBe(1)
 })
 
-test('past coupons are asked for when somebody first looks at them', async () => {
-  const isThere = ({ historyCouponStatus }: MarketplaceMyCouponsState) => historyCouponStatus === 'success'
-  const { historyCoupons } = await stateAfter(bloc, new TabChanged({ tab: 'couponHistory' }), isThere)
+test('loads the coupon history once, when the user first opens its tab', async () => {
+  const isLoaded = ({ historyCouponStatus }: MarketplaceMyCouponsState) => historyCouponStatus === 'success'
+  const { historyCoupons } = await stateAfter(bloc, new TabChanged({ tab: 'couponHistory' }), isLoaded)
   expect(historyCoupons.map(({ status }) => status).sort()).toEqual(['COMPLETED', 'EXPIRED'])
   await after(new TabChanged({ tab: 'myCoupons' }))
   await after(new TabChanged({ tab: 'couponHistory' }))

@@ -5,30 +5,27 @@ import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import { fetchCoupon, takeTo } from '../coupon/coupon_steps'
+import { changeStatus, fetchCoupon } from '../coupon/coupon_steps'
 
 export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class TabChanged extends EventOf<MarketplaceMyCouponsBloc, { tab: MyCouponsPageTab }> {}
 export class ClaimCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
-/** The time at the counter begins. */
+/** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
 export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
 
 export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'
 
 export type MarketplaceMyCouponsState = LoadState & {
   readonly tab: MyCouponsPageTab
-  /** Those that can be used, or claimed. */
   readonly coupons: readonly CouponData[]
   readonly historyCoupons: readonly CouponData[]
   readonly historyCouponStatus: ApiStatus
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
-  /** The copy that was redeemed last. */
   readonly redeemed: CouponName
 }
 
-/** The coupons of the member, and those that were. */
 export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   constructor(private readonly repository = new MarketplaceCouponRepository()) {
     super({
@@ -69,9 +66,9 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       const couponCode = codeOf(coupon)
       if (!couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, { couponCode })
-      await takeTo('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
+      await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
       void analyticsRepository.logCouponClaimedEvent(couponCode)
-      // The copy has an id of its own. Without it, the coupon can still be used by its code.
+      // The reloaded coupon contains the ID of the member's copy. Without this ID, its code is enough to redeem it.
       const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
       return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
     })
@@ -82,13 +79,13 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
       if (!redeemed.couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, redeemed)
-      await takeTo('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
+      await changeStatus('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
       void analyticsRepository.logCouponRedeemedEvent(redeemed.couponCode)
       return { redeemed }
     })
   }
 }
 
-/** A member can have two copies of one coupon. */
+/** Compares both IDs, because a member can have two copies of the same coupon. */
 const isSame = (one: CouponData, other: CouponData): boolean =>
   one.couponId === other.couponId && one.memberProfileCouponId === other.memberProfileCouponId

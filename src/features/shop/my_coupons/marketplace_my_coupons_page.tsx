@@ -63,7 +63,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** What is done with a coupon on its own page shows here, too. */
+  /** Reloads the list afterwards, because the member can also claim or redeem the coupon on its page. */
   async function open(coupon: CouponData): Promise<void> {
     await openCoupon(coupon, codeOf(coupon))
     load()
@@ -112,15 +112,15 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
   else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
 }
 
-/** Says how it went, and leads to the counter. */
+/** Shows whether a claim succeeded, and opens the code for the shop staff after a coupon was redeemed. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
-  const tellFailure = (words: string) => (state: { readonly errorMessage: FailureReason }) =>
-    showNotice(whyItFailed(state.errorMessage, words))
+  const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>
+    showNotice(whyItFailed(state.errorMessage, defaultMessage))
   useSubmission(bloc, {
     statusOf: (state) => state.claimCouponStatus,
     onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),
-    onFailure: tellFailure(t('marketplaceMyCouponsPage.claimFailed')),
+    onFailure: showFailure(t('marketplaceMyCouponsPage.claimFailed')),
     waitAfterFailure: 100,
   })
   useSubmission(bloc, {
@@ -128,7 +128,7 @@ function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
     onSuccess({ redeemed }) {
       void push('/marketplace/coupon-apply', redeemed).then(() => bloc.add(new FetchCoupons()))
     },
-    onFailure: tellFailure(t('marketplaceMyCouponsPage.redeemFailed')),
+    onFailure: showFailure(t('marketplaceMyCouponsPage.redeemFailed')),
     waitAfterFailure: 100,
   })
 }

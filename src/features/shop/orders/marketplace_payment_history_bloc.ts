@@ -6,11 +6,10 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePaymentHistoryBloc> {}
 
 export type MarketplacePaymentHistoryState = LoadState & {
-  /** The newest first. */
+  /** Orders of the current profile, newest first. */
   readonly orders: readonly OrderData[]
 }
 
-/** What the current profile has ordered. */
 export class MarketplacePaymentHistoryBloc extends Bloc<MarketplacePaymentHistoryState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ ...notLoaded, orders: [] })

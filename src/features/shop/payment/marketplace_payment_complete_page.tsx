@@ -15,7 +15,6 @@ import { ValueRow } from '../../../ui/value_row'
 import { PaymentMethodSelectedDetail } from '../payment_method_selected_detail'
 import { priceText } from '../price_text'
 
-/** The receipt for an order. */
 export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketplace/payment-complete']) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)

@@ -7,7 +7,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
 import { Text } from '../../../ui/text'
 
-/** The shop says that an order is not paid. What was in the cart is still there. */
+/** Shown after a failed payment. The cart still contains the products, so the customer can try again. */
 export function MarketplacePaymentFailedPage() {
   const { t } = useTranslation()
   return (

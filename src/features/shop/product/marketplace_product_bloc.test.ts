@@ -11,17 +11,17 @@ import {
 } from './marketplace_product_bloc'
 
 const sandbox = useSandbox()
-const adding = '/api/marketplace/cart/addToCart'
+const addToCartCall = '/api/marketplace/cart/addToCart'
 const isLoaded = ({ status }: MarketplaceProductState) => status === 'success' || status === 'failure'
 const isAdded = ({ addToCartStatus }: MarketplaceProductState) => ['success', 'failure'].includes(addToCartStatus)
 
-async function openProduct(asked: MarketplaceProductPageArguments) {
+async function openProduct(requested: MarketplaceProductPageArguments) {
   const bloc = new MarketplaceProductBloc()
-  await stateAfter(bloc, new MarketplaceProductFetched(asked), isLoaded)
+  await stateAfter(bloc, new MarketplaceProductFetched(requested), isLoaded)
   return bloc
 }
 
-test('a product opens by its key or its id, and counts as seen once', async () => {
+test('loads a product by its key or ID, and logs one view', async () => {
   await signInAs('member@velmor.example')
   const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_item').length
   const before = views()
@@ -35,21 +35,21 @@ test('a product opens by its key or its id, and counts as seen once', async () =
 })
 
 test.each<[string, MarketplaceProductPageArguments, string]>([
-  ['is not there', { productKey: 'moon-dust' }, 'Product not found'],
-  ['would need another address', { productKey: '..' }, ''],
-  ['was never named', {}, ''],
-])('a product that %s does not open', async (_, asked, errorMessage) => {
+  ['an unknown product', { productKey: 'moon-dust' }, 'Product not found'],
+  ['a key that would change the URL path', { productKey: '..' }, ''],
+  ['missing arguments', {}, ''],
+])('fails for %s', async (_, requested, errorMessage) => {
   await goOnAsGuest()
-  expect((await openProduct(asked)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
+  expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
 })
 
-test('a double tap puts one piece into the cart; what is refused changes nothing', async () => {
+test('adds one piece after a double tap, and none if the server refuses', async () => {
   await goOnAsGuest()
   const bloc = await openProduct({ productKey: 'night-tea' })
   bloc.add(new MarketplaceProductAddToCart({ buysNow: false }))
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: true }), isAdded)
   expect(bloc.state).toMatchObject({ addToCartStatus: 'success', buysNow: false })
-  expect(sandbox.requests(adding)).toHaveLength(1)
+  expect(sandbox.requests(addToCartCall)).toHaveLength(1)
   expect(cartTotalBloc().state.items).toBe(1)
 
   sandbox.state({ stock: { 'night-tea': 0 } })
@@ -59,13 +59,13 @@ test('a double tap puts one piece into the cart; what is refused changes nothing
 })
 
 test.each([
-  ['lies in the cart', { loseAnswer: true }, 'success', 1],
-  ['never got there', { drop: true }, 'failure', 0],
-])('without an answer, the cart tells that the product %s', async (_, fault, addToCartStatus, items) => {
+  ['a lost response', { loseAnswer: true }, 'success', 1],
+  ['a lost request', { drop: true }, 'failure', 0],
+])('checks the cart after %s', async (_, fault, addToCartStatus, items) => {
   await goOnAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await untilIdle()
-  sandbox.faults({ path: adding, ...fault })
+  sandbox.faults({ path: addToCartCall, ...fault })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
   expect(cartTotalBloc().state.items).toBe(items)

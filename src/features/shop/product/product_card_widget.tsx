@@ -27,13 +27,11 @@ import { ProductPriceDisplay } from './product_price_display'
 interface ProductCardProps {
   readonly product: ProductData
   readonly onPressed: () => void
-  /** Without it, the button is disabled. */
   readonly onAddToCart?: () => void
-  /** The time of the product's coupon is up. */
+  /** Called when the discount on the product expires. */
   readonly onCountDownEnd: () => void
 }
 
-/** A product among others. The card is as high as what it says. */
 export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDownEnd }: ProductCardProps) {
   const language = useLanguage()
   const { name, flashSale, coinbackDetail, productCategory } = product
@@ -47,7 +45,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
     >
       <View style={styles.frame}>
         {flashSale && <LinearGradient colors={flashSaleColors} {...across} style={StyleSheet.absoluteFill} />}
-        {/* Screen readers find the same at the name. */}
+        {/* Screen readers skip this button, because the name inside is a button with the same action. */}
         <Tappable
           accessible={false}
           tabIndex={-1}
@@ -182,7 +180,7 @@ const styles = StyleSheet.create({
   belowBadge: { top: 28 },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { gap: 8, paddingTop: 8 },
-  // On narrow phones the button stands below the number.
+  // On narrow phones, the button moves below the number of sold products.
   end: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -192,7 +190,7 @@ const styles = StyleSheet.create({
     marginVertical: -8,
   },
   sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
-  // The button looks smaller than the place that takes the tap.
+  // The touch target is larger than the visible button.
   button: { minHeight: touchTarget, justifyContent: 'center' },
   buttonLook: {
     minHeight: 28,

@@ -21,7 +21,6 @@ interface ProductContentProps {
   readonly onDiscountEnd: () => void
 }
 
-/** All that there is to say about a product. */
 export function ProductContent({ product, flashSalesStatus, onFlashSaleEnd, onDiscountEnd }: ProductContentProps) {
   const { t } = useTranslation()
   const language = useLanguage()

@@ -17,13 +17,10 @@ import { SpecialDiscountBadge } from './special_discount_badge'
 
 interface ProductPriceProps {
   readonly product: ProductData
-  /** The coupon's time is up. */
   readonly onCountDownEnd: () => void
-  /** On the product's own page. */
   readonly isLarge?: boolean
 }
 
-/** What a product costs. */
 export function ProductPriceDisplay({ product, onCountDownEnd, isLarge = false }: ProductPriceProps) {
   const { discountDetail } = product
   if (discountDetail?.isValid)
@@ -64,12 +61,11 @@ function PlainPrice({ product, size }: PartProps) {
   )
 }
 
-/** In Korea, DNA tests have a price in won. */
+/** Prices of DNA tests in Korea, in won. */
 const wonPrices: Readonly<Record<string, number>> = { premium: 900_000, standard: 700_000 }
 
 function wonPriceOf({ productKey }: ProductData): number | undefined {
-  const region = userRepository.country ?? userRepository.deviceRegion
-  return region === 'KR' ? wonPrices[productKey ?? ''] : undefined
+  return userRepository.region === 'KR' ? wonPrices[productKey ?? ''] : undefined
 }
 
 function WonPrice({ won, product: { price, currency }, size }: PartProps & { readonly won: number }) {

@@ -3,8 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { showNotice } from '../../ui/dialogs/notice'
 import { likes } from './likes'
 
-/** Tells readers why a heart is as it was before their tap. */
-export function useWordOfLostLikes(): void {
+export function useRevertedLikeNotice(): void {
   const { t } = useTranslation()
-  useEffect(() => likes().onTakenBack(() => showNotice(t('newsfeedPage.likeLost'))), [t])
+  useEffect(() => likes().onReverted(() => showNotice(t('newsfeedPage.likeLost'))), [t])
 }

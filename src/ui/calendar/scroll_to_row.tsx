@@ -2,27 +2,27 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 import { clamp } from '../../core/clamp'
 
-interface RowInViewProps {
+interface ScrollToRowProps {
   readonly row: number
   readonly rowHeight: number
   readonly children: ReactNode
 }
 
-/** Rows of one height that take the room there is, and scroll in it: only as far as brings this row into view. */
-export function RowInView({ row, rowHeight, children }: RowInViewProps) {
+/** A scroll view for rows of equal height. It scrolls only as far as needed to show the row with index `row`. */
+export function ScrollToRow({ row, rowHeight, children }: ScrollToRowProps) {
   const view = useRef<ScrollView>(null)
   const offset = useRef(0)
-  const [room, setRoom] = useState(0)
+  const [viewHeight, setViewHeight] = useState(0)
   useEffect(() => {
-    if (room === 0) return
+    if (viewHeight === 0) return
     const top = row * rowHeight
-    const y = clamp(offset.current, Math.min(top, top + rowHeight - room), top)
+    const y = clamp(offset.current, Math.min(top, top + rowHeight - viewHeight), top)
     if (y !== offset.current) view.current?.scrollTo({ y })
-  }, [row, rowHeight, room])
+  }, [row, rowHeight, viewHeight])
   return (
     <ScrollView
       ref={view}
-      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => setViewHeight(nativeEvent.layout.height)}
       onScroll={({ nativeEvent }) => {
         offset.current = nativeEvent.contentOffset.y
       }}

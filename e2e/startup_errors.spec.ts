@@ -1,25 +1,21 @@
 import { expect, test } from './app'
 
-const troubles = {
-  'answers with a page in place of JSON': { body: '<html>Bad gateway</html>' },
-  'sends a field of a wrong type': { body: { status: 7, data: 'nothing' } },
-  'answers 500': { status: 500 },
-  'cuts the connection': { drop: true },
-  'never answers': { hang: true },
+const problems = {
+  'returns HTML instead of JSON': { body: '<html>Bad gateway</html>' },
+  'returns a field of the wrong type': { body: { status: 7, data: 'nothing' } },
+  'returns status 500': { status: 500 },
+  'drops the connection': { drop: true },
+  'never responds': { hang: true },
 }
 
-for (const [trouble, fault] of Object.entries(troubles)) {
-  test(`a server that ${trouble} does not keep the app from opening, nor cost anybody the session`, async ({
-    app,
-    page,
-    sandbox,
-  }) => {
+for (const [problem, fault] of Object.entries(problems)) {
+  test(`opens and keeps the session if the server ${problem}`, async ({ app, page, sandbox }) => {
     await page.clock.install()
     await app.signIn('member@velmor.example')
     const before = await app.kept()
     sandbox.levers.faults({ path: '/', ...fault })
     await app.open()
-    // Skips the time for which the app waits for an answer.
+    // Skips the request timeout.
     await expect.poll(() => sandbox.levers.requests('/api/').length).toBeGreaterThan(0)
     await page.clock.fastForward(10_000)
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
@@ -33,7 +29,7 @@ for (const [trouble, fault] of Object.entries(troubles)) {
   })
 }
 
-test('a damaged store starts as a fresh one and says so; the other ones stay', async ({ app, page }) => {
+test('resets and reports a damaged store, and keeps the other stores', async ({ app, page }) => {
   const log: string[] = []
   page.on('console', (message) => log.push(message.text()))
   await app.keep({ 'velmor.app_data': '{"memberId": 1001, "use', 'velmor.preferences': '{"locale":"th"}' })
@@ -43,10 +39,10 @@ test('a damaged store starts as a fresh one and says so; the other ones stay', a
   expect((await app.kept())['velmor.preferences']).toContain('"locale":"th"')
 })
 
-test('the app opens though it may keep nothing', async ({ app, page }) => {
+test('opens without access to the browser storage', async ({ app, page }) => {
   await page.addInitScript(() => {
     const get = () => {
-      throw new Error('storage is forbidden')
+      throw new Error('Access to the storage is denied')
     }
     Object.defineProperty(window, 'localStorage', { get })
     Object.defineProperty(window, 'sessionStorage', { get })

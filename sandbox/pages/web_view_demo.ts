@@ -2,8 +2,8 @@ import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { webPage } from './web_page'
 
-/** For trying out what web pages can do inside the app. The operator has them, and so has a stranger. */
-export const linkPages = new Hono()
+/** Pages to try out links, forms and calls to the app in a web view. They exist on trusted and on foreign hosts. */
+export const webViewDemo = new Hono()
   .get('/try', (c) => {
     const { port, hostname } = new URL(c.req.url)
     const isForeign = hostname === 'foreign.localhost'

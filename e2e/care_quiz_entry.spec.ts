@@ -1,8 +1,7 @@
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
 
-/** A guest has looked for the packages, and was led to where Care begins. */
-async function startAsGuest(app: AppInBrowser): Promise<void> {
+async function openQuizStart(app: AppInBrowser): Promise<void> {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
   await app.page.getByRole('button', { name: 'Find my blend' }).click()
@@ -10,11 +9,8 @@ async function startAsGuest(app: AppInBrowser): Promise<void> {
   await app.page.getByRole('button', { name: 'Take the quiz' }).click()
 }
 
-test('a guest who has a DNA result elsewhere signs in there, and goes on with it to the packages', async ({
-  app,
-  page,
-}) => {
-  await startAsGuest(app)
+test('uses the DNA result of a guest who signs in', async ({ app, page }) => {
+  await openQuizStart(app)
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect((await app.screens()).at(-1)).toBe('quiz_start_page')
@@ -39,8 +35,8 @@ test('a guest who has a DNA result elsewhere signs in there, and goes on with it
   }
 })
 
-test('a guest without a DNA result comes to the quiz all the same', async ({ app, page }) => {
-  await startAsGuest(app)
+test('opens the quiz for guests without a DNA result', async ({ app, page }) => {
+  await openQuizStart(app)
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: 'Not yet' }).click()
   await app.expectScreen('quiz_page')
@@ -51,7 +47,7 @@ for (const [email, name, screen, text] of [
   ['lab@velmor.example', /ธนวัฒน์/, 'quiz_show_dna_result_page', 'Your DNA is still being read'],
   ['nokit@velmor.example', /Kanya/, 'quiz_page', null],
 ] as const) {
-  test(`${email} is led from the profile to ${text ?? 'the quiz'}`, async ({ app, page }) => {
+  test(`opens ${screen} for ${email}`, async ({ app, page }) => {
     await app.signIn(email, 'care')
     await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
     await app.open({ app: 'care' })

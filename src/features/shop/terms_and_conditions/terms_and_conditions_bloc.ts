@@ -1,6 +1,6 @@
-import { accepted, type LoadState, load, notLoaded } from '../../api/load_and_send'
-import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 /** The language is "en", "th" or "zh". */
 export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: string }> {}

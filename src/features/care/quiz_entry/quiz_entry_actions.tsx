@@ -4,7 +4,7 @@ import { Button } from '../../../ui/button'
 import { showAcceptPrivacyDialog } from '../../../ui/dialogs/confirmations'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 
-/** Each gets to the quiz on a way of their own: by the DNA result that they have, or may have elsewhere. */
+/** Opens the quiz. Profiles with a kit first see their DNA result. Guests are first asked whether they have one. */
 export async function getStarted(): Promise<void> {
   const { profileId, kitId } = userRepository
   if (profileId === null) {
@@ -14,7 +14,6 @@ export async function getStarted(): Promise<void> {
   }
 }
 
-/** Straight to the packages, without the quiz. */
 export function ViewCareProductsButton() {
   const { t } = useTranslation()
   return (

@@ -9,16 +9,16 @@ import { colors, radius, space } from '../../../ui/theme'
 import { TrackingNumber } from '../../../ui/tracking_number'
 import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
-import type { CoinsMoved } from './coins_moved'
+import type { CoinTransaction } from './coin_transaction'
 
-/** Coins that came or went; for a reward that is sent, also where it is. */
-export function CoinsMovedCard({ moved }: { readonly moved: CoinsMoved }) {
-  const { kind, title, createdAt, amount } = moved
+/** For goods, also shows the delivery status. */
+export function CoinTransactionCard({ transaction }: { readonly transaction: CoinTransaction }) {
+  const { kind, title, createdAt, amount } = transaction
   const isGoods = kind === 'goods'
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        {isGoods && <NetworkImage url={moved.picture} width={56} height={56} borderRadius={radius.s} />}
+        {isGoods && <NetworkImage url={transaction.picture} width={56} height={56} borderRadius={radius.s} />}
         <View style={styles.texts}>
           <Text>{title}</Text>
           <Text kind="footnote" color="textSoft">
@@ -29,10 +29,10 @@ export function CoinsMovedCard({ moved }: { readonly moved: CoinsMoved }) {
           <Text kind="button" color={kind === 'coupon' || isGoods ? 'danger' : 'primary'}>
             {`${signs[kind]}${coinsText(amount)}`}
           </Text>
-          {'hasFailed' in moved && <Outcome hasFailed={moved.hasFailed} />}
+          {'hasFailed' in transaction && <Outcome hasFailed={transaction.hasFailed} />}
         </View>
       </View>
-      {isGoods && <Parcel {...moved} />}
+      {isGoods && <Parcel {...transaction} />}
     </View>
   )
 }
@@ -49,7 +49,7 @@ function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
   )
 }
 
-type ParcelProps = Pick<CoinsMoved & { readonly kind: 'goods' }, 'orderHash' | 'shippingStatus' | 'trackingNumber'>
+type ParcelProps = Pick<CoinTransaction & { readonly kind: 'goods' }, 'orderHash' | 'shippingStatus' | 'trackingNumber'>
 
 function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   const { t } = useTranslation()
@@ -73,7 +73,7 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   )
 }
 
-/** The servers may send a status that this version of the app does not know. */
+/** Uses a general text for a status that this version of the app does not know. */
 function statusText(status: string): string {
   const texts = 'velmorCoinsHistoryPage.shippingStatus'
   return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])

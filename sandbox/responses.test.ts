@@ -10,7 +10,7 @@ import { useSandbox } from './for_tests'
 
 const sandbox = useSandbox()
 
-test('the app can read and use every answer', async () => {
+test('the app can parse all responses', async () => {
   const accounts = new AccountRepository()
   const app = new AppRepository()
   const care = new CareRepository()

@@ -1,12 +1,12 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { useBloc, useBlocState } from '../../ui/bloc_hooks'
-import { LoadedContent } from '../../ui/pages/loaded_content'
-import { Page } from '../../ui/pages/page'
-import { ScrollContent } from '../../ui/pages/scroll_content'
-import { Text } from '../../ui/text'
-import { currentLanguage } from '../../ui/texts'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
+import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { Page } from '../../../ui/pages/page'
+import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
 import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_conditions_bloc'
 
 /** On what terms the shop takes payments. */

@@ -11,13 +11,13 @@ const welcome = 'dna_on_boarding_page'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
-for (const flavour of ['dna', 'care'] as const) {
-  test(`somebody new to ${flavour} reads the introduction, looks around as a guest, and never meets it again`, async ({
+for (const flavor of ['dna', 'care'] as const) {
+  test(`shows the introduction to a new user of ${flavor}, who then continues as a guest`, async ({
     app,
     page,
     sandbox,
   }) => {
-    await app.open({ app: flavour })
+    await app.open({ app: flavor })
     await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeVisible()
     await expect(button(page, 'Previous page')).toBeHidden()
     await button(page, 'Next page').click()
@@ -48,13 +48,13 @@ for (const flavour of ['dna', 'care'] as const) {
     await button(page, 'Get started').click()
     await expect(page.getByText('Something went wrong')).toBeVisible()
     await button(page, 'Get started').click()
-    if (flavour === 'care') {
+    if (flavor === 'care') {
       await app.expectScreen('care_landing_page')
       await expect(button(page, 'Join now')).toBeVisible()
       await pressBack(app)
     }
     await app.expectScreen('dashboard_page')
-    await expect(page.getByRole('tab', { selected: true })).toHaveText(flavour === 'dna' ? 'Reports' : 'Feed')
+    await expect(page.getByRole('tab', { selected: true })).toHaveText(flavor === 'dna' ? 'Reports' : 'Feed')
     expect(await page.getByTestId('notice').count()).toBe(0)
     await pressBack(app)
     await pressBack(app)
@@ -66,12 +66,9 @@ for (const flavour of ['dna', 'care'] as const) {
 for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK': hk })) {
   test.describe(locale, () => {
     test.use({ locale })
-    for (const flavour of ['dna', 'care'] as const) {
-      test(`a member of ${flavour} signs in from the introduction, chooses a profile and starts`, async ({
-        app,
-        page,
-      }) => {
-        await app.open({ app: flavour })
+    for (const flavor of ['dna', 'care'] as const) {
+      test(`signs a member of ${flavor} in from the introduction`, async ({ app, page }) => {
+        await app.open({ app: flavor })
         await button(page, texts.dnaOnBoardingPage.skipButton).waitFor()
         await expect(page.getByRole('radio', { checked: true })).toHaveCount(1)
         await button(page, texts.dnaOnBoardingPage.skipButton).click()
@@ -88,7 +85,7 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
   })
 }
 
-test('a member whom the servers keep out reads why, and gets in when they relent', async ({ app, page, sandbox }) => {
+test('explains why the server rejects a member, and offers a retry', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   const refusal = { status: 'error', message: 'This account is on hold.' }
   sandbox.levers.faults({ path: '/api/users/register-fcm', body: refusal })
@@ -104,7 +101,7 @@ test('a member whom the servers keep out reads why, and gets in when they relent
   await app.expectScreen('dashboard_page')
 })
 
-test('a hasty member gets no further than to the sign-in page, and back again', async ({ app, page }) => {
+test('opens or closes only one page if the user taps three times', async ({ app, page }) => {
   const tapThreeTimes = async (name: string) => {
     const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 }
     await stopClock(page)
@@ -128,7 +125,7 @@ test('a hasty member gets no further than to the sign-in page, and back again', 
   expect(await pressBack(app)).toBe(true)
 })
 
-test('whatever can be tapped shows that it is pressed', async ({ app, page }) => {
+test('dims buttons while they are pressed', async ({ app, page }) => {
   const press = async (name: string) => {
     await button(page, name).hover()
     await page.mouse.down()
@@ -142,14 +139,14 @@ test('whatever can be tapped shows that it is pressed', async ({ app, page }) =>
   await app.expectScreen('forgot_password_page')
 })
 
-test('the introduction is swiped by finger and by mouse, and stops at its ends', async ({ app, page }) => {
+test('turns the pages of the introduction by touch and by mouse', async ({ app, page }) => {
   await app.open()
   const first = page.getByRole('heading', { name: 'Your DNA, in plain words' })
   const second = page.getByRole('heading', { name: 'Small habits that fit you' })
   await first.click({ trial: true })
-  await drag(page, 100, 300)
+  await dragWithMouse(page, 100, 300)
   await expect(first).toBeVisible()
-  await drag(page, 300, 100)
+  await dragWithMouse(page, 300, 100)
   await expect(second).toBeVisible()
   await swipe(page, { x: 100, y: 400 }, { x: 300, y: 400 })
   await expect(first).toBeVisible()
@@ -157,7 +154,7 @@ test('the introduction is swiped by finger and by mouse, and stops at its ends',
   await expect(second).toBeVisible()
 })
 
-test('a language is chosen on the first page, and stays', async ({ app, page }) => {
+test('changes the language on the first page, and remembers it after a restart', async ({ app, page }) => {
   await app.open()
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(button(page, 'ข้าม')).toBeVisible()
@@ -169,22 +166,21 @@ test('a language is chosen on the first page, and stays', async ({ app, page }) 
   await expect(button(page, '略過')).toBeVisible()
 })
 
-test('without its animations the introduction still says all it has to say', async ({ app, page, sandbox }) => {
+test('shows the introduction even if its animations fail to load', async ({ app, page, sandbox }) => {
   sandbox.levers.faults({ path: '/cdn/animations', status: 404 })
   await app.open()
   await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeInViewport()
   await expect(button(page, 'Skip')).toBeInViewport()
 })
 
-test('when the server has no introduction, the two ways in come first', async ({ app, sandbox }) => {
+test('skips the introduction if the server disables it', async ({ app, sandbox }) => {
   sandbox.levers.state({ isOnboardingEnabled: false })
   await app.open()
   await app.expectScreen(welcome)
   expect(await pressBack(app)).toBe(true)
 })
 
-/** With the mouse. */
-async function drag(page: Page, from: number, to: number): Promise<void> {
+async function dragWithMouse(page: Page, from: number, to: number): Promise<void> {
   await page.mouse.move(from, 400)
   await page.mouse.down()
   await page.mouse.move(to, 400, { steps: 5 })

@@ -6,42 +6,44 @@ import type { Reply } from '../../../api/reply'
 import { userRepository } from '../../../session/user_repository'
 import type { CarePlan } from './subscription_steps'
 
-export type PriceAnswer = CareCouponValidateData & {
-  /** Of a higher package in the months that are paid. It is a bill already: paying it makes the change. */
+export type PriceData = CareCouponValidateData & {
+  /** Only set for an upgrade of the paid months. The quote is also a bill: paying it changes the package. */
   readonly quote?: CareSubscriptionUpgradeData
 }
 
-/** Asks the servers for a price with this discount code, or without one. */
-export type PriceQuestion = (couponCode: string | null) => Promise<Reply<PriceAnswer | null>>
+export type PriceRequest = (couponCode: string | null) => Promise<Reply<PriceData | null>>
 
-/** What some months cost this person. */
-export function priceOfMonths(
+/** Requests the price of a new subscription, or of a change that starts with the next bill. */
+export function subscriptionPriceRequest(
   { profileId }: CareMemberProfile,
   { carePackage, cycle }: CarePlan,
   subscriptions = new CareSubscriptionRepository(),
-): PriceQuestion {
+): PriceRequest {
   return async (couponCode) => {
     if (profileId === null) throw new Error('The recipient has no id')
     return subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
   }
 }
 
-/** Another package, or length, for somebody who subscribes already. */
+/** A new package or number of months for an existing subscription. */
 export interface PlanChange {
   readonly profile: CareMemberProfile
   readonly plan: CarePlan
   readonly shippingAddress: CareShippingAddress
 }
 
-/** What is still to be paid for a higher package. Each question makes a new bill in the place of the last. */
-export function priceOfUpgrade(change: PlanChange, subscriptions = new CareSubscriptionRepository()): PriceQuestion {
+/** Requests the price for upgrading the paid months. The server creates a new bill each time, and drops the old one. */
+export function upgradePriceRequest(
+  change: PlanChange,
+  subscriptions = new CareSubscriptionRepository(),
+): PriceRequest {
   return async (couponCode) => {
     const reply = await orderChange(change, couponCode, subscriptions)
-    return { ...reply, data: reply.data && answerOf(reply.data) }
+    return { ...reply, data: reply.data && toPriceData(reply.data) }
   }
 }
 
-/** What takes effect at once waits for its payment; all else begins with the next bill. */
+/** An upgrade of the paid months takes effect when it is paid. All other changes start with the next bill. */
 export function orderChange(
   { profile, plan, shippingAddress }: PlanChange,
   couponCode: string | null,
@@ -56,7 +58,7 @@ export function orderChange(
   return subscriptions.upgrade(careMemberId, order)
 }
 
-function answerOf(quote: CareSubscriptionUpgradeData): PriceAnswer {
+function toPriceData(quote: CareSubscriptionUpgradeData): PriceData {
   const { totalAmount, totalDiscount, discountLifetime, discountCoupon, newPackagePrice, addOn } = quote
   return {
     quote,
