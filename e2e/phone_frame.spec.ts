@@ -2,7 +2,7 @@ import { expect, test } from './app'
 
 test.use({ viewport: { width: 1280, height: 720 }, isMobile: false, hasTouch: false })
 
-test('a desktop window shows the app in the frame of a phone, where web pages and the back button work', async ({
+test('shows the app in the frame of a phone in desktop windows, with web pages and a back button', async ({
   app,
   page,
 }) => {
