@@ -4,6 +4,7 @@ import { type Context, Hono } from 'hono'
 import { compress } from 'hono/compress'
 import type { AppName } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
+import { phoneFrameScript } from './pages/phone_frame'
 
 /**
  * Serves the exported web app, compressed and with cache headers. The same export serves both flavors, because the page
@@ -15,7 +16,7 @@ export function appHost(folder: string, app: AppName): Hono {
     const flavour = wanted === 'dna' || wanted === 'care' ? wanted : app
     const settings = buildSettings(Number(new URL(c.req.url).port), flavour, Number(c.req.query('pace') ?? 1))
     const html = await readFile(`${folder}/index.html`, 'utf8')
-    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>`
+    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>${phoneFrameScript(flavour)}`
     return c.html(
       html.replace('<head>', () => `<head>${script}`),
       200,

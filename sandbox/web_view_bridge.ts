@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import * as v from 'valibot'
-import { pageScript } from '../src/platform/web_page_script'
+import { pageScript, webViewName } from '../src/platform/web_page_script'
 import { bodyOf } from './replies'
 
 const announcement = v.object({
@@ -28,9 +28,10 @@ export class WebViewBridge {
   })
 
   async answer(request: Request, serve: Serve): Promise<Response> {
-    const { pathname, href } = new URL(request.url)
+    const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
+    // Only the app itself is on localhost. A wide window shows it in a frame, too.
+    if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
@@ -50,9 +51,9 @@ async function withScript(reply: Response): Promise<Response> {
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** Does nothing in nested iframes, whose parent is a page and not the app. */
+/** Does nothing in nested iframes: only the iframe that replaces the web view has this name. */
 const scriptFor = (status: number): string => `<script>
-if (parent === top) (() => {
+if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
   send({ shows: location.href, status: ${status} })
   ${pageScript('send')}
@@ -73,7 +74,7 @@ if (parent === top) (() => {
  */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
-if (parent === top) parent.postMessage({ goTo, height: 0 }, '*')
+if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')
 else location.replace(goTo)
 </script>`
 

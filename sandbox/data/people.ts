@@ -1,3 +1,4 @@
+import type { AppName } from '../../src/session/build_settings'
 import { type Localized, localized } from './localized'
 
 export interface Member {
@@ -43,6 +44,22 @@ export const members: Member[] = [
   // Selected a Care package at a clinic, and has not used the app yet.
   member(1006, 'clinic@velmor.example'),
 ]
+
+/** The accounts that are worth a look in each app, by email, and what each of them shows. */
+export const accountsToTry: Readonly<Record<AppName, Readonly<Record<string, string>>>> = {
+  dna: {
+    'member@velmor.example': 'DNA reports, and a family whose kits are at different stages',
+    'lab@velmor.example': 'a kit in the laboratory',
+    'nokit@velmor.example': 'no kit yet: sample reports only',
+    'unverified@velmor.example': 'an email address that is not confirmed yet',
+  },
+  care: {
+    'care@velmor.example': 'a Care subscription: supplements, deliveries, payments',
+    'member@velmor.example': 'no subscription yet; the quiz begins with the DNA reports',
+    'nokit@velmor.example': 'no subscription and no DNA kit',
+    'unverified@velmor.example': 'an email address that is not confirmed yet',
+  },
+}
 
 export const profiles: Profile[] = [
   {

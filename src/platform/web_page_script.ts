@@ -1,6 +1,9 @@
 /** Name of the global object through which web pages call the app. */
 const APP = 'velmorApp'
 
+/** The name of the frame that replaces the web view in the browser. */
+export const webViewName = 'web-view'
+
 /**
  * Returns the script that runs in every page of a web view. It lets the page call the app, for example with
  * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The event "velmorAppReady"

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { PageMessage } from './web_page_script'
+import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
 /** Message from a page of the sandbox, which also sends `goTo` for normal links. */
@@ -76,6 +76,7 @@ export function WebView(properties: WebViewProps) {
   return (
     <iframe
       ref={frame}
+      name={webViewName}
       title="web page"
       // Allows everything except navigating the window of the app.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
