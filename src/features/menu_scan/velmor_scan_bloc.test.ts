@@ -8,6 +8,7 @@ import {
   GetScanResultEvent,
   GetVelmorScanHistory,
   GetVelmorScanPackages,
+  jobIdOf,
   SelectedScanPlanEvent,
   SetImageEvent,
   SetProcessInitial,
@@ -26,8 +27,9 @@ const balanceCall = '/api/ai/food-suggest/credit-balance'
 const uploads = () => sandbox.requests(uploadCall).length
 
 const isLoaded = ({ status }: VelmorScanState) => status === 'success' || status === 'failure'
-const isSent = ({ uploadStatus }: VelmorScanState) => uploadStatus !== 'inProgress'
-const isRead = ({ processStatus }: VelmorScanState) => processStatus !== 'inProgress'
+const isSent = ({ job }: VelmorScanState) => job.uploadStatus !== 'inProgress'
+const isProcessed = ({ job }: VelmorScanState) =>
+  job.uploadStatus !== 'inProgress' && !('processStatus' in job && job.processStatus === 'inProgress')
 
 let bloc: VelmorScanBloc
 beforeEach(async () => {
@@ -40,51 +42,50 @@ beforeEach(async () => {
 afterEach(() => bloc.close())
 
 const upload = () => stateAfter(bloc, new UploadImageEvent(), isSent)
-const read = () => stateAfter(bloc, new GetScanResultEvent(), isRead)
+const firstDish = ({ job }: VelmorScanState) => ('menus' in job ? job.menus[0] : undefined)
+const findDishes = () => stateAfter(bloc, new GetScanResultEvent(), isProcessed)
 
-test('a photo becomes dishes with advice for the person, and costs one scan', async () => {
-  expect(await upload()).toMatchObject({ uploadStatus: 'success' })
+test('finds dishes with advice for the user, for one scan', async () => {
+  expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   const shown: number[] = []
   bloc.subscribe((_, { percent }) => shown.push(percent))
-  const { processStatus, menus } = await read()
-  expect(processStatus).toBe('success')
-  expect(menus[0]).toMatchObject({ foodName: 'ปลากะพงนึ่งมะนาว', consumptionScore: 5 })
+  expect(firstDish(await findDishes())).toMatchObject({ foodName: 'ปลากะพงนึ่งมะนาว', consumptionScore: 5 })
   expect(shown).toEqual([...shown].sort((a, b) => a - b))
   expect(shown.at(-1)).toBe(100)
   expect((await stateAfter(bloc, new FetchEvent(), isLoaded)).creditBalance).toBe(11)
 })
 
-test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'READY')[], object]>([
-  ['some dishes before the rest', ['PARTIAL', 'QUEUED', 'READY'], { processStatus: 'success', percent: 100 }],
-  ['nothing to read', ['QUEUED', 'NO_TEXT'], { processStatus: 'EmptyMenu', menus: [] }],
-  ['no dish', ['NO_DISH'], { processStatus: 'EmptyMenu', menus: [] }],
-  ['a failure', ['QUEUED', 'FAILED'], { processStatus: 'failure' }],
-  ['no end', ['QUEUED'], { processStatus: 'unfinished' }],
-])('a photo that comes to %s', async (_, scanAnswers, outcome) => {
+test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'READY')[], string]>([
+  ['some dishes before the others', ['PARTIAL', 'QUEUED', 'READY'], 'success'],
+  ['a menu without text', ['QUEUED', 'NO_TEXT'], 'EmptyMenu'],
+  ['a menu without dishes', ['NO_DISH'], 'EmptyMenu'],
+  ['a failure', ['QUEUED', 'FAILED'], 'failure'],
+  ['no result in time', ['QUEUED'], 'unfinished'],
+])('handles %s', async (_, scanAnswers, processStatus) => {
   sandbox.state({ scanAnswers })
   await upload()
-  expect(await read()).toMatchObject(outcome)
+  expect((await findDishes()).job).toMatchObject({ processStatus })
 })
 
-test('a job that was called off has no dishes, whatever it had found', async () => {
+test('ignores the dishes of a canceled job', async () => {
   await upload()
   const data = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
   sandbox.faults({ path: resultCall, body: { status: 'success', data } })
-  expect(await read()).toMatchObject({ processStatus: 'failure', menus: [] })
+  expect((await findDishes()).job).toMatchObject({ processStatus: 'failure' })
 })
 
-test('some lost seconds end nothing, and a lost minute ends only the wait', async () => {
+test('keeps waiting after some failed requests, and can resume after too many', async () => {
   await upload()
   sandbox.faults({ path: resultCall, status: 500, times: 4 })
-  expect(await read()).toMatchObject({ processStatus: 'success' })
+  expect((await findDishes()).job).toMatchObject({ processStatus: 'success' })
 
   sandbox.faults({ path: resultCall, drop: true, times: 5 })
-  expect(await read()).toMatchObject({ processStatus: 'unfinished' })
-  expect(await read()).toMatchObject({ processStatus: 'success' })
+  expect((await findDishes()).job).toMatchObject({ processStatus: 'unfinished' })
+  expect((await findDishes()).job).toMatchObject({ processStatus: 'success' })
   expect(uploads()).toBe(1)
 })
 
-test('whoever leaves hears nothing of the old menu, also when the next one is under way', async () => {
+test('ignores the dishes of a menu after the user has left, also while the next photo is processed', async () => {
   sandbox.state({ scanAnswers: ['QUEUED'] })
   await upload()
   const release = sandbox.hold(resultCall)
@@ -94,97 +95,96 @@ test('whoever leaves hears nothing of the old menu, also when the next one is un
   release()
   await untilIdle()
   expect(sandbox.requests(resultCall)).toHaveLength(1)
-  expect(bloc.state.processStatus).toBe('initial')
+  expect(bloc.state.job).toMatchObject({ processStatus: 'initial' })
 
   sandbox.state({ scanAnswers: ['READY'] })
-  const { id } = await upload()
-  await read()
-  expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: id } }])
+  const { job } = await upload()
+  await findDishes()
+  expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: jobIdOf(job) } }])
 })
 
 test.each([
   ['th', 'th'],
   ['en', 'en'],
   ['zh-HK', 'en'],
-])('in an app in %s, menus are for readers of %s', async (locale, selectedLanguage) => {
+])('translates menus in an app in %s to %s', async (locale, selectedLanguage) => {
   await sharedPrefs.update({ locale })
   expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })
 
-test('a job can be followed by its ID, without another upload', async () => {
-  const { id, croppedImage } = await upload()
+test('finds the dishes of a job by its ID, without another upload', async () => {
+  const { job, croppedImage } = await upload()
+  const id = jobIdOf(job)
   if (croppedImage) bloc.add(new SetImageEvent({ croppedImage }))
-  expect(bloc.state.id).toBeNull()
-  expect(await stateAfter(bloc, new GetScanResultEvent({ id }), isRead)).toMatchObject({ id, processStatus: 'success' })
+  expect(bloc.state.job).toEqual({ uploadStatus: 'initial' })
+  const found = await stateAfter(bloc, new GetScanResultEvent({ id }), isProcessed)
+  expect(found.job).toMatchObject({ id, processStatus: 'success' })
   expect(uploads()).toBe(1)
 })
 
-test('two taps send one photo', async () => {
+test('sends one photo after two taps', async () => {
   bloc.add(new UploadImageEvent())
   await upload()
   await untilIdle()
   expect(uploads()).toBe(1)
 })
 
-describe('a photo that gets no answer', () => {
-  test('can be sent again when it never arrived', async () => {
+describe('an upload without a response', () => {
+  test('can be repeated if the server has not received the photo', async () => {
     sandbox.faults({ path: uploadCall, drop: true, times: 1 })
-    expect(await upload()).toMatchObject({ uploadStatus: 'notSent', creditBalance: 12 })
-    expect(await upload()).toMatchObject({ uploadStatus: 'success' })
+    expect(await upload()).toMatchObject({ job: { uploadStatus: 'notSent' }, creditBalance: 12 })
+    expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   })
 
-  test('says so when it has cost a scan, before it costs another', async () => {
+  test('is reported as spent before it is repeated if it has used a scan', async () => {
     sandbox.faults({ path: uploadCall, loseAnswer: true, times: 1 }, { path: balanceCall, drop: true, times: 1 })
-    expect(await upload()).toMatchObject({ uploadStatus: 'unclear' })
-    expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
+    expect((await upload()).job).toEqual({ uploadStatus: 'unclear' })
+    expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
     expect(uploads()).toBe(1)
-    expect(await upload()).toMatchObject({ uploadStatus: 'success' })
+    expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   })
 
-  test('is given up at once; the next try first finds out what became of it', async () => {
+  test('can be given up; the next attempt first checks whether it has used a scan', async () => {
     const release = sandbox.hold(uploadCall)
     bloc.add(new UploadImageEvent())
     await until(() => uploads() === 1)
-    bloc.add(new UploadGivenUp())
-    expect(bloc.state.uploadStatus).toBe('givenUp')
+    expect((await stateAfter(bloc, new UploadGivenUp(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
     release()
     await untilIdle()
-    expect(bloc.state.uploadStatus).toBe('givenUp')
-    expect(await upload()).toMatchObject({ uploadStatus: 'spent', creditBalance: 11 })
+    expect(bloc.state.job).toEqual({ uploadStatus: 'givenUp' })
+    expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
     expect(uploads()).toBe(1)
   })
 })
 
-test('a refused photo says whether it is worth waiting', async () => {
+test('distinguishes a busy server from other refusals', async () => {
   const refuse = (code: string) =>
     sandbox.faults({ path: uploadCall, body: { status: 'error', code, message: 'Not now' }, times: 1 })
   refuse('RATE_LIMIT_EXCEEDED')
-  expect(await upload()).toMatchObject({ uploadStatus: 'limitExceeded' })
+  expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
   refuse('OTHER')
-  expect(await upload()).toMatchObject({ uploadStatus: 'failure', errorMessage: 'Not now' })
+  expect((await upload()).job).toEqual({ uploadStatus: 'failure', errorMessage: 'Not now' })
 })
 
-describe('the same menu for somebody else', () => {
+describe('the same menu for another profile', () => {
   const switchTo = async (profileId: number) => {
     await userRepository.update({ profileId })
-    return stateAfter(bloc, new SwitchProfileEvent(), isRead)
+    return stateAfter(bloc, new SwitchProfileEvent(), isProcessed)
   }
   beforeEach(async () => {
     await upload()
-    await read()
+    await findDishes()
   })
 
-  test('gives other advice, also when the connection was lost in between', async () => {
+  test('has other advice, also after a lost connection', async () => {
     sandbox.faults({ path: balanceCall, drop: true, times: 1 })
-    expect(await switchTo(2002)).toMatchObject({ processStatus: 'unfinished', uploadStatus: 'notSent' })
-    const { processStatus, menus } = await read()
-    expect(processStatus).toBe('success')
-    expect(menus[0]).toMatchObject({ consumptionScore: 4 })
+    expect((await switchTo(2002)).job).toEqual({ uploadStatus: 'notSent' })
+    expect(firstDish(await findDishes())).toMatchObject({ consumptionScore: 4 })
   })
 
-  test('is not sent when that person has no scans', async () => {
+  test('is not sent if the profile has no scans', async () => {
     expect(await switchTo(2004)).toMatchObject({
-      processStatus: 'limitReached',
+      job: { uploadStatus: 'limitReached' },
       creditBalance: 0,
       currentPackage: null,
     })
@@ -192,7 +192,7 @@ describe('the same menu for somebody else', () => {
   })
 })
 
-test('a package that has expired, or is gone, allows no scan', async () => {
+test('allows no scan with an expired package or without a package', async () => {
   expect(canScan(bloc.state)).toBe(true)
   sandbox.state({ scanPackages: { 2001: 'EXPIRED' } })
   const expired = await stateAfter(bloc, new FetchEvent(), isLoaded)
@@ -203,7 +203,7 @@ test('a package that has expired, or is gone, allows no scan', async () => {
   expect(usableScans(without)).toBe(0)
 })
 
-test('of the packages the recommended one is chosen, if there is one; a lost list leaves the scans alone', async () => {
+test('selects the recommended package, and keeps the number of scans when the packages fail to load', async () => {
   const open = () =>
     stateAfter(bloc, new GetVelmorScanPackages(), ({ packagesStatus }) => packagesStatus !== 'inProgress')
   const { packages, selectedPackage } = await open()

@@ -10,75 +10,88 @@ import type { LocalFile } from '../../platform/file_upload'
 import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 
-/** How many scans are left? */
+/** Loads the number of scans left. */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
 export class SetImageEvent extends EventOf<
   VelmorScanBloc,
   { croppedImage: LocalFile; selectedLanguage?: ScanLanguage }
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
-/** The member does not want to wait until the photo is sent. */
+/** Stops waiting for the upload. */
 export class UploadGivenUp extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of the job with this ID, by default the current one. Also resumes after a lost connection. */
+/** Waits for the dishes of the job with this ID, by default the current job. Uploads the photo first if there is no job. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** The same photo is to be read for somebody else, who uses the app by now. */
+/** Uploads the same photo again for another profile, which is active by now. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
-/** Nobody waits for the dishes any more. */
+/** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
 export class GetVelmorScanPackages extends EventOf<VelmorScanBloc> {}
 export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: VelmorScanPackage }> {}
 export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 
 /**
- * `limitExceeded`: the servers have too much to do. Where no answer came, the scans that are left tell what became of
- * the photo: `notSent`, it never arrived; `spent`, it did, and has cost a scan; `unclear`, they can't be asked either.
- * `givenUp`: the member has stopped waiting, and it may have arrived all the same.
+ * The upload got no response. The number of scans left shows whether the server has received the photo:
+ * `notSent` if not, `spent` if a scan was used, `unclear` if that number can't be loaded either.
  */
-export type UploadImageStatus = ApiStatus | 'limitExceeded' | 'notSent' | 'spent' | 'unclear' | 'givenUp'
+export type LostUpload = 'notSent' | 'spent' | 'unclear'
 
-/** `unfinished`: it can go on where it is; `limitReached`: whoever uses the app by now has no scans. */
-export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished' | 'limitReached'
+/**
+ * - `givenUp`: the user stopped waiting, but the server may have received the photo.
+ * - `limitReached`: the profile has no scans left.
+ * - `limitExceeded`: the server is too busy.
+ */
+export type UploadImageStatus = ApiStatus | LostUpload | 'givenUp' | 'limitReached' | 'limitExceeded'
+
+/** `unfinished`: the connection was lost, but the app can continue to wait for the dishes. */
+export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished'
+
+/** What happened to the photo: the app uploads it, then the server processes it. */
+export type ScanJob =
+  | { readonly uploadStatus: Exclude<UploadImageStatus, 'success' | 'failure' | 'limitExceeded'> }
+  | { readonly uploadStatus: 'failure' | 'limitExceeded'; readonly errorMessage: FailureReason }
+  | (Uploaded & { readonly processStatus: Exclude<ProcessStatus, 'success'> })
+  | (Uploaded & { readonly processStatus: 'success'; readonly menus: readonly ScanDish[] })
+
+interface Uploaded {
+  readonly uploadStatus: 'success'
+  readonly id: number
+}
 
 /** The languages into which a menu can be translated. */
 export type ScanLanguage = 'en' | 'th'
 
 export type VelmorScanState = {
-  /** Of the scans that are left. */
+  /** Whether `creditBalance` and `currentPackage` are loaded. */
   readonly status: ApiStatus
+  /** The number of scans left. */
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
   /** The app's language if menus can be translated into it, otherwise English. */
   readonly selectedLanguage: ScanLanguage
-  /** What lay in the window of the camera. */
   readonly croppedImage: LocalFile | null
-  readonly uploadStatus: UploadImageStatus
-  /** Of the job that reads the photo. */
-  readonly id: number | null
-  readonly processStatus: ProcessStatus
-  /** Nobody knows how far a job is: this only shows that it goes on. */
+  readonly job: ScanJob
+  /** Simulated progress: the server reports none. */
   readonly percent: number
-  readonly menus: readonly ScanDish[]
   readonly packagesStatus: ApiStatus
   readonly packages: readonly VelmorScanPackage[]
   readonly selectedPackage: VelmorScanPackage | null
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
-  /** Why the servers refuse. */
-  readonly errorMessage: string | null
+  /** Why the scans left, the packages or the history failed to load. */
+  readonly errorMessage: FailureReason
 }
 
-/** A job is asked for once a second. It is given up after so many answers, or so many failures in a row. */
-const MOST_ASKS = 180
-const MOST_FAILURES = 5
-/** In milliseconds. Where the signal is weak, the next question may get through. */
-const PATIENCE = 10_000
+/** The app requests the dishes once a second. */
+const MAX_REQUESTS = 180
+const MAX_FAILURES_IN_A_ROW = 5
+const TIMEOUT_IN_MS = 10_000
 
-/** From the photo of a menu to its dishes, and the packages that pay for it. All pages of the scan share one. */
+/** Finds the dishes on the photo of a menu, and loads the packages of scans. All pages of a scan share one instance. */
 export class VelmorScanBloc extends Bloc<VelmorScanState> {
-  /** Counts the waits for dishes: only the newest is heard. */
+  /** Counts the calls of `analyse`. Only the latest emits. */
   private latestRun = 0
   private stopProgress = () => {}
-  private sending: AbortController | null = null
+  private upload: AbortController | null = null
 
   constructor(private readonly scans = new VelmorScanRepository()) {
     super({
@@ -87,11 +100,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       currentPackage: null,
       selectedLanguage: 'th',
       croppedImage: null,
-      uploadStatus: 'initial',
-      id: null,
-      processStatus: 'initial',
+      job: { uploadStatus: 'initial' },
       percent: 0,
-      menus: [],
       packagesStatus: 'initial',
       packages: [],
       selectedPackage: null,
@@ -102,12 +112,12 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     this.onClose(() => this.stopProgress())
     this.on(FetchEvent, (_, emit) => load(emit, () => this.loadScansLeft()), 'restartable')
     this.on(SetImageEvent, ({ croppedImage, selectedLanguage = this.state.selectedLanguage }, emit) =>
-      emit({ croppedImage, selectedLanguage, uploadStatus: 'initial', id: null }),
+      emit({ croppedImage, selectedLanguage, job: { uploadStatus: 'initial' } }),
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
-    this.on(UploadGivenUp, this.onUploadGivenUp)
-    this.on(GetScanResultEvent, ({ id }, emit) => this.analyse(emit, { id: id ?? this.state.id }))
-    this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, { uploadStatus: 'initial', id: null }))
+    this.on(UploadGivenUp, () => this.upload?.abort())
+    this.on(GetScanResultEvent, ({ id }, emit) => this.analyse(emit, id ?? jobIdOf(this.state.job)))
+    this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')
     this.on(SelectedScanPlanEvent, (event, emit) => emit({ selectedPackage: event.package }))
@@ -115,22 +125,22 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async onUploadImage(_: UploadImageEvent, emit: Emit<VelmorScanState>) {
-    const sending = new AbortController()
-    this.sending = sending
-    const { signal } = sending
-    const givenUp = new Promise((resolve) => signal.addEventListener('abort', resolve))
-    await Promise.race([this.upload((changes) => signal.aborted || emit(changes), signal), givenUp])
-  }
-
-  private onUploadGivenUp(_: UploadGivenUp, emit: Emit<VelmorScanState>) {
-    this.sending?.abort()
-    if (this.state.uploadStatus === 'inProgress') emit({ uploadStatus: 'givenUp' })
+    const { job } = this.state
+    emit({ job: { uploadStatus: 'inProgress' } })
+    this.upload = new AbortController()
+    const { signal } = this.upload
+    const givenUp = new Promise<ScanJob>((resolve) =>
+      signal.addEventListener('abort', () => resolve({ uploadStatus: 'givenUp' })),
+    )
+    const sent = this.sendPhoto(job, (changes) => signal.aborted || emit(changes), signal)
+    emit({ job: await Promise.race([sent, givenUp]) })
   }
 
   private onSetProcessInitial(_: SetProcessInitial, emit: Emit<VelmorScanState>) {
     this.latestRun += 1
     this.stopProgress()
-    emit({ processStatus: 'initial' })
+    const id = jobIdOf(this.state.job)
+    if (id !== null) emit({ job: { uploadStatus: 'success', id, processStatus: 'initial' } })
   }
 
   private onGetVelmorScanPackages(_: GetVelmorScanPackages, emit: Emit<VelmorScanState>) {
@@ -155,7 +165,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
     const creditBalance = accepted(credit)?.balance
-    if (creditBalance == null) throw new Error('nobody knows how many scans are left')
+    if (creditBalance == null) throw new Error('the reply lacks the number of scans left')
     return {
       creditBalance,
       currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
@@ -163,38 +173,29 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /** Sends the photo. Answers the job that reads it; null where there is none, and `uploadStatus` says why. */
-  private async upload(emit: Emit<VelmorScanState>, signal?: AbortSignal): Promise<number | null> {
-    const { croppedImage, uploadStatus } = this.state
-    emit({ uploadStatus: 'inProgress', errorMessage: '' })
-    if (uploadStatus === 'unclear' || uploadStatus === 'givenUp') {
-      const truth = await this.findLostPhoto(emit)
-      if (truth !== 'notSent') return failedWith(truth)
+  private async sendPhoto(previous: ScanJob, emit: Emit<VelmorScanState>, signal?: AbortSignal): Promise<ScanJob> {
+    const { croppedImage } = this.state
+    if (previous.uploadStatus === 'unclear' || previous.uploadStatus === 'givenUp') {
+      const uploadStatus = await this.findLostUpload(emit)
+      if (uploadStatus !== 'notSent') return { uploadStatus }
     }
     try {
       if (!croppedImage) throw new Error('there is no photo')
       const id = accepted(await this.scans.velmorScanProcess(croppedImage, signal))?.id ?? 0
-      emit({ uploadStatus: 'success', id })
-      return id
+      return { uploadStatus: 'success', id, processStatus: 'initial' }
     } catch (error) {
       void logError(error)
-      if (error instanceof ApiError) return failedWith(await this.findLostPhoto(emit))
-      const isTooMuch = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
-      return failedWith(isTooMuch ? 'limitExceeded' : 'failure', reasonOf(error))
-    }
-
-    function failedWith(status: UploadImageStatus, errorMessage: FailureReason = ''): null {
-      emit({ uploadStatus: status, errorMessage })
-      return null
+      if (error instanceof ApiError) return { uploadStatus: await this.findLostUpload(emit) }
+      const isTooBusy = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
+      return { uploadStatus: isTooBusy ? 'limitExceeded' : 'failure', errorMessage: reasonOf(error) }
     }
   }
 
-  /** The answer to a photo is lost: has it cost a scan? */
-  private async findLostPhoto(emit: Emit<VelmorScanState>): Promise<'notSent' | 'spent' | 'unclear'> {
+  private async findLostUpload(emit: Emit<VelmorScanState>): Promise<LostUpload> {
     const { creditBalance } = this.state
     await wait(1000)
     try {
-      const now = await withinTime(PATIENCE, this.loadScansLeft())
+      const now = await withinTime(TIMEOUT_IN_MS, this.loadScansLeft())
       emit(now)
       return now.creditBalance < creditBalance ? 'spent' : 'notSent'
     } catch (error) {
@@ -203,64 +204,69 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  private async analyse(emitAlways: Emit<VelmorScanState>, fresh: Partial<VelmorScanState> = {}): Promise<void> {
+  /** Waits for the dishes of a job. Uploads the photo first if `id` is null. */
+  private async analyse(emitAlways: Emit<VelmorScanState>, id: number | null): Promise<void> {
     this.latestRun += 1
     const run = this.latestRun
-    const isWanted = () => run === this.latestRun && !this.isClosed
-    const emit: Emit<VelmorScanState> = (changes) => isWanted() && emitAlways(changes)
-    emit({ ...fresh, processStatus: 'inProgress', percent: 0, errorMessage: '' })
+    const isLatest = () => run === this.latestRun && !this.isClosed
+    const emit: Emit<VelmorScanState> = (changes) => isLatest() && emitAlways(changes)
+    const { job: previous } = this.state
+    emit({ job: id === null ? { uploadStatus: 'inProgress' } : processing(id), percent: 0 })
     this.showProgress(emit)
+    let job = id === null ? await this.sendPhotoAgain(previous, emit) : processing(id)
+    if (job.uploadStatus === 'success') {
+      emit({ job: processing(job.id) })
+      job = await this.findDishes(job.id, isLatest)
+    }
+    if (isLatest()) this.stopProgress()
+    emit('menus' in job ? { job, percent: 100 } : { job })
+  }
+
+  private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
+    // In this case, `sendPhoto` itself loads the number of scans left.
+    if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
-      const outcome = await this.findDishes(emit, isWanted)
-      if (isWanted()) this.stopProgress()
-      emit(outcome)
+      emit({ ...(await this.loadScansLeft()), status: 'success' })
     } catch (error) {
       void logError(error)
-      if (isWanted()) this.stopProgress()
-      emit({ processStatus: 'unfinished' })
+      return { uploadStatus: 'notSent' }
+    }
+    return canScan(this.state) ? this.sendPhoto(previous, emit) : { uploadStatus: 'limitReached' }
+  }
+
+  private async findDishes(id: number, isLatest: () => boolean): Promise<ScanJob> {
+    const uploaded: Uploaded = { uploadStatus: 'success', id }
+    try {
+      const menus = await this.followJob(id, isLatest)
+      if (!menus) return { ...uploaded, processStatus: 'failure' }
+      if (!menus.some(({ isFood }) => isFood)) return { ...uploaded, processStatus: 'EmptyMenu' }
+      return { ...uploaded, processStatus: 'success', menus }
+    } catch (error) {
+      void logError(error)
+      return { ...uploaded, processStatus: 'unfinished' }
     }
   }
 
-  private async findDishes(emit: Emit<VelmorScanState>, isWanted: () => boolean): Promise<Partial<VelmorScanState>> {
-    const id = this.state.id ?? (await this.uploadForSomebodyElse(emit))
-    if (typeof id !== 'number') return { processStatus: id }
-    const menus = await this.followJob(id, isWanted)
-    if (!menus) return { processStatus: 'failure' }
-    if (!menus.some(({ isFood }) => isFood)) return { processStatus: 'EmptyMenu' }
-    return { processStatus: 'success', percent: 100, menus }
-  }
-
-  private async uploadForSomebodyElse(emit: Emit<VelmorScanState>): Promise<number | ProcessStatus> {
-    if (this.state.uploadStatus !== 'unclear') {
-      emit({ uploadStatus: 'notSent' })
-      emit({ ...(await this.loadScansLeft()), status: 'success' })
-      if (!canScan(this.state)) return 'limitReached'
-    }
-    const id = await this.upload(emit)
-    const { uploadStatus } = this.state
-    return id ?? (uploadStatus === 'failure' || uploadStatus === 'limitExceeded' ? 'failure' : 'unfinished')
-  }
-
-  /** The dishes that the job has found; null when it has failed. */
-  private async followJob(jobId: number, isWanted: () => boolean): Promise<readonly ScanDish[] | null> {
+  /** Resolves to null if the server can't process the photo. */
+  private async followJob(id: number, isLatest: () => boolean): Promise<readonly ScanDish[] | null> {
     let failures = 0
-    for (let ask = 0; ask < MOST_ASKS && isWanted(); ask += 1) {
+    for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
       await wait(1000)
       try {
-        const job = accepted(await withinTime(PATIENCE, this.scans.getScanResult(jobId)))
+        const job = accepted(await withinTime(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // Only a job that is still at it may have some dishes already.
+        // Only a queued job may have some dishes already.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
         failures += 1
-        if (failures === MOST_FAILURES) throw error
+        if (failures === MAX_FAILURES_IN_A_ROW) throw error
       }
     }
     throw new Error('the job does not end')
   }
 
-  /** It takes from 10 to 29 seconds, and never comes to the end by itself. */
+  /** Counts up for 10 to 29 seconds, but never to 100 %. */
   private showProgress(emit: Emit<VelmorScanState>): void {
     this.stopProgress()
     const seconds = Math.max(10, Math.floor(Math.random() * 30))
@@ -268,7 +274,10 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 }
 
-/** How many scans can be used. An expired package can still hold some, but they are of no use. */
+const processing = (id: number): ScanJob => ({ uploadStatus: 'success', id, processStatus: 'inProgress' })
+export const jobIdOf = (job: ScanJob): number | null => ('id' in job ? job.id : null)
+
+/** The balance can include scans of an expired package, which can't be used. */
 export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
   if (currentPackage?.status === 'EXPIRED') return 'expired'
   return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0

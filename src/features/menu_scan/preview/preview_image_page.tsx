@@ -17,15 +17,16 @@ import { BuyScansPill } from '../pill'
 import {
   canScan,
   FetchEvent,
+  type LostUpload,
+  type ScanJob,
   UploadGivenUp,
   UploadImageEvent,
   usableScans,
   type VelmorScanBloc,
-  type VelmorScanState,
 } from '../velmor_scan_bloc'
 import { useScan } from '../ways_out'
 
-/** What was photographed, before a scan is spent on it. */
+/** Shows the photo before the user spends a scan on it. */
 export function PreviewImagePage() {
   const { t } = useTranslation()
   const { top, bottom } = useSafeAreaInsets()
@@ -34,10 +35,10 @@ export function PreviewImagePage() {
   const isInFront = useIsFocused()
   const { photo, isSending } = useBlocState(bloc, (state) => ({
     photo: state.croppedImage?.uri,
-    isSending: state.uploadStatus === 'inProgress',
+    isSending: state.job.uploadStatus === 'inProgress',
   }))
-  useBlocListener(bloc, (before, now) => {
-    if (isInFront && before.uploadStatus !== now.uploadStatus) follow(now, bloc)
+  useBlocListener(bloc, (before, { job }) => {
+    if (isInFront && before.job.uploadStatus !== job.uploadStatus) followUpload(job, bloc)
   })
   useProgressDialog(isInFront && isSending, () => bloc.add(new UploadGivenUp()))
 
@@ -61,14 +62,13 @@ export function PreviewImagePage() {
         />
       </View>
       <View style={[styles.below, { paddingBottom: Math.max(bottom, space.m) + space.s }]}>
-        <WayOn bloc={bloc} />
+        <StartOrBuyScans bloc={bloc} />
       </View>
     </View>
   )
 }
 
-/** The analysis, for those who have a scan left; for all others the way to more. */
-function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
+function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const { status, isAllowed, hasExpired } = useBlocState(bloc, (state) => ({
     status: state.status,
@@ -110,16 +110,23 @@ function WayOn({ bloc }: { readonly bloc: VelmorScanBloc }) {
   )
 }
 
-function follow({ uploadStatus, errorMessage: reason, id }: VelmorScanState, bloc: VelmorScanBloc): void {
-  if (uploadStatus === 'success') void push('/static-progress-page', { id })
-  else if (uploadStatus === 'limitExceeded') popWith('/preview-image', { isTooBusy: true, reason })
-  else if (uploadStatus === 'failure') popWith('/preview-image', { isTooBusy: false, reason })
-  else if (uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear') {
-    void offerToSendAgain(uploadStatus, bloc)
+function followUpload(job: ScanJob, bloc: VelmorScanBloc): void {
+  switch (job.uploadStatus) {
+    case 'success':
+      void push('/static-progress-page', { id: job.id })
+      break
+    case 'failure':
+    case 'limitExceeded':
+      popWith('/preview-image', { isTooBusy: job.uploadStatus === 'limitExceeded', reason: job.errorMessage })
+      break
+    case 'notSent':
+    case 'spent':
+    case 'unclear':
+      void offerToSendAgain(job.uploadStatus, bloc)
   }
 }
 
-async function offerToSendAgain(outcome: 'notSent' | 'spent' | 'unclear', bloc: VelmorScanBloc): Promise<void> {
+async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Promise<void> {
   const t = i18next.t
   const isWanted = await showAppAlertDialog<boolean>({
     title: t(`menuScan.lost.${outcome}Title`),

@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -15,38 +16,39 @@ import { colors, radius, space } from '../../../ui/theme'
 import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   GetScanResultEvent,
+  type LostUpload,
+  type ScanJob,
   SetProcessInitial,
   SwitchProfileEvent,
   type VelmorScanBloc,
-  type VelmorScanState,
 } from '../velmor_scan_bloc'
 import { backToCamera, leaveScan, useScan } from '../ways_out'
 import { ProgressRing } from './progress_ring'
 
-/** Passes the time until the dishes are there. */
+/** Shows a simulated progress until the dishes are loaded. */
 export function StaticProgressPage({ id }: Routes['/static-progress-page']) {
   const { t } = useTranslation()
   const bloc = useScan()
-  const isReady = useBlocState(bloc, ({ processStatus }) => processStatus === 'success')
+  const menus = useBlocState(bloc, ({ job }) => ('menus' in job ? job.menus : null))
   useEffect(() => {
     bloc.add(new GetScanResultEvent({ id }))
     return () => bloc.add(new SetProcessInitial())
   }, [bloc, id])
-  useBlocListener(bloc, (before, now) => {
-    if (before.processStatus !== now.processStatus) void followOutcome(now, bloc)
+  useBlocListener(bloc, (before, { job }) => {
+    if (before.job !== job) void followOutcome(job, bloc)
   })
   usePageBack(() => {
     void askToLeave()
     return true
   })
   return (
-    <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} isReady={isReady} />}>
+    <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} menus={menus} />}>
       <ScrollContent style={styles.content}>
         <Text kind="title_2" isHeader centred>
-          {t(isReady ? 'menuScan.dishesReady' : 'menuScan.calculatingYourResults')}
+          {t(menus ? 'menuScan.dishesReady' : 'menuScan.calculatingYourResults')}
         </Text>
         <Ring bloc={bloc} />
-        {!isReady && (
+        {!menus && (
           <Text color="textSoft" centred>
             {t('menuScan.thisMayTakeUpToAMinute')}
           </Text>
@@ -96,18 +98,23 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
   )
 }
 
-function ResultButton({ bloc, isReady }: { readonly bloc: VelmorScanBloc; readonly isReady: boolean }) {
+interface ResultButtonProps {
+  readonly bloc: VelmorScanBloc
+  readonly menus: readonly ScanDish[] | null
+}
+
+function ResultButton({ bloc, menus }: ResultButtonProps) {
   const { t } = useTranslation()
 
-  async function openMenu(): Promise<void> {
-    const isForSomebodyElse = await push('/personalized-menu', { result: bloc.state.menus })
-    if (isForSomebodyElse) bloc.add(new SwitchProfileEvent())
+  async function openMenu(result: readonly ScanDish[]): Promise<void> {
+    const hasSwitchedProfile = await push('/personalized-menu', { result })
+    if (hasSwitchedProfile) bloc.add(new SwitchProfileEvent())
   }
   return (
     <Button
-      label={t(isReady ? 'menuScan.startYourJourney' : 'menuScan.calculating')}
-      isDisabled={!isReady}
-      onPress={() => void openMenu()}
+      label={t(menus ? 'menuScan.startYourJourney' : 'menuScan.calculating')}
+      isDisabled={!menus}
+      onPress={() => menus && void openMenu(menus)}
       testID="scan_result"
     />
   )
@@ -127,20 +134,27 @@ async function askToLeave(): Promise<void> {
   if (isLeaving) backToCamera()
 }
 
-async function followOutcome(state: VelmorScanState, bloc: VelmorScanBloc): Promise<void> {
+async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> {
   const t = i18next.t
-  switch (state.processStatus) {
+  const outcome = job.uploadStatus === 'success' ? job.processStatus : job.uploadStatus
+  switch (outcome) {
     case 'EmptyMenu':
       await say(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
       return backToCamera()
     case 'failure':
-      await say(t('menuScan.scanFailed'), whyItFailed(state.errorMessage, t('menuScan.pleaseTryAgain')))
+    case 'limitExceeded': {
+      const reason = 'errorMessage' in job ? job.errorMessage : ''
+      await say(t('menuScan.scanFailed'), whyItFailed(reason, t('menuScan.pleaseTryAgain')))
       return leaveScan()
+    }
     case 'limitReached':
       // The preview offers more scans.
       return pop()
     case 'unfinished':
-      if (await askToGoOn(state.uploadStatus)) bloc.add(new GetScanResultEvent())
+    case 'notSent':
+    case 'spent':
+    case 'unclear':
+      if (await askToGoOn(outcome)) bloc.add(new GetScanResultEvent())
       else backToCamera()
   }
 }
@@ -150,12 +164,12 @@ function say(title: string, content: string): Promise<void> {
   return showAppAlertDialog({ title, content, buttons, testID: 'scan_outcome' })
 }
 
-function askToGoOn(uploadStatus: VelmorScanState['uploadStatus']): Promise<boolean | undefined> {
+function askToGoOn(outcome: LostUpload | 'unfinished'): Promise<boolean | undefined> {
   const t = i18next.t
-  const isLost = uploadStatus === 'notSent' || uploadStatus === 'spent' || uploadStatus === 'unclear'
+  const isLost = outcome !== 'unfinished'
   return showAppAlertDialog<boolean>({
-    title: isLost ? t(`menuScan.lost.${uploadStatus}Title`) : t('menuScan.unfinishedTitle'),
-    content: isLost ? t(`menuScan.lost.${uploadStatus}`) : t('menuScan.unfinished'),
+    title: isLost ? t(`menuScan.lost.${outcome}Title`) : t('menuScan.unfinishedTitle'),
+    content: isLost ? t(`menuScan.lost.${outcome}`) : t('menuScan.unfinished'),
     buttons: [
       { label: t('menuScan.backToCamera'), answer: false },
       { label: t(isLost ? 'menuScan.sendAgain' : 'menuScan.keepWaiting'), answer: true },
