@@ -58,7 +58,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
       coverImage: `${app.sandbox.url}/photo.png`,
       hasSample: true,
     }))
-    app.sandbox.levers.faults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
+    app.sandbox.controls.addFaults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
     await openDashboard(app)
     await showPhotos(app, '**/photo.png')
     await tab(app, 'Reports').click()
@@ -67,7 +67,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   products: async (app) => {
-    app.sandbox.levers.state({ productCount: 500 })
+    app.sandbox.controls.changeState({ productCount: 500 })
     await openDashboard(app)
     await app.page.getByTestId('marketplace_products').waitFor({ state: 'attached' })
     await app.page.waitForTimeout(PAUSE)
@@ -82,7 +82,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   posts: async (app) => {
-    app.sandbox.levers.state({ newsLength: 500 })
+    app.sandbox.controls.changeState({ postCount: 500 })
     await openDashboard(app)
     await showPhotos(app, '**/cdn/{news,videos}/**')
     await tab(app, 'Feed').click()
@@ -102,7 +102,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   like: async (app) => {
-    app.sandbox.levers.state({ newsLength: 500 })
+    app.sandbox.controls.changeState({ postCount: 500 })
     await app.signIn('nokit@velmor.example')
     await app.open()
     await tab(app, 'Feed').click()
@@ -126,7 +126,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
 
   quiz: async (app) => {
     const steps = ['welcome', 'greeting', 'goals', 'order', 'result'] as const
-    app.sandbox.levers.state({ careQuizSteps: [...steps] })
+    app.sandbox.controls.changeState({ careQuizSteps: [...steps] })
     await app.openExample('care_quiz/Quiz', 'care')
     const next = app.page.getByTestId('care_quiz_next')
     await next.waitFor()
@@ -144,7 +144,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
 
   checkout: async (app) => {
     await app.signIn('care@velmor.example', 'care')
-    app.sandbox.levers.state({ care: { 'care@velmor.example': 'ended' } })
+    app.sandbox.controls.changeState({ care: { 'care@velmor.example': 'ended' } })
     await app.openExample('care_checkout/Purchase', 'care')
     const next = app.page.getByTestId('care_subscription_continue')
     await next.waitFor()
@@ -174,7 +174,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   'menu scan': async (app) => {
-    app.sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+    app.sandbox.controls.changeState({ scanResults: ['QUEUED'] })
     await openScan(app)
     await app.page.getByTestId('velmor_scan_button').click()
     await app.page.getByTestId('scan_shutter').click()
@@ -210,7 +210,7 @@ async function scroll(app: AppInBrowser, name: string, list: string, speed: numb
 async function openScan(app: AppInBrowser): Promise<void> {
   await app.signIn('member@velmor.example')
   const accepted = { isAcceptPrivacyVelmorScan: true, isAcceptTutorialVelmorScan: true }
-  await app.keep({ 'velmor.preferences': JSON.stringify(accepted) })
+  await app.writeStorage({ 'velmor.preferences': JSON.stringify(accepted) })
   await app.open({ pace: 1 })
   await app.page.getByTestId('velmor_scan_button').waitFor()
 }

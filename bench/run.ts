@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { AppInBrowser, resetSandbox } from '../e2e/app'
-import { cameraThatSees, drawMenu } from '../e2e/camera'
+import { cameraArguments, drawMenu } from '../e2e/camera'
 import config from '../playwright.config'
 import { type Sandbox, startSandbox } from '../sandbox/server'
 import { type Figure, measurements } from './measurements'
@@ -46,7 +46,7 @@ Empty at 60 frames/s, the maximum.`)
 /** Records a film of a menu. Returns the browser arguments that use it as the camera. */
 async function filmMenu(film: string): Promise<string[]> {
   const browser = await chromium.launch(launchOptions)
-  const args = await cameraThatSees(drawMenu(), await browser.newPage(), film, { width: 3000, height: 4000 })
+  const args = await cameraArguments(drawMenu(), await browser.newPage(), film, { width: 3000, height: 4000 })
   await browser.close()
   return args
 }

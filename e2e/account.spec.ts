@@ -22,9 +22,9 @@ async function signIn(page: Page, name: string, secret: string): Promise<void> {
   await typeIntoFields(page, name, secret)
 }
 
-for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
-  test(`resets a forgotten password in the ${flavour} app`, async ({ app, page, sandbox }) => {
-    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+for (const [flavor, name] of Object.entries(people) as [AppName, string][]) {
+  test(`resets a forgotten password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+    await app.open({ app: flavor, link: `${sandbox.url}/login` })
     await signIn(page, name, 'forgotten')
     await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
     await button(page, 'Close').click()
@@ -35,8 +35,8 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await button(page, 'Sign in').click()
     await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(name)
 
-    const mailed = sandbox.levers.outbox.at(-1)?.link
-    await app.open({ app: flavour, link: mailed })
+    const mailed = sandbox.controls.outbox.at(-1)?.link
+    await app.open({ app: flavor, link: mailed })
     await expect(page.getByTestId('reset-password-input')).toBeVisible()
     await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(name)
     await page.getByTestId('reset-password-input').click()
@@ -50,9 +50,9 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await app.expectScreen('switch_profile_page')
   })
 
-  test(`changes the password in the ${flavour} app`, async ({ app, page, sandbox }) => {
-    await app.signIn(name, flavour)
-    await app.openExample('account/CurrentPassword', flavour)
+  test(`changes the password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+    await app.signIn(name, flavor)
+    await app.openExample('account/CurrentPassword', flavor)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeIntoFields(page, 'mistake')
     await expect(page.getByText("That's not the right password")).toBeVisible()
@@ -64,9 +64,9 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await expect(page.getByText('Your password is changed')).toBeVisible()
     expect(await app.phone((phone) => phone.back())).toBe(false)
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    await expect.poll(async () => JSON.stringify(await app.kept())).not.toContain(name)
+    await expect.poll(async () => JSON.stringify(await app.readStorage())).not.toContain(name)
 
-    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+    await app.open({ app: flavor, link: `${sandbox.url}/login` })
     await signIn(page, name, 'second1')
     await app.expectScreen('switch_profile_page')
   })
@@ -79,15 +79,15 @@ test('signs a new member in with the link from a second confirmation email', asy
   await app.expectScreen('verify_account_page')
   await button(page, 'Send it again').click()
   await expect(page.getByText("It's on its way.")).toBeVisible()
-  const link = sandbox.levers.outbox.at(-1)?.link ?? ''
+  const link = sandbox.controls.outbox.at(-1)?.link ?? ''
 
   const account = '/api/users/account'
-  sandbox.levers.faults({ path: account, status: 500, times: 2 })
+  sandbox.controls.addFaults({ path: account, status: 500, times: 2 })
   const openMail = () => app.phone((phone, url) => phone.openLink(url), link)
   const retry = button(page, 'Try again')
   await openMail()
   await retry.click()
-  await expect.poll(() => sandbox.levers.requests(account)).toHaveLength(2)
+  await expect.poll(() => sandbox.controls.requests(account)).toHaveLength(2)
   await retry.waitFor()
   await page.clock.fastForward(2100) // the app ignores the same link for two seconds
   await openMail()
@@ -111,17 +111,17 @@ test('asks before a link for another account replaces the session', async ({ app
     body: JSON.stringify({ email: other }),
   })
   await app.signIn(email)
-  await app.open({ link: sandbox.levers.outbox.at(-1)?.link })
+  await app.open({ link: sandbox.controls.outbox.at(-1)?.link })
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
-  expect(JSON.stringify(await app.kept())).toContain(email)
+  expect(JSON.stringify(await app.readStorage())).toContain(email)
   await app.phone((phone) => phone.push({ title: 'Your report is ready' }))
   const notificationsAndBadge = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
   await expect.poll(notificationsAndBadge).toEqual([1, 3])
   // The app must remove both even if it can't load the numbers of the next member.
-  sandbox.levers.faults({ path: '/api/notifications/summary', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/notifications/summary', status: 500 })
   await button(page, 'Switch account').click()
   await app.expectScreen('switch_profile_page')
-  expect(JSON.stringify(await app.kept())).not.toContain(email)
+  expect(JSON.stringify(await app.readStorage())).not.toContain(email)
   await expect.poll(notificationsAndBadge).toEqual([0, 0])
 })
 
@@ -140,12 +140,12 @@ test('shows why a sign-in has failed, and allows another attempt', async ({ app,
     ["We couldn't sign you in.", { body: { status: 'success' } }],
   ] as const
   for (const [message, fault] of failures) {
-    sandbox.levers.faults({ path: '/api/users/sign-in', ...fault, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/users/sign-in', ...fault, times: 1 })
     await page.getByTestId('loginPage.loginButton').click()
     await expect(page.getByText(message)).toBeVisible()
     await button(page, 'Close').click()
   }
   await page.getByTestId('loginPage.loginButton').dblclick()
   await app.expectScreen('switch_profile_page')
-  expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(failures.length + 1)
+  expect(sandbox.controls.requests('/api/users/sign-in')).toHaveLength(failures.length + 1)
 })

@@ -2,7 +2,7 @@ import { test as base, expect, type Page, type Request } from '@playwright/test'
 import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
-import { accountOf } from '../sandbox/world/account_record'
+import { accountRecord } from '../sandbox/world/account_record'
 import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
@@ -63,8 +63,8 @@ export class AppInBrowser {
     const { data } = await reply.json()
     const { token, memberId } = data[0]
     // If the server is slow, the app starts with the stored profile.
-    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountOf(mainProfileOf({ memberId }))
-    await this.keep({
+    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountRecord(mainProfileOf({ memberId }))
+    await this.writeStorage({
       'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
       'velmor.secure.app_data_tokens': JSON.stringify({ token }),
     })
@@ -73,14 +73,14 @@ export class AppInBrowser {
   /** Stores the session of a guest in the browser. Call this before opening the app. */
   async startAsGuest(): Promise<void> {
     const { uuid, token } = newGuest()
-    await this.keep({
+    await this.writeStorage({
       'velmor.app_data': JSON.stringify({ publicAccountId: uuid }),
       'velmor.secure.app_data_tokens': JSON.stringify({ publicAccountToken: token }),
     })
   }
 
   /** Writes to the browser's storage before the app opens. */
-  async keep(texts: Readonly<Record<string, string>>): Promise<void> {
+  async writeStorage(texts: Readonly<Record<string, string>>): Promise<void> {
     // Storage needs a page from the app's origin. Don't use the icon: Playwright can't load it while requests are held.
     await this.page.goto(`${this.origin}/metadata.json`)
     await this.page.evaluate((all) => {
@@ -89,7 +89,7 @@ export class AppInBrowser {
   }
 
   /** Returns the browser's storage, in which the app keeps its data. */
-  kept(): Promise<Record<string, string>> {
+  readStorage(): Promise<Record<string, string>> {
     return this.page.evaluate(() => ({ ...localStorage }))
   }
 
@@ -157,10 +157,10 @@ export class AppInBrowser {
   }
 }
 
-export function resetSandbox({ levers }: Sandbox): void {
-  levers.reset()
+export function resetSandbox({ controls }: Sandbox): void {
+  controls.reset()
   // Mark all announcements as seen, because their dialogs would block most journeys.
-  levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+  controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
 }
 
 interface TestFixtures {

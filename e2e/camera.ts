@@ -5,13 +5,13 @@ import { dishes } from '../sandbox/data/menu_dishes'
 import { findChromium } from '../scripts/lib/chromium.mjs'
 
 /** Opens another browser, whose camera shows the drawing. It closes together with the test's `page`. */
-export async function phoneThatSees(
+export async function openBrowserWithCamera(
   drawing: string,
   page: Page,
   testInfo: TestInfo,
   size = { width: 640, height: 480 },
 ): Promise<Page> {
-  const args = await cameraThatSees(drawing, page, testInfo.outputPath('film.mjpeg'), size)
+  const args = await cameraArguments(drawing, page, testInfo.outputPath('film.mjpeg'), size)
   const browser = await chromium.launch({ executablePath: findChromium(), args })
   // This also closes the browser of a failed test. Otherwise its camera would slow down the next tests.
   page.on('close', () => void browser.close())
@@ -20,7 +20,7 @@ export async function phoneThatSees(
 }
 
 /** Creates a video of the drawing. Returns launch arguments for a browser whose camera plays the video. */
-export async function cameraThatSees(
+export async function cameraArguments(
   drawing: string,
   page: Page,
   videoFile: string,

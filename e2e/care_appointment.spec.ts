@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import type { Change } from '../sandbox/levers'
+import type { Change } from '../sandbox/controls'
 import { type AppInBrowser, expect, test } from './app'
 
 const subscriber = 'care@velmor.example'
@@ -7,7 +7,7 @@ const booking = '/api/care/appointments/submit'
 
 /** Opens the Care tab while the consultation has this status. */
 async function openHome(app: AppInBrowser, status: NonNullable<Change['consultations']>[string]): Promise<void> {
-  app.sandbox.levers.state({ consultations: { [subscriber]: status } })
+  app.sandbox.controls.changeState({ consultations: { [subscriber]: status } })
   await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
@@ -54,7 +54,7 @@ test('books a consultation after another user has taken the first time', async (
   await times(page).first().click()
   const day = await page.getByRole('radio', { name: / \d{4}$/, checked: true }).getAttribute('aria-label')
   const date = new Date(`${day} UTC`).toISOString().slice(0, 10)
-  sandbox.levers.state({ takenTime: { date, time } })
+  sandbox.controls.changeState({ bookedTime: { date, time } })
   await page.getByTestId('confirm_booking').click()
   await expect(page.getByTestId('notice')).toContainText('Somebody has just taken this time')
   await expect(times(page).getByText(time, { exact: true })).toHaveCount(0)
@@ -62,7 +62,7 @@ test('books a consultation after another user has taken the first time', async (
   await page.getByTestId('confirm_booking').dblclick()
   await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('We’re asking your doctor')).toBeVisible()
-  expect(sandbox.levers.requests(booking)).toHaveLength(2)
+  expect(sandbox.controls.requests(booking)).toHaveLength(2)
   expect(await app.phone((phone) => phone.back())).toBe(false)
 })
 
@@ -84,15 +84,15 @@ test('changes the time of a consultation', async ({ app, page, sandbox }) => {
   await page.getByTestId('confirm_booking').click()
   await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('We’re asking your doctor')).toBeVisible()
-  expect(sandbox.levers.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
+  expect(sandbox.controls.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
 })
 
 test('books a follow-up consultation, and keeps the note after connection errors', async ({ app, page, sandbox }) => {
   await openHome(app, 'FOLLOWUP')
-  sandbox.levers.faults({ path: '/api/care/appointments/availability', drop: true })
+  sandbox.controls.addFaults({ path: '/api/care/appointments/availability', drop: true })
   await page.getByTestId('care_card_follow-up').getByRole('button', { name: 'Book a call' }).click()
   await expect(page.getByText('Failed to fetch calendar data')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByTestId('reload').click()
   const note = page.getByTestId('note_for_doctor')
   await note.fill('My head aches in the morning')
@@ -104,7 +104,7 @@ test('books a follow-up consultation, and keeps the note after connection errors
   await page.getByTestId('confirm_booking').click()
   await page.getByTestId('booked_sheet').waitFor()
   const body = { isFollowUp: true, note: 'My head aches in the morning' }
-  expect(sandbox.levers.requests(booking)).toMatchObject([{ body }])
+  expect(sandbox.controls.requests(booking)).toMatchObject([{ body }])
 })
 
 test('skips the consultation at the second attempt', async ({ app, page, sandbox }) => {
@@ -115,7 +115,7 @@ test('skips the consultation at the second attempt', async ({ app, page, sandbox
   const sheet = page.getByTestId('skip_sheet')
   await sheet.getByText('Ask us on LINE').click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toHaveLength(1)
-  sandbox.levers.faults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
   await sheet.getByTestId('skip_confirm').click()
   await page.getByTestId('error_dialog').getByRole('button').click()
   await sheet.getByTestId('skip_confirm').click()

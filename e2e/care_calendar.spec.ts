@@ -53,7 +53,7 @@ for (const [timezoneId, offset] of [
 }
 
 test('changes the start date of the next box', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ deliveries: [subscriber] })
+  sandbox.controls.changeState({ deliveries: [subscriber] })
   await openCalendar(app)
   const panel = page.getByTestId('day_panel')
   await chooseDay(page, /, Day 14, Morning$/, 'Next month')
@@ -79,7 +79,7 @@ test('changes the start date of the next box', async ({ app, page, sandbox }) =>
   await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
-  sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
   await page.getByRole('button', { name: 'Confirm' }).click()
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
@@ -91,12 +91,12 @@ test('changes the start date of the next box', async ({ app, page, sandbox }) =>
 test('reloads the calendar after an error', async ({ app, page, sandbox }) => {
   const plans = '/api/care/card/vitaminPlan/'
   await openCalendar(app)
-  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: plans, status: 500, times: 1 })
   await page.getByRole('button', { name: 'Previous box' }).click()
   await page.getByTestId('reload').click()
   await expect(page.getByText('2 / 3')).toBeVisible()
 
-  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: plans, status: 500, times: 1 })
   await app.open({ app: 'care', link: `${sandbox.url}/vitamin-calendar/6002?day=3` })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 03, /)

@@ -1,11 +1,11 @@
-import type { Change } from '../sandbox/levers'
+import type { Change } from '../sandbox/controls'
 import { type AppInBrowser, expect, test } from './app'
 
 const subscriber = 'care@velmor.example'
 
 async function openHome(app: AppInBrowser, change?: Change): Promise<void> {
   await app.signIn(subscriber, 'care')
-  if (change) app.sandbox.levers.state(change)
+  if (change) app.sandbox.controls.changeState(change)
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
   await app.page.getByTestId('care_card_normal').last().waitFor()
@@ -33,7 +33,7 @@ test('opens the page for each card, and does not show closed cards again', async
   await back(app)
   await tip.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('20 minutes')).toHaveCount(0)
-  await expect.poll(() => sandbox.levers.requests('/api/care/card/tipCard/close')).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests('/api/care/card/tipCard/close')).toHaveLength(1)
   await page.getByTestId('care_package_label').click()
   await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
   await page.getByRole('tab', { name: 'Care' }).click()
@@ -43,7 +43,7 @@ test('opens the page for each card, and does not show closed cards again', async
 
 test('pays a bill from its card, and removes the card', async ({ app, page }) => {
   await openHome(app, { care: { [subscriber]: 'qrDue' }, qrPaidAtCheck: 1 })
-  const release = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
+  const release = app.sandbox.controls.hold('/api/care/payments/checkQrBilling')
   const bill = page.getByTestId('care_card_payment')
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')
@@ -57,7 +57,7 @@ test('pays a bill from its card, and removes the card', async ({ app, page }) =>
 
 test('asks for confirmation before renewing an expired subscription', async ({ app, page, sandbox }) => {
   await openHome(app, { care: { [subscriber]: 'ended' } })
-  const renewals = () => sandbox.levers.requests('/api/care/subscriptions/4001/renew').length
+  const renewals = () => sandbox.controls.requests('/api/care/subscriptions/4001/renew').length
   const renew = page.getByTestId('care_card_normal').first().getByRole('button', { name: 'Renew' })
   const sheet = page.getByTestId('renew_sheet')
   await renew.click()
@@ -83,7 +83,7 @@ test('opens the video call with the doctor, and skips a follow-up call', async (
     .toEqual([expect.stringContaining('https://meet.velmor.example/')])
   await meeting.getByRole('button', { name: 'Close' }).click()
 
-  sandbox.levers.state({ consultations: { [subscriber]: 'FOLLOWUP' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'FOLLOWUP' } })
   await app.phone((phone) => phone.foreground())
   const followUp = page.getByTestId('care_card_follow-up')
   await followUp.getByRole('button', { name: 'I don’t need a call' }).click()

@@ -40,26 +40,26 @@ test('subscribes with a discount code after several card errors', async ({ app, 
   await expect(page.getByTestId('discount_sheet')).toHaveCount(0)
 
   const notice = page.getByTestId('notice')
-  sandbox.levers.faults({ path: '/vault/tokens', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/vault/tokens', status: 500, times: 1 })
   await enterCard(page, testCards.visa)
   await expect(notice).toHaveText('Your card couldn’t be checked. Please try again.')
-  await enterCard(page, testCards.refusedByVault)
+  await enterCard(page, testCards.invalidChecksum)
   await expect(notice).toContainText('number is invalid')
   await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')
-  await enterCard(page, testCards.refusedAtCharge)
+  await enterCard(page, testCards.declined)
   const pay = page.getByTestId('care_subscription_pay')
   await pay.click()
   await expect(notice).toContainText('declined')
 
   // The server has already used the token for a pending payment.
   const refusal = { status: 'error', message: 'Token was already used.' }
-  sandbox.levers.faults({ path: registerCall, body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
   await pay.click()
   await expect(notice).toContainText('Please enter your card again.')
 
   await enterCard(page, testCards.visa)
-  sandbox.levers.faults({ path: registerCall, loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: registerCall, loseResponse: true, times: 1 })
   await pay.dblclick()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
@@ -77,8 +77,8 @@ test('subscribes for another profile without the address and discount of the fir
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ qrPaidAtCheck: 1 })
-  const release = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
+  sandbox.controls.changeState({ qrPaidAtCheck: 1 })
+  const release = app.sandbox.controls.hold('/api/care/payments/checkQrBilling')
   await openCheckout(app)
   await continueCheckout(page)
   await enterAddress(page)
@@ -109,15 +109,15 @@ test('subscribes for another profile without the address and discount of the fir
   release()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
-  expect(sandbox.levers.requests(registerCall)).toHaveLength(1)
+  expect(sandbox.controls.requests(registerCall)).toHaveLength(1)
 })
 
 test('reloads data after errors, and keeps the input except for the security code', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example', 'care')
-  sandbox.levers.faults({ path: '/api/care/members/profiles', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/members/profiles', status: 500, times: 1 })
   await app.openExample('care_checkout/Purchase', 'care')
   const reload = page.getByTestId('reload')
-  sandbox.levers.faults(
+  sandbox.controls.addFaults(
     { path: '/cdn/member/dist/json/address.json', status: 500, times: 2 },
     { path: '/api/care/coupons/validate', status: 500 },
   )
@@ -127,7 +127,7 @@ test('reloads data after errors, and keeps the input except for the security cod
   await enterAddress(page)
   await continueCheckout(page)
   await reload.waitFor()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await reload.click()
 
   await page.getByTestId('creditCard.cardNumber').fill(testCards.visa)
@@ -147,8 +147,8 @@ test('redeems a voucher without payment, and shows the recipient on the receipt'
   await page.getByRole('radio', { name: /มาลี/ }).click()
   await continueCheckout(page)
   await enterAddress(page)
-  sandbox.levers.faults(
-    { path: '/api/care/activation/apply', loseAnswer: true, times: 1 },
+  sandbox.controls.addFaults(
+    { path: '/api/care/activation/apply', loseResponse: true, times: 1 },
     { path: '/api/users/account/memberProfile', status: 500 },
   )
   await page.getByTestId('care_subscription_redeem').dblclick()
@@ -164,9 +164,9 @@ test('reports a purchase once if the app was closed before the response arrived'
   await continueCheckout(page)
   await enterAddress(page)
   const applyCall = '/api/care/activation/apply'
-  sandbox.levers.faults({ path: applyCall, loseAnswer: true, hang: true })
+  sandbox.controls.addFaults({ path: applyCall, loseResponse: true, hang: true })
   await page.getByTestId('care_subscription_redeem').click()
-  await expect.poll(() => sandbox.levers.requests(applyCall)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(applyCall)).toHaveLength(1)
 
   await app.openExample('care_checkout/Purchase', 'care', 'th')
   const dialog = page.getByTestId('earlier_payment')

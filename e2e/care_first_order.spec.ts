@@ -4,7 +4,7 @@ import { expect, test } from './app'
 import { chooseBirthdate, enterAddress, fillInCard, newEmail } from './forms'
 
 test('leads a new user from the quiz to the first order and the consultation', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
+  sandbox.controls.changeState({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
   await app.open({ app: 'care' })
   await page.getByRole('button', { name: 'Skip' }).first().click()
   await page.getByRole('button', { name: 'Get started' }).click()

@@ -13,7 +13,7 @@ test('shows the landing page and the packages to members without Care', async ({
   await app.expectScreen('care_landing_page')
   const web = page.frameLocator('iframe')
   await expect(web.getByRole('heading', { name: 'Supplements made for you' })).toBeVisible()
-  const [landing] = sandbox.levers.requests('/api/care/landing')
+  const [landing] = sandbox.controls.requests('/api/care/landing')
   expect(landing?.query).toEqual({ lang: 'en' })
   expect(landing?.headers).toMatchObject({ 'member-profile-id': '2001', 'tracking-enabled': 'true' })
   await web.getByRole('link', { name: '+66 2 000 0000' }).click()
@@ -38,7 +38,7 @@ test('starts with the landing page for members without Care, and goes back to th
 })
 
 test('keeps showing the subscription while offline', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false } })
+  sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)
   const home = page.getByTestId('care_home')
   await expect(home.getByRole('button', { name: /^Your subscription, Next billing date/ })).toBeVisible()
@@ -70,7 +70,8 @@ test('reloads the cards while another tab is open', async ({ app, page, sandbox 
   await page.getByRole('tab', { name: 'Feed' }).click()
   await page.getByRole('button', { name: /^Language: / }).click()
   await page.getByRole('radio', { name: 'ไทย' }).click()
-  const requestedLanguages = () => sandbox.levers.requests('/api/care/card/all').map(({ headers }) => headers.language)
+  const requestedLanguages = () =>
+    sandbox.controls.requests('/api/care/card/all').map(({ headers }) => headers.language)
   await expect.poll(requestedLanguages).toEqual(['en', 'th'])
   await app.phone((phone) => {
     phone.background()
@@ -81,15 +82,19 @@ test('reloads the cards while another tab is open', async ({ app, page, sandbox 
 
 test('opens the right page for each pending task', async ({ app, page, sandbox }) => {
   const features = { careCard: false }
-  sandbox.levers.state({ features, care: { [subscriber]: 'cardRefused' }, consultations: { [subscriber]: 'DECLINED' } })
+  sandbox.controls.changeState({
+    features,
+    care: { [subscriber]: 'cardRefused' },
+    consultations: { [subscriber]: 'DECLINED' },
+  })
   await openCare(app)
   await page.getByRole('button', { name: 'Change card' }).click()
   await app.expectScreen('care_payment_page')
-  sandbox.levers.state({ consultations: { [subscriber]: 'PENDING' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'PENDING' } })
   await app.phone((phone) => phone.back())
   await expect(page.getByRole('button', { name: 'Join the call' })).toBeDisabled()
 
-  sandbox.levers.state({ consultations: { [subscriber]: 'DECLINED' }, care: { [subscriber]: 'ended' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'DECLINED' }, care: { [subscriber]: 'ended' } })
   await app.phone((phone) => {
     phone.background()
     phone.foreground()
@@ -108,7 +113,7 @@ for (const careCard of [false, true]) {
     page,
     sandbox,
   }) => {
-    sandbox.levers.state({ features: { careCard }, paidConsultations: [2001] })
+    sandbox.controls.changeState({ features: { careCard }, paidConsultations: [2001] })
     await openCare(app, 'member@velmor.example')
     await page.getByRole('button', { name: 'Chat on LINE' }).click()
     await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
@@ -118,8 +123,8 @@ for (const careCard of [false, true]) {
 }
 
 test('reloads the tutorial after an error', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/care/tutorial', status: 500, times: 1 })
-  sandbox.levers.state({ paidConsultations: [2001] })
+  sandbox.controls.addFaults({ path: '/api/care/tutorial', status: 500, times: 1 })
+  sandbox.controls.changeState({ paidConsultations: [2001] })
   await openCare(app, 'member@velmor.example')
   await page.getByRole('button', { name: 'See how' }).click()
   const dialog = page.getByTestId('tutorial_dialog')
@@ -143,10 +148,10 @@ test('leads guests from the landing page to the quiz', async ({ app, page }) => 
 })
 
 test('opens the landing page if the server does not allow a renewal', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [subscriber]: 'ended' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
   async function renewWith(response: object): Promise<void> {
-    sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...response })
+    sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...response })
     await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
     await page.getByTestId('renew_confirm').click()
   }
@@ -157,8 +162,8 @@ test('opens the landing page if the server does not allow a renewal', async ({ a
 })
 
 test('offers another payment method if the bank declines a renewal', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [subscriber]: 'cardRefused' } })
-  sandbox.levers.state({ care: { [subscriber]: 'ended' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
   const renew = page.getByTestId('care_home').getByRole('button', { name: 'Renew' })
   await renew.click()

@@ -46,7 +46,7 @@ async function answerAll(page: Page, email = 'mali@velmor.example', tap = (butto
 }
 
 const answersSent = (app: AppInBrowser) =>
-  app.sandbox.levers
+  app.sandbox.controls
     .requests('/api/care/quiz')
     .filter(({ method }) => method === 'PATCH')
     .at(-1)?.body
@@ -57,11 +57,11 @@ test('creates an account from the answers of a guest despite double taps and err
   sandbox,
 }) => {
   await startQuiz(app)
-  sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
+  sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
   // The request for the last answer may still be in progress.
   await app.settle()
-  sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()
   await expect(page.getByTestId('notice')).toHaveText('Submit quiz failed')
   await next(page).dblclick()
@@ -82,8 +82,8 @@ test('creates an account from the answers of a guest despite double taps and err
   await page.getByTestId('careQuizPage_nextButton').dblclick()
 
   await expect(packages(page)).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/quiz/register-account')).toHaveLength(1)
-  expect(JSON.stringify(await app.kept())).toContain('mali@velmor.example')
+  expect(sandbox.controls.requests('/api/care/quiz/register-account')).toHaveLength(1)
+  expect(JSON.stringify(await app.readStorage())).toContain('mali@velmor.example')
 })
 
 for (const [kind, answer] of [
@@ -104,7 +104,7 @@ for (const [kind, answer] of [
     page,
     sandbox,
   }) => {
-    sandbox.levers.state({ careQuizSteps: ['name', 'result'], careQuizFeedback: kind })
+    sandbox.controls.changeState({ careQuizSteps: ['name', 'result'], careQuizFeedback: kind })
     await app.openExample('care_quiz/Quiz', 'care')
     await page.getByTestId('care_quiz_input').fill('Mali')
     await page.getByTestId('care_quiz_input').press('Enter')
@@ -128,7 +128,7 @@ for (const [status, username, paidConsultations, lastButton, arrival] of [
   ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
   test(`asks members with ${status} fewer questions`, async ({ app, page, sandbox }) => {
-    sandbox.levers.state({ paidConsultations: [...paidConsultations] })
+    sandbox.controls.changeState({ paidConsultations: [...paidConsultations] })
     await app.signIn(username, 'care')
     await app.openExample('care_quiz/Quiz', 'care')
     await expect(step(page, 1, 7)).toBeVisible()
@@ -154,18 +154,18 @@ for (const [example, address] of [
     page,
     sandbox,
   }) => {
-    sandbox.levers.state({ careQuizSteps: ['welcome', 'result'] })
+    sandbox.controls.changeState({ careQuizSteps: ['welcome', 'result'] })
     await app.signIn('member@velmor.example')
     await app.openExample(`care_quiz/${example}`)
     await next(page).click()
     await next(page).click()
     await page.getByRole('button', { name: 'Continue' }).click()
-    await expect.poll(() => sandbox.levers.requests(address).length).toBeGreaterThan(0)
+    await expect.poll(() => sandbox.controls.requests(address).length).toBeGreaterThan(0)
   })
 }
 
 test('sorts the goals by swiping and with the keyboard', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ careQuizSteps: ['goals', 'order', 'result'] })
+  sandbox.controls.changeState({ careQuizSteps: ['goals', 'order', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   for (const goal of ['Sleep well', 'More energy', 'Healthy skin']) {
     await page.getByRole('checkbox', { name: goal }).click()
@@ -192,7 +192,7 @@ test('sorts the goals by swiping and with the keyboard', async ({ app, page, san
 })
 
 test('offers to sign in if the email address belongs to an account', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ careQuizSteps: ['sleep', 'email', 'result'] })
+  sandbox.controls.changeState({ careQuizSteps: ['sleep', 'email', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   await page.getByRole('radio', { name: '6 to 8' }).click()
   await submit(page).click()

@@ -49,7 +49,7 @@ for (const [email, name, screen, text] of [
 ] as const) {
   test(`opens ${screen} for ${email}`, async ({ app, page }) => {
     await app.signIn(email, 'care')
-    await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
     await app.open({ app: 'care' })
     await page.getByRole('button', { name }).click()
     await expect(page.getByRole('button', { name: 'See all packages' })).toBeVisible()

@@ -23,12 +23,12 @@ test('changes the address and the card', async ({ app, page, sandbox }) => {
   await save.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText(/^99\/9 Soi Ari 5/)).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
 
   await tab.getByRole('button', { name: 'Edit: Payment method' }).click()
   await page.getByRole('button', { name: 'Continue' }).click()
   const submit = page.getByRole('button', { name: 'Continue' })
-  await page.getByLabel('Card number').fill(testCards.refusedByVault)
+  await page.getByLabel('Card number').fill(testCards.invalidChecksum)
   await page.getByLabel('Expiry date').fill('1239')
   await page.getByLabel('CVV').fill('123')
   await page.getByLabel('First name').fill('Siriporn')
@@ -37,14 +37,14 @@ test('changes the address and the card', async ({ app, page, sandbox }) => {
   await submit.click()
   await expect(page.getByTestId('notice')).toContainText('Credit card is invalid')
   await page.getByLabel('Card number').fill(testCards.mastercard)
-  sandbox.levers.faults({ path: '/api/care/', drop: true })
+  sandbox.controls.addFaults({ path: '/api/care/', drop: true })
   await submit.click()
   await expect(page.getByTestId('notice')).toHaveText('Please check your connection and try again.')
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await submit.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText('Credit Card ****4444')).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/payments/changetoken')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/care/payments/changetoken')).toHaveLength(1)
 })
 
 test('renews a canceled subscription before the paid months end', async ({ app, page, sandbox }) => {
@@ -65,7 +65,7 @@ test('renews a canceled subscription before the paid months end', async ({ app, 
     await offer.getByRole('button', { name: 'Renew now' }).click()
   }
   const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
-  sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
+  sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
   await renew()
   await app.expectScreen('care_landing_page')
   await expect(page.getByTestId('notice')).toContainText(refusal.body.message)
@@ -78,7 +78,7 @@ test('renews a canceled subscription before the paid months end', async ({ app, 
 })
 
 test('subscribes with a new card after a voucher', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [subscriber]: 'voucher' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'voucher' } })
   await openTab(app)
   const tab = page.getByTestId('care_setting')
   await expect(tab).toContainText('฿ 6,180 / 3 months')
@@ -104,7 +104,7 @@ test('offers another payment method if the bank declines a renewal', async ({ ap
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
   // Meanwhile, the paid months end, and the bank declines the next payment.
-  sandbox.levers.state({ care: { [subscriber]: 'cardRefused' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')
   await expect(unpaid).toContainText('Your bank declined the payment')
@@ -116,7 +116,7 @@ test('offers another payment method if the bank declines a renewal', async ({ ap
 })
 
 test('opens the address form once per tap in the Care tab', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false }, care: { [subscriber]: 'withoutAddress' } })
+  sandbox.controls.changeState({ features: { careCard: false }, care: { [subscriber]: 'withoutAddress' } })
   await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
@@ -134,9 +134,9 @@ test('opens the address form once per tap in the Care tab', async ({ app, page, 
 })
 
 test('lists the deliveries of three years after an error', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [subscriber]: 'threeYears' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'threeYears' } })
   await openTab(app)
-  sandbox.levers.faults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
   await page.getByTestId('cycle_history').click()
   await page.getByTestId('reload').click()
   await page.getByRole('button', { name: 'Copy tracking number TH0135718824C' }).click()

@@ -2,7 +2,7 @@ import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
 const linkTo = (couponCode: string) => `velmordna://app/coupon/${couponCode}`
-const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.levers.requests(`/api/coupons/${path}`)
+const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.controls.requests(`/api/coupons/${path}`)
 
 test('redeems a coupon of a partner only once', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name })
@@ -28,7 +28,7 @@ test('redeems a coupon of a partner only once', async ({ app, page, sandbox }) =
   const confirm = await button('Confirm use').boundingBox()
   expect(confirm?.y).toBeGreaterThan((code?.y ?? 0) + (code?.height ?? 0))
 
-  sandbox.levers.faults({ path: '/api/coupons/v2/7001/complete', loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/v2/7001/complete', loseResponse: true, times: 1 })
   await button('Confirm use').dblclick()
   await expect(page.getByTestId('coupon_used')).toContainText(usageCode)
   await app.phone((phone) => phone.back())
@@ -48,12 +48,12 @@ test('lets guests claim a coupon and opens the shop', async ({ app, page, sandbo
   await app.startAsGuest()
   await app.open({ link: linkTo('WELCOME100') })
   await expect(button('Claim coupon')).toBeVisible()
-  sandbox.levers.state({ couponStatus: { WELCOME100: 'FULLY_CLAIMED' } })
+  sandbox.controls.changeState({ couponStatus: { WELCOME100: 'FULLY_CLAIMED' } })
   await button('Claim coupon').click()
   await expect(page.getByRole('dialog')).toContainText('all of these coupons are gone')
   await button('Close').click()
 
-  sandbox.levers.state({ couponStatus: { WELCOME100: '' } })
+  sandbox.controls.changeState({ couponStatus: { WELCOME100: '' } })
   await button('Claim coupon').click()
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
   await button('Use coupon').click()
@@ -66,11 +66,11 @@ test('lets guests claim a coupon and opens the shop', async ({ app, page, sandbo
 test('reports once that a coupon has expired, and then sends no more requests', async ({ app, page, sandbox }) => {
   await page.clock.install()
   await app.signIn(member)
-  sandbox.levers.state({ couponEndsIn: { KORVALATTE: 600 } })
+  sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: 600 } })
   await app.open({ link: linkTo('KORVALATTE') })
   await expect(page.getByRole('timer')).toBeVisible()
   // The fake clock does not affect the server.
-  sandbox.levers.state({ couponEndsIn: { KORVALATTE: -1 } })
+  sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: -1 } })
   await page.clock.fastForward(600_000)
   await page.clock.runFor(2000)
   await expect(page.getByText(/^Expired on/)).toBeVisible()
@@ -83,7 +83,7 @@ test('reports once that a coupon has expired, and then sends no more requests', 
 
 test('reloads a coupon after an error, and goes back to the dashboard', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
-  sandbox.levers.faults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
   await app.open({ link: linkTo('FITDAY') })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: 'A day at Ground Floor Gym' })).toBeVisible()

@@ -39,7 +39,7 @@ test('switches between tabs, keeps their scroll position and logs each switch on
 
 test('switches tabs while the server is slow, and offers to reload the shop', async ({ app, page, sandbox }) => {
   await page.clock.install()
-  sandbox.levers.faults({ path: '/api/users/features', hang: true })
+  sandbox.controls.addFaults({ path: '/api/users/features', hang: true })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Reports' }).click()
   await expect(page.getByTestId('report_page')).toBeVisible()
@@ -48,13 +48,13 @@ test('switches tabs while the server is slow, and offers to reload the shop', as
   await page.clock.fastForward(10_000)
   await expect(shop.getByTestId('load_failed')).toBeVisible()
   await stopClock(page)
-  const release = sandbox.levers.hold('/api/users/features', { status: 500 })
+  const release = sandbox.controls.hold('/api/users/features', { status: 500 })
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   release()
   await page.clock.resume()
   await expect(shop.getByTestId('load_failed')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   await expect(page.getByRole('button', { name: 'Scan a menu' })).toBeVisible()
@@ -103,8 +103,8 @@ test('asks for consent when a link opens the menu scan', async ({ app, page }) =
 
 test('shows the feature tour, the announcement and the dismissed banner only once', async ({ app, page, sandbox }) => {
   const seenIds = () =>
-    sandbox.levers.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
+    sandbox.controls.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   await openDashboard(app)
   await expect(page.getByTestId('feature_tour')).toHaveAccessibleName('Point at any menu')
   await page.getByRole('button', { name: 'Got it' }).click()
@@ -136,7 +136,7 @@ test('opens the tab that an announcement links to, and does not repeat the annou
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
   await app.signIn(member)
   await page.route('**/api/app-announcement?*', async (route) => {
     const response = await route.fetch()
@@ -156,15 +156,15 @@ test('shows the feature tour, the payment result and the announcement one at a t
   sandbox,
 }) => {
   const status = '/api/payment/upgrade-package-status'
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   await page.clock.install()
   await app.signIn(member)
-  const release = sandbox.levers.hold(status, { body: { status: 'success', data: 'COMPLETED' }, times: 1 })
+  const release = sandbox.controls.hold(status, { body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()
   release()
-  await expect.poll(() => sandbox.levers.requests(status)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(status)).toHaveLength(1)
   await app.settle()
   await page.clock.runFor(5000)
   await expect(dialogs).toHaveCount(1)
@@ -184,13 +184,13 @@ for (const [result, text, button] of [
 ] as const) {
   test(`shows the result of an upgrade payment once: ${result}`, async ({ app, page, sandbox }) => {
     const data = { status: 'success', data: result }
-    sandbox.levers.faults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
     await openDashboard(app)
     await expect(page.getByRole('heading', { name: text })).toBeVisible()
     await page.getByRole('dialog').getByRole('button', { name: button }).click()
     await expect(page.getByRole('dialog')).toHaveCount(0)
     await app.settle()
-    expect(sandbox.levers.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
+    expect(sandbox.controls.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
   })
 }
 
@@ -205,7 +205,7 @@ test('opens the shop and explains why the coupon of a link was rejected', async 
 })
 
 test('opens the web shop from the shop tab if the built-in shop is disabled', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { marketplace: false } })
+  sandbox.controls.changeState({ features: { marketplace: false } })
   await openDashboard(app)
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -216,7 +216,7 @@ test('opens the web shop from the shop tab if the built-in shop is disabled', as
 })
 
 test('opens the shop in the browser in Indonesia, but shows all tabs of Care', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ location: 'ID' })
+  sandbox.controls.changeState({ location: 'ID' })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Shop' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
@@ -242,9 +242,9 @@ test('reloads the features after another page, and the server status after a ret
   page,
   sandbox,
 }) => {
-  const requestCount = (path: string) => sandbox.levers.requests(path).length
+  const requestCount = (path: string) => sandbox.controls.requests(path).length
   // While the region is unknown, the dashboard reloads the features after every page above it.
-  sandbox.levers.faults({ path: '/api/location', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/location', status: 500 })
   await openDashboard(app)
   // The scan shows its tutorial only if the server's texts for it have loaded.
   await app.settle()
@@ -256,7 +256,7 @@ test('reloads the features after another page, and the server status after a ret
   await app.phone((phone) => phone.back())
   await expect.poll(() => requestCount('/api/users/features')).toBe(2)
 
-  sandbox.levers.state({ serverStatus: 'MAINTENANCE' })
+  sandbox.controls.changeState({ serverStatus: 'MAINTENANCE' })
   await app.phone((phone) => {
     phone.background()
     phone.foreground()

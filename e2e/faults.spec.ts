@@ -3,12 +3,12 @@ import { button, openCheckout, signInWithSavedCard } from './shop'
 
 test('offers to reload the cards on the Care home page after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
-  sandbox.levers.faults({ path: '/api/care/card/all', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/care/card/all', status: 500 })
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
   const home = page.getByTestId('care_home')
   await expect(home).toContainText('Your subscription')
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await home.getByTestId('reload').click()
   await expect(home).toContainText('Today’s supplements')
   await expect(home.getByTestId('load_failed')).toHaveCount(0)
@@ -27,7 +27,7 @@ for (const [place, member, call, flavor = 'dna'] of [
 ] as const) {
   test(`distinguishes server errors from a lost connection: ${place}`, async ({ app, page, sandbox }) => {
     await app.signIn(`${member}@velmor.example`, flavor)
-    sandbox.levers.faults({ path: call, status: 500 })
+    sandbox.controls.addFaults({ path: call, status: 500 })
     if (place.startsWith('/')) {
       await app.openExample('web_pages/WebView', flavor)
       const web = page.frameLocator('iframe')
@@ -40,7 +40,7 @@ for (const [place, member, call, flavor = 'dna'] of [
     const reload = page.getByTestId('reload')
     const failure = reload.locator('..')
     await expect(failure).toContainText('Something went wrong')
-    sandbox.levers.faults({ path: call, drop: true })
+    sandbox.controls.addFaults({ path: call, drop: true })
     await reload.click()
     await expect(failure).toContainText('Please check your connection')
   })
@@ -54,14 +54,14 @@ test('keeps showing the premium kit if the server returns no account data', asyn
     await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Premium')
   }
   await expectPremium()
-  sandbox.levers.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
+  sandbox.controls.addFaults({ path: '/api/users/account', body: { status: 'success', data: {} } })
   await app.restart()
   await expectPremium()
 })
 
 test('shows a dash instead of zero if the coin balance is unknown', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/referral/privilege-info', body: { status: 'success', data: {} } })
+  sandbox.controls.addFaults({ path: '/api/referral/privilege-info', body: { status: 'success', data: {} } })
   await app.open({ link: `${sandbox.url}/velmor-coins-page` })
   await expect(page.getByTestId('coin_balance')).toHaveText('–')
   await expect(page.getByText('Coins to go')).toHaveCount(0)
@@ -69,7 +69,7 @@ test('shows a dash instead of zero if the coin balance is unknown', async ({ app
 
 test('shows a message in a category without products', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
+  sandbox.controls.addFaults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
   await app.openExample('shop_home/Categories')
   await expect(page.getByText('Something good is on its way')).toBeVisible()
 })
@@ -82,7 +82,7 @@ test('tells members when their session ends on a web page', async ({ app, page, 
   const consent = page.getByText('Manage consent')
   await consent.waitFor()
   await app.settle()
-  sandbox.levers.faults({ path: '/api/users/account', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/users/account', status: 401 })
   await consent.click()
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
 })
@@ -91,7 +91,7 @@ test('shows the end of the session above the error that it caused', async ({ app
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')
-  sandbox.levers.faults({ path: '/api/marketplace/cart/detail', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', status: 401 })
   await button(page, 'Place order').click()
   await page.getByTestId('payment_failed').waitFor({ state: 'attached' })
   await page.getByTestId('blocked_dialog').getByRole('button', { name: 'OK' }).click()

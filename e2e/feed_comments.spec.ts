@@ -14,7 +14,7 @@ test('sends a comment with a photo once despite connection errors, and updates t
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ threads: { [POST]: 300 } })
+  sandbox.controls.changeState({ commentCounts: { [POST]: 300 } })
   await app.signIn(member)
   await app.open()
   const before = Number((await commentButton(page).getAttribute('aria-label'))?.replace(/\D/g, ''))
@@ -25,7 +25,7 @@ test('sends a comment with a photo once despite connection errors, and updates t
   const picture = page.getByRole('button', { name: 'Remove the photo' })
   await picture.waitFor()
 
-  sandbox.levers.faults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
+  sandbox.controls.addFaults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
   await send(page).dblclick()
   await expect(page.getByTestId('notice')).toContainText('Your comment was not sent.')
   const notice = await page.getByTestId('notice').boundingBox()
@@ -34,7 +34,7 @@ test('sends a comment with a photo once despite connection errors, and updates t
   await expect(field(page)).toHaveValue('Seen in Chiang Mai')
   await expect(picture).toBeVisible()
 
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   // Loses only the response. After a dropped connection, the browser itself would resend the request.
   const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
   await page.route(`**/post/${POST}/comment`, loseResponse, { times: 1 })

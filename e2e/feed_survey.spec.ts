@@ -34,15 +34,15 @@ test('adapts a survey to a changed answer, and can resend the answers after an e
   await next.dblclick()
 
   const submit = page.getByRole('button', { name: 'Submit answers' })
-  sandbox.levers.faults({ path: '/api/newsfeeds/post/137', drop: true })
+  sandbox.controls.addFaults({ path: '/api/newsfeeds/post/137', drop: true })
   await submit.dblclick()
   await page.getByText('Your answers were not sent').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await submit.dblclick()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toHaveText('Answers submitted')
-  expect(sandbox.levers.requests('/api/newsfeeds/post/137/send-answer').at(-1)?.body).toMatchObject({
+  expect(sandbox.controls.requests('/api/newsfeeds/post/137/send-answer').at(-1)?.body).toMatchObject({
     answer: { rested: 2, reasons: { phone: true }, hours: 'normal', nap: true, wish: null },
   })
 })

@@ -14,7 +14,7 @@ test('lets a new user sign up, register a kit and buy another kit', async ({ app
   await fillInBodyData(page)
   await submitSignUp(page).click()
   await app.expectScreen('verify_account_page')
-  await app.phone((phone, url) => phone.openLink(url), sandbox.levers.outbox.at(-1)?.link ?? '')
+  await app.phone((phone, url) => phone.openLink(url), sandbox.controls.outbox.at(-1)?.link ?? '')
   await page.getByRole('button', { name: /Tai Man/ }).click()
 
   await page.getByRole('tab', { name: 'Reports' }).click()

@@ -39,12 +39,12 @@ test('keeps a member signed in after a restart, while offline and with a renewed
   await expect(scan).toBeVisible()
   await expect.poll(() => app.phone((phone) => phone.badge())).toBe(3)
 
-  const before = await app.kept()
-  sandbox.levers.state({ tokens: { [email]: 'renewed' } })
+  const before = await app.readStorage()
+  sandbox.controls.changeState({ tokens: { [email]: 'renewed' } })
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
   const tokens = 'velmor.secure.app_data_tokens'
-  expect((await app.kept())[tokens]).not.toBe(before[tokens])
+  expect((await app.readStorage())[tokens]).not.toBe(before[tokens])
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 })
@@ -56,12 +56,12 @@ test('signs a member out and deletes the session data if the server revokes the 
 }) => {
   const email = 'member@velmor.example'
   await app.signIn(email)
-  sandbox.levers.state({ tokens: { [email]: 'revoked' } })
+  sandbox.controls.changeState({ tokens: { [email]: 'revoked' } })
   await app.open()
   await app.expectFirstScreen(introduction)
   await page.getByRole('dialog', { name: 'Your session has ended' }).getByRole('button', { name: 'OK' }).click()
-  expect(JSON.stringify(await app.kept())).not.toContain(email)
-  expect(JSON.stringify(await app.kept())).not.toContain('member-')
+  expect(JSON.stringify(await app.readStorage())).not.toContain(email)
+  expect(JSON.stringify(await app.readStorage())).not.toContain('member-')
 })
 
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
@@ -71,12 +71,12 @@ for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
     sandbox,
   }) => {
     await app.signIn('member@velmor.example')
-    sandbox.levers.state({ serverStatus })
+    sandbox.controls.changeState({ serverStatus })
     await app.open()
     await app.expectFirstScreen('server_offline_page')
     await expect(page.getByRole('heading')).toBeVisible()
 
-    sandbox.levers.state({ serverStatus: 'NORMAL' })
+    sandbox.controls.changeState({ serverStatus: 'NORMAL' })
     await app.phone((phone) => phone.background())
     await app.phone((phone) => phone.foreground())
     await app.expectScreen('dashboard_page')

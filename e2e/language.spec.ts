@@ -14,7 +14,7 @@ test('changes the language of all texts, tells the server and remembers the lang
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
   await expect
-    .poll(() => sandbox.levers.requests('/api/users/switch-language').map(({ body }) => body))
+    .poll(() => sandbox.controls.requests('/api/users/switch-language').map(({ body }) => body))
     .toEqual([
       { profileId: null, language: 'zh-HK' },
       { profileId: null, language: 'th' },
@@ -22,7 +22,7 @@ test('changes the language of all texts, tells the server and remembers the lang
 
   await app.open({ link: `${sandbox.url}/login` })
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
-  expect(sandbox.levers.requests('/api/').at(-1)?.headers.language).toBe('th')
+  expect(sandbox.controls.requests('/api/').at(-1)?.headers.language).toBe('th')
 })
 
 test('saves region and language together, and ignores the detected location afterwards', async ({
@@ -43,18 +43,21 @@ test('saves region and language together, and ignores the detected location afte
   await page.reload()
   await expect(page.getByRole('button', { name: '語言, 繁體中文' })).toBeVisible()
   await expect(page.getByTestId('region_field')).toContainText('香港')
-  expect(sandbox.levers.requests('/api/location').at(-1)?.headers).toMatchObject({
+  expect(sandbox.controls.requests('/api/location').at(-1)?.headers).toMatchObject({
     language: 'zh-HK',
     'user-country': 'HK',
   })
 
   const detected = locations.find(({ key }) => key === 'EU')
   const reply = { path: '/api/location', body: { status: 'success', data: detected } }
-  sandbox.levers.faults(reply, { path: '/api/location/all' })
+  sandbox.controls.addFaults(reply, { path: '/api/location/all' })
   await page.reload()
   await page.getByRole('button', { name: '語言, 繁體中文' }).click()
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await page.getByTestId('region_save').click()
   await expect(page.getByTestId('region_save')).toBeHidden()
-  expect(JSON.parse((await app.kept())['velmor.preferences'] ?? '')).toMatchObject({ locale: 'th', country: 'HK' })
+  expect(JSON.parse((await app.readStorage())['velmor.preferences'] ?? '')).toMatchObject({
+    locale: 'th',
+    country: 'HK',
+  })
 })

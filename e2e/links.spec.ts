@@ -33,14 +33,14 @@ for (const [who, screens] of Object.entries(screensByLink)) {
 
 test('fills the cart from a link only once, despite maintenance and a restart', async ({ app, page, sandbox }) => {
   const products = encodeURIComponent('[{"productId":3,"quantity":1}]')
-  const cartChanges = () => sandbox.levers.requests('/api/marketplace/cart/items').length
+  const cartChanges = () => sandbox.controls.requests('/api/marketplace/cart/items').length
   await app.signIn('member@velmor.example')
-  sandbox.levers.state({ serverStatus: 'MAINTENANCE' })
+  sandbox.controls.changeState({ serverStatus: 'MAINTENANCE' })
   await app.open({ link: `${sandbox.url}/marketplace/update-cart?products=${products}` })
   await expect(page.getByRole('heading')).toBeVisible()
   expect(cartChanges()).toBe(0)
 
-  sandbox.levers.state({ serverStatus: 'NORMAL' })
+  sandbox.controls.changeState({ serverStatus: 'NORMAL' })
   await app.phone((phone) => phone.foreground())
   await app.expectScreen('marketplace/checkout_page')
   await app.restart()
@@ -53,14 +53,14 @@ test('applies the coupon of a slow link once if the user taps the link again', a
   const apply = '/api/coupons/code/apply'
   await page.clock.install()
   await app.startAsGuest()
-  const release = sandbox.levers.hold(apply)
+  const release = sandbox.controls.hold(apply)
   await app.open({ link })
-  await expect.poll(() => sandbox.levers.requests(apply)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(apply)).toHaveLength(1)
   await page.clock.fastForward(doubleTapTime)
   await app.phone((phone, url) => phone.openLink(url), link)
   release()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
-  expect(sandbox.levers.requests(apply)).toHaveLength(1)
+  expect(sandbox.controls.requests(apply)).toHaveLength(1)
 })
 
 test('lets users continue as guests after a link that requires an account', async ({ app, page }) => {
@@ -75,7 +75,7 @@ test('lets users continue as guests after a link that requires an account', asyn
 
 test('offers a retry or the home page if a link fails', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
-  sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
   await page.getByRole('button', { name: 'Try again' }).click()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
@@ -90,7 +90,7 @@ test('retries a failed link when the user taps it again', async ({ app, page, sa
   const link = 'velmordna://app/coupon-scan/WELCOME100'
   await page.clock.install()
   await app.startAsGuest()
-  sandbox.levers.faults({ path: '/api/coupons', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link })
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
   await page.clock.fastForward(doubleTapTime)
@@ -100,7 +100,7 @@ test('retries a failed link when the user taps it again', async ({ app, page, sa
 
 test('asks before a Care checkout link signs the member out', async ({ app, page }) => {
   const link = 'velmorcare://app/care-register/NEWCARE'
-  const session = async () => (await app.kept())['velmor.app_data']
+  const session = async () => (await app.readStorage())['velmor.app_data']
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care', link })
   await page.getByRole('button', { name: 'Not now' }).click()

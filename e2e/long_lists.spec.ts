@@ -15,7 +15,7 @@ const isScrolledPast = (list: Locator, offset: number) => () =>
   list.evaluate((view, top) => view.scrollTop > top, offset)
 
 test('renders only the products near the screen in a shop of 500 products', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ productCount: 500 })
+  sandbox.controls.changeState({ productCount: 500 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -28,7 +28,7 @@ test('renders only the products near the screen in a shop of 500 products', asyn
 })
 
 test('uses no additional memory while the user scrolls through 200 posts', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ newsLength: 200 })
+  sandbox.controls.changeState({ postCount: 200 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Feed' }).click()

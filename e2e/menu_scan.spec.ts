@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import type { Sandbox } from '../sandbox/server'
 import { AppInBrowser, expect, test } from './app'
-import { drawMenu, phoneThatSees } from './camera'
+import { drawMenu, openBrowserWithCamera } from './camera'
 import { fillInCard } from './forms'
 
 const member = 'member@velmor.example'
@@ -11,7 +11,7 @@ const buyCall = '/api/velmor-subscription/package/subscribe'
 
 const testWithMenu = test.extend<{ phone: AppInBrowser }>({
   phone: async ({ app, page }, use, testInfo) => {
-    const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 900, height: 1200 })
+    const phone = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
     await use(new AppInBrowser(phone, app.sandbox))
   },
 })
@@ -30,7 +30,7 @@ async function openCamera(phone: AppInBrowser): Promise<Page> {
   return page
 }
 
-const uploads = ({ levers }: Sandbox) => levers.requests(uploadCall).length
+const uploads = ({ controls }: Sandbox) => controls.requests(uploadCall).length
 
 testWithMenu('recommends dishes from a photo of a menu, also for another profile', async ({ phone, sandbox }) => {
   const page = await openCamera(phone)
@@ -68,14 +68,14 @@ testWithMenu('recommends dishes from a photo of a menu, also for another profile
   await page.getByTestId('scan_shutter').click()
   await button(page, 'Find my dishes').click()
   await button(page, 'See my dishes').click()
-  sandbox.levers.state({ scans: { 2001: 0 } })
+  sandbox.controls.changeState({ scans: { 2001: 0 } })
   await switchTo('Napat')
   await expect(page.getByTestId('scan_limit')).toBeVisible()
   expect(uploads(sandbox)).toBe(3)
 })
 
 testWithMenu('sells scans to members who have none left, and returns to the camera', async ({ phone, sandbox }) => {
-  sandbox.levers.state({ scanPackages: { 2001: 'EXPIRED' } })
+  sandbox.controls.changeState({ scanPackages: { 2001: 'EXPIRED' } })
   const page = await openCamera(phone)
   await expect(page.getByTestId('scan_credits')).toHaveText('Package expired')
   await page.getByTestId('scan_shutter').click()
@@ -87,12 +87,12 @@ testWithMenu('sells scans to members who have none left, and returns to the came
 
   await button(page, 'Change').click()
   await button(page, 'Confirm').click()
-  await fillInCard(page, { cardNumber: testCards.refusedAtCharge, firstName: 'Napat' })
+  await fillInCard(page, { cardNumber: testCards.declined, firstName: 'Napat' })
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByTestId('notice')).toContainText('bank declined the payment')
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
-  sandbox.levers.faults({ path: buyCall, loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: buyCall, loseResponse: true, times: 1 })
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
   expect(await phone.phone((phone) => phone.back())).toBe(false)
@@ -117,10 +117,10 @@ testWithMenu('offers a retry if a scan fails, finds no dishes or meets a busy se
   await button(page, 'Find my dishes').click()
   await expect(page.getByText("We can't tell yet")).toBeVisible()
   await phone.phone((phone) => phone.offline(false))
-  sandbox.levers.faults({ path: uploadCall, status: 502, times: 1 })
+  sandbox.controls.addFaults({ path: uploadCall, status: 502, times: 1 })
   await button(page, 'Send again').click()
   await expect(page.getByText('No scan was used')).toBeVisible()
-  sandbox.levers.faults({ path: '/api/ai/food-suggest/result', status: 502 })
+  sandbox.controls.addFaults({ path: '/api/ai/food-suggest/result', status: 502 })
   await button(page, 'Send again').last().click()
   await button(page, 'Keep waiting').click()
   await phone.phone((phone) => phone.offline(true))
@@ -130,16 +130,16 @@ testWithMenu('offers a retry if a scan fails, finds no dishes or meets a busy se
 
   await page.getByTestId('scan_shutter').click()
   await phone.phone((phone) => phone.offline(false))
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await button(page, 'Try again').click()
-  sandbox.levers.state({ scanAnswers: ['PARTIAL', 'NO_DISH'] })
+  sandbox.controls.changeState({ scanResults: ['PARTIAL', 'NO_DISH'] })
   await button(page, 'Find my dishes').click()
   await expect(page.getByText('We found no dishes')).toBeVisible()
   await button(page, 'Try again').click()
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
 
   await page.getByTestId('scan_shutter').click()
-  sandbox.levers.faults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
+  sandbox.controls.addFaults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
   await button(page, 'Find my dishes').click()
   await expect(page.getByText('The kitchen is busy')).toBeVisible()
 })
@@ -152,7 +152,7 @@ testWithMenu('returns to the photo when the user cancels a slow upload', async (
   expect(scansLeft?.y).toBeGreaterThan((preview?.y ?? 0) + (preview?.height ?? 0))
 
   await page.getByTestId('scan_shutter').click()
-  const release = sandbox.levers.hold(uploadCall)
+  const release = sandbox.controls.hold(uploadCall)
   await button(page, 'Find my dishes').click()
   await expect(page.getByTestId('progress_dialog')).toBeVisible()
   await phone.phone((phone) => phone.back())
@@ -171,7 +171,7 @@ testWithMenu('opens the scan packages from a link, and asks for camera access on
     }
   })
   await phone.signIn(member)
-  await phone.keep({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
+  await phone.writeStorage({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
   await phone.open({ link: 'velmordna://app/velmor-scan/package' })
   await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
   await phone.phone((phone) => phone.back())

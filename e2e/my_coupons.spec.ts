@@ -11,12 +11,12 @@ test('claims a coupon in the list, and asks before it uses one', async ({ app, p
   await app.expectScreen('marketplace/my_coupons_page')
 
   const gym = 'A day at Ground Floor Gym'
-  sandbox.levers.faults({ path: '/api/coupons/FITDAY/claim', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/FITDAY/claim', status: 500, times: 1 })
   await button(`Claim, ${gym}`).click()
   await expect(page.getByTestId('notice')).toHaveText('Failed to claim coupon')
   await button(`Claim, ${gym}`).dblclick()
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
-  expect(sandbox.levers.requests('/api/coupons/FITDAY/claim')).toHaveLength(2)
+  expect(sandbox.controls.requests('/api/coupons/FITDAY/claim')).toHaveLength(2)
 
   const latte = 'Use, A free latte at Korva'
   await button(latte).click()
@@ -49,11 +49,11 @@ test('shows past coupons after a swipe, and offers to reload each list after an 
   sandbox,
 }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/coupons/search', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/search', status: 500, times: 1 })
   await app.open({ link })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('button', { name: '15% off vitamins' })).toBeVisible()
-  sandbox.levers.faults({ path: '/api/coupons/search', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/search', status: 500, times: 1 })
   await swipe(page, { x: 340, y: 500 }, { x: 60, y: 500 })
   await expect(page.getByRole('radio', { name: 'History' })).toBeChecked()
   await page.getByTestId('reload').click()

@@ -31,7 +31,7 @@ test('opens the page of each kind of notification', async ({ app, page }) => {
   await expect.poll(() => app.screens()).toEqual([...before, 'feed_page/140'])
 
   // Profile 2002 has the standard kit.
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
   await app.open()
   await bell(page).click()
   await message(page, 'There is more in your DNA').click()
@@ -56,7 +56,7 @@ test('updates the unread counts after reading, after a log-out and for the next 
   await app.phone((phone) => phone.back())
   await expect(bell(page)).toHaveAccessibleName('Notifications, 1 unread')
 
-  sandbox.levers.state({ newMessage: 'Just in' })
+  sandbox.controls.changeState({ newMessage: 'Just in' })
   await app.phone((phone) => phone.push({ id: '9', title: 'Just in' }))
   await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
 
@@ -84,7 +84,7 @@ test('loads all notifications for a guest, even if requests fail', async ({ app,
   await app.open()
   await bell(page).click()
   await expect(page.getByTestId('notification_unread')).toHaveCount(1)
-  sandbox.levers.faults({ path: '/api/guest/notification-log', drop: true, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/guest/notification-log', drop: true, times: 2 })
   const last = message(page, messages.at(-1)?.title.EN ?? '')
   await page.getByTestId('notification_list').hover()
   const scrollOn = async () => {

@@ -44,7 +44,7 @@ for (const flavor of ['dna', 'care'] as const) {
     await pressBack(app)
     await expect(page.getByRole('heading', { name: 'The whole family in one place' })).toBeVisible()
     await button(page, 'Skip').click()
-    sandbox.levers.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/guest/public-account', status: 500, times: 1 })
     await button(page, 'Get started').click()
     await expect(page.getByText('Something went wrong')).toBeVisible()
     await button(page, 'Get started').click()
@@ -59,7 +59,7 @@ for (const flavor of ['dna', 'care'] as const) {
     await pressBack(app)
     await pressBack(app)
     await app.expectScreen('dashboard_page')
-    expect(sandbox.levers.requests('/api/guest/public-account')).toHaveLength(2)
+    expect(sandbox.controls.requests('/api/guest/public-account')).toHaveLength(2)
   })
 }
 
@@ -88,7 +88,7 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
 test('explains why the server rejects a member, and offers a retry', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   const refusal = { status: 'error', message: 'This account is on hold.' }
-  sandbox.levers.faults({ path: '/api/users/register-fcm', body: refusal })
+  sandbox.controls.addFaults({ path: '/api/users/register-fcm', body: refusal })
   await app.open()
   await button(page, 'Skip').click()
   await button(page, 'Get started').click()
@@ -96,7 +96,7 @@ test('explains why the server rejects a member, and offers a retry', async ({ ap
   await button(page, 'Close').click()
   await app.expectScreen(welcome)
 
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await button(page, 'Get started').click()
   await app.expectScreen('dashboard_page')
 })
@@ -167,14 +167,14 @@ test('changes the language on the first page, and remembers it after a restart',
 })
 
 test('shows the introduction even if its animations fail to load', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/cdn/animations', status: 404 })
+  sandbox.controls.addFaults({ path: '/cdn/animations', status: 404 })
   await app.open()
   await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeInViewport()
   await expect(button(page, 'Skip')).toBeInViewport()
 })
 
 test('skips the introduction if the server disables it', async ({ app, sandbox }) => {
-  sandbox.levers.state({ isOnboardingEnabled: false })
+  sandbox.controls.changeState({ isOnboardingEnabled: false })
   await app.open()
   await app.expectScreen(welcome)
   expect(await pressBack(app)).toBe(true)

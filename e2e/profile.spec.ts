@@ -18,12 +18,12 @@ async function changePhoto(page: Page, name: string, content: Buffer): Promise<v
 test('uploads the profile photo upright, scaled down and without its location', async ({ app, page, sandbox }) => {
   await app.signIn(member)
   await openProfile(app, page)
-  const photo = async () => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}').profileImage
+  const photo = async () => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}').profileImage
   await changePhoto(page, 'notes.txt', Buffer.from('no photo'))
   await page.getByText("This photo can't be used.").waitFor()
   await app.phone((phone) => phone.back())
 
-  sandbox.levers.faults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
   await changePhoto(page, 'IMG_0412.JPG', await createPhoto(page))
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect.poll(photo).toContain('photo.jpeg')
@@ -43,7 +43,7 @@ test('shows saved changes of the profile, and asks before it discards unsaved ch
   const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
   const weight = page.getByLabel('Weight (kg)')
   // Opening the list must not change the ethnicity if the list fails to load.
-  sandbox.levers.faults({ path: '/api/users/ethnicity', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
   const ethnicity = page.getByTestId('registerKitPage_ethnicityInput')
   await ethnicity.click()
@@ -64,7 +64,7 @@ test('shows saved changes of the profile, and asks before it discards unsaved ch
   await page.getByLabel('First name').fill('Nat')
   await page.getByTestId('back_button').click()
   const refusal = { status: 'error', message: 'Not today' }
-  sandbox.levers.faults({ path: '/api/users/profile', method: 'PATCH', body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/users/profile', method: 'PATCH', body: refusal, times: 1 })
   await page.getByRole('button', { name: 'Save' }).last().click()
   await page.getByText('Not today').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
@@ -89,7 +89,7 @@ test('scrolls to the first invalid field instead of saving the profile', async (
   await page.getByLabel('Phone number').fill('0812345678')
   await page.getByTestId('profilePage_saveButton').click()
   await page.getByText('Your profile is up to date.').waitFor()
-  expect(sandbox.levers.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
 })
 
 test('copies and shares the invitation code', async ({ app, page }) => {

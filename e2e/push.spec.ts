@@ -14,7 +14,7 @@ for (const who of ['member', 'guest'] as const) {
     app,
     sandbox,
   }) => {
-    const openings = () => sandbox.levers.requests('/api/notifications/push-notification/log').length
+    const openings = () => sandbox.controls.requests('/api/notifications/push-notification/log').length
     if (who === 'member') await app.signIn('member@velmor.example')
     else await app.startAsGuest()
 
@@ -68,9 +68,9 @@ test('shows a push message without its image after three seconds, and asks signe
   await app.open()
   await app.expectFirstScreen('dna_pre_on_boarding_page')
   const picture = '/cdn/news.svg'
-  sandbox.levers.faults({ path: picture, hang: true })
+  sandbox.controls.addFaults({ path: picture, hang: true })
   await app.phone((phone, data) => phone.push(data), { ...message, image: sandbox.url + picture })
-  await expect.poll(() => sandbox.levers.requests(picture)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(picture)).toHaveLength(1)
   await page.clock.fastForward(3000)
   await expect.poll(() => app.phone((phone) => phone.notifications())).toMatchObject([{ id: '5', picture: null }])
   await app.phone((phone) => phone.tapNotification())

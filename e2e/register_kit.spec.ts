@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 import { AppInBrowser, expect, test } from './app'
-import { drawBarcode, phoneThatSees } from './camera'
+import { drawBarcode, openBrowserWithCamera } from './camera'
 import { chooseBirthdate } from './forms'
 
-const savedUser = async (app: AppInBrowser) => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
+const savedUser = async (app: AppInBrowser) => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
 const formField = (page: Page, field: string) => page.getByTestId(`registerKitPage_${field}`)
 
 async function fillInMother(page: Page, fieldOf: (field: string) => string): Promise<void> {
@@ -48,7 +48,7 @@ test('registers a kit by its typed code, then opens the reports', async ({ app, 
   await app.expectScreen('register_kit_success_page')
   await expect(page.getByTestId('registerKitSuccessPage_subtitle')).toHaveText('Kit ID: 2612040001')
   await expect.poll(() => savedUser(app)).toMatchObject({ profileId: 2005, firstName: 'Kanya', kitCode: '2612040001' })
-  expect(sandbox.levers.requests('/api/users/register-kit')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/users/register-kit')).toHaveLength(1)
 
   await page.getByTestId('registerKitSuccessPage_seeReportButton').click()
   await app.expectScreen('dashboard_page')
@@ -60,10 +60,10 @@ test('scans a kit for a new family member, and switches to their profile', async
   sandbox,
   app: _,
 }, testInfo) => {
-  const phone = await phoneThatSees(await drawBarcode('2612040002'), page, testInfo)
+  const phone = await openBrowserWithCamera(await drawBarcode('2612040002'), page, testInfo)
   const app = new AppInBrowser(phone, sandbox)
   await app.signIn('member@velmor.example')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001 }) })
   await app.open()
   await phone.getByTestId('switchProfilePage_addProfileButton').click()
   await expect(formField(phone, 'selectUsingAsMainKit_radioButton')).toBeDisabled()
@@ -89,8 +89,8 @@ test('scans a kit for a new family member, and switches to their profile', async
 
 test('registers a kit for the relative whose profile is in use', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
-  sandbox.levers.faults({ path: '/api/consent/consents-register-kit', status: 500, times: 1 })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
+  sandbox.controls.addFaults({ path: '/api/consent/consents-register-kit', status: 500, times: 1 })
   await app.open()
   await page.getByTestId('navigationBar_profile').click()
   await page.getByRole('button', { name: 'Register a kit' }).click()
@@ -103,7 +103,7 @@ test('registers a kit for the relative whose profile is in use', async ({ app, p
   await page.getByTestId('consent_privacy-consent').click()
   await formField(page, 'submitButton').click()
   await app.expectScreen('register_kit_success_page')
-  expect(sandbox.levers.requests('/api/users/register-kit')[0]?.body).toMatchObject({
+  expect(sandbox.controls.requests('/api/users/register-kit')[0]?.body).toMatchObject({
     profileId: 2004,
     firstName: 'มาลี',
     phone: '0812345678',
@@ -123,7 +123,7 @@ test('opens the kit registration from the panel for a missing kit, or the sign-i
   await page.getByTestId('loginPage.emailInput').waitFor()
 
   await app.signIn('member@velmor.example')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
   await app.openExample('web_pages/KitNotFound')
   await registerKit()
   await expect(formField(page, 'firstNameInput')).toHaveValue('มาลี')
@@ -131,7 +131,7 @@ test('opens the kit registration from the panel for a missing kit, or the sign-i
 
 test('lets members continue without a kit', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1002 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1002 }) })
   await app.open()
   await page.getByTestId('switchProfilePage_addProfileButton').click()
   await formField(page, 'title').waitFor()
@@ -141,7 +141,7 @@ test('lets members continue without a kit', async ({ app, page }) => {
 
 test('adds a family member in the Care app, then opens the quiz', async ({ app, page }) => {
   await app.signIn('care@velmor.example', 'care')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
   await app.open({ app: 'care' })
   await page.getByTestId('switchProfilePage_addProfileButton').click()
   await page.getByTestId('registerProfilePage_submitButton').click()
@@ -156,19 +156,19 @@ test('adds a family member in the Care app, then opens the quiz', async ({ app, 
 
 test('lists a new family member even if the response was lost', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
   await app.open({ app: 'care' })
   await page.getByTestId('switchProfilePage_addProfileButton').click()
   await fillInMother(page, (field) => `registerProfilePage_${field}`)
   const listCall = '/api/users/v2/profiles'
-  sandbox.levers.faults(
-    { path: '/api/users/addProfile', loseAnswer: true, status: 504 },
+  sandbox.controls.addFaults(
+    { path: '/api/users/addProfile', loseResponse: true, status: 504 },
     { path: listCall, status: 500 },
     { path: listCall, times: 1 }, // the first request still succeeds
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
   await page.getByTestId('error_dialog').getByRole('button').click()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByTestId('close_button').click()
   await expect(page.getByRole('button', { name: /มาลัย/ })).toBeVisible()
 })

@@ -8,8 +8,8 @@ const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 async function openReports(app: AppInBrowser, member: string, profileId?: number): Promise<FrameLocator> {
   await app.signIn(`${member}@velmor.example`)
   if (profileId) {
-    const { 'velmor.app_data': kept = '{}' } = await app.kept()
-    await app.keep({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(kept), profileId }) })
+    const { 'velmor.app_data': kept = '{}' } = await app.readStorage()
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(kept), profileId }) })
   }
   await app.open({ link: tab })
   return app.page.frameLocator('iframe')
@@ -39,7 +39,7 @@ test('goes back page by page in a report, and restarts the report when a link op
   await expect(heading('Care packages')).toBeVisible()
   await back(app)
   await expect(heading('Sleep')).toBeVisible()
-  const pages = sandbox.levers.requests('/api/report/sleep/').map(({ headers }) => headers['x-access-token'])
+  const pages = sandbox.controls.requests('/api/report/sleep/').map(({ headers }) => headers['x-access-token'])
   expect(new Set(pages.map((token) => token?.slice(0, 7)))).toEqual(new Set(['member-']))
 
   await web.getByRole('link', { name: 'Evening type' }).click()
@@ -67,7 +67,7 @@ test('tracks a kit until its reports are ready', async ({ app, page, sandbox }) 
   await back(app)
   await app.expectScreen('dashboard_page')
 
-  sandbox.levers.state({ kits: { VD25C20777: 'READY' } })
+  sandbox.controls.changeState({ kits: { VD25C20777: 'READY' } })
   await page.getByTestId('reportPage_list').evaluate((list) => {
     list.scrollTop = 0
   })
@@ -119,7 +119,7 @@ test('unlocks the reports after the member has paid for the upgrade', async ({ a
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
   // The dashboard detects the payment even if the member leaves by the back button.
-  const release = sandbox.levers.hold('/api/report')
+  const release = sandbox.controls.hold('/api/report')
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()
@@ -128,7 +128,7 @@ test('unlocks the reports after the member has paid for the upgrade', async ({ a
   release()
   await card(app, 'skin').click()
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
-  expect(sandbox.levers.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
+  expect(sandbox.controls.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
     'x-access-token': expect.stringMatching(/^member-/),
     'member-profile-id': '2002',
     'kit-code': 'VD24A10388',
@@ -151,11 +151,11 @@ test('opens the page of a campaign banner, and the screen of its button', async 
 })
 
 test('reloads the reports after an error and after a change of the language', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/report', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/report', status: 500 })
   const web = await openReports(app, 'member')
   const failure = page.getByTestId('report_page').getByTestId('load_failed')
   await expect(failure).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await failure.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: 'Eat well' })).toBeVisible()
 

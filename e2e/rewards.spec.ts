@@ -28,7 +28,7 @@ test('redeems a coupon once if the user taps twice', async ({ app, page, sandbox
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
   await expect(page.getByText('Your coupon is ready.')).toBeVisible()
-  expect(sandbox.levers.requests(redeemCall)).toHaveLength(1)
+  expect(sandbox.controls.requests(redeemCall)).toHaveLength(1)
   await app.phone((phone) => phone.back()) // ignored, so that the user does not miss the coupon
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
@@ -48,7 +48,7 @@ test('ships a reward to the selected address, and lists it in the history', asyn
   await app.expectScreen('coins_exchange_complete_page')
   await expect(page.getByText('Balance before')).toBeVisible()
   await expect(page.getByText('400 Coins').last()).toBeVisible()
-  expect(sandbox.levers.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
+  expect(sandbox.controls.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
   await app.phone((phone) => phone.back())
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
@@ -66,7 +66,7 @@ test('says that the exchange is not confirmed yet if its response was lost', asy
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
-  sandbox.levers.faults(
+  sandbox.controls.addFaults(
     { path: history, status: 500 },
     { path: history, times: 1 }, // the first request still succeeds
   )
@@ -83,7 +83,7 @@ test('says that the exchange is not confirmed yet if its response was lost', asy
 })
 
 test('lets members without an address collect a reward at a branch', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({
+  sandbox.controls.addFaults({
     path: '/api/marketplace/shipping/getShippingAddress',
     body: { status: 'success', data: [] },
   })
@@ -103,7 +103,7 @@ test('lets members without an address collect a reward at a branch', async ({ ap
 })
 
 test('shows placeholders if there are no rewards and the balance is unknown', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults(
+  sandbox.controls.addFaults(
     { path: '/api/rewards/all', body: { status: 'success', data: [] } },
     { path: '/api/referral/privilege-info', body: { status: 'success', data: {} } },
   )

@@ -8,8 +8,8 @@ for (const [cause, refusal, reason] of [
 ] as const) {
   test(`signs members out and tells them that their ${cause}`, async ({ app, page, sandbox }) => {
     await app.signIn(email)
-    await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: email }) })
-    sandbox.levers.faults({ path: '/api/users/v2/profiles', ...refusal })
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: email }) })
+    sandbox.controls.addFaults({ path: '/api/users/v2/profiles', ...refusal })
     await app.open()
     const dialog = page.getByTestId('blocked_dialog')
     await expect(dialog).toContainText(reason)
@@ -29,7 +29,7 @@ test('shows a single dialog if a form is sent after the session has ended', asyn
     await page.getByTestId('forgot-email-input').fill(email)
     await page.getByTestId('forgot-email-input').press('Enter')
   }
-  sandbox.levers.faults({ path: '/api/users/forgot-password', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/users/forgot-password', status: 401 })
   await send()
 
   const dialog = page.getByTestId('blocked_dialog')

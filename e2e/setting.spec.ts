@@ -1,4 +1,4 @@
-import { agreeTo } from '../sandbox/world/report_consents'
+import { giveReportConsent } from '../sandbox/world/report_consents'
 import { type AppInBrowser, expect, test } from './app'
 
 const signInMember = (app: AppInBrowser) => app.signIn('member@velmor.example')
@@ -55,15 +55,15 @@ for (const [who, flavor, start, entries] of [
 
     await rows.filter({ hasText: 'Log out' }).dblclick()
     await app.expectScreen(flavor === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
-    expect(Object.keys(await app.kept())).toEqual(['velmor.preferences'])
-    const logouts = () => sandbox.levers.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
+    expect(Object.keys(await app.readStorage())).toEqual(['velmor.preferences'])
+    const logouts = () => sandbox.controls.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
     await expect.poll(logouts).toHaveLength(1)
     expect(await app.phone((phone) => phone.back())).toBe(true)
     await app.restart()
     await app.expectFirstScreen('dna_pre_on_boarding_page')
     expect(logouts()).toHaveLength(1)
     // The profile page below the settings must not send requests after the log-out.
-    expect(sandbox.levers.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
+    expect(sandbox.controls.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
   })
 }
 
@@ -78,7 +78,7 @@ const screens = {
 }
 
 test('sends a summary of the reports after the member has agreed to see them all', async ({ app, page, sandbox }) => {
-  const { levers } = sandbox
+  const { controls } = sandbox
   const request = page.getByTestId('report_summary_request')
   await signInMember(app)
   await openSettings(app, 'dna', 'member')
@@ -86,17 +86,21 @@ test('sends a summary of the reports after the member has agreed to see them all
   await expect(request).toBeDisabled()
   await page.getByRole('button', { name: /Heart/ }).click()
   await app.expectScreen('heart_report_page')
-  agreeTo('VD24A10387', 'heart')
+  giveReportConsent('VD24A10387', 'heart')
   await app.phone((phone) => phone.back())
   await expect(request).toBeEnabled()
 
   await page.getByRole('radio', { name: 'ไทย' }).click()
-  levers.faults({ path: '/api/users/request-summary-pdf', body: { status: 'error', message: 'Not today' }, times: 1 })
+  controls.addFaults({
+    path: '/api/users/request-summary-pdf',
+    body: { status: 'error', message: 'Not today' },
+    times: 1,
+  })
   await request.click()
   await page.getByRole('dialog').filter({ hasText: 'Not today' }).getByRole('button', { name: 'Close' }).click()
   await request.click()
   await expect(page.getByText('Your summary is on its way')).toBeVisible()
-  expect(levers.requests('/api/users/request-summary-pdf').at(-1)?.body).toMatchObject({ language: 'th' })
+  expect(controls.requests('/api/users/request-summary-pdf').at(-1)?.body).toMatchObject({ language: 'th' })
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })

@@ -24,12 +24,12 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
   await save.click()
   await expect(field('Sub-district')).toHaveAccessibleDescription('Please fill this in')
   await choose('Sub-district', '')
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
   await save.click()
   await expect(page.getByTestId('notice')).toContainText("wasn't saved")
   await save.dblclick()
   await expect(page.getByText(/^Saved: 9 Soi Ari 4, .*Nakhon Si Thammarat, 80190$/)).toBeVisible()
-  expect(sandbox.levers.requests('/api/marketplace/shipping/create')).toHaveLength(2)
+  expect(sandbox.controls.requests('/api/marketplace/shipping/create')).toHaveLength(2)
 
   await page.getByRole('button', { name: /Soi Ari/ }).click()
   await expect(field('District')).toHaveText('Chaloem Phra Kiat')
@@ -59,11 +59,11 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
 test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app, page, sandbox }) => {
   const pickup = page.getByRole('radio', { name: 'Pick up in store' })
   const setCountry = (country: string) =>
-    app.keep({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
+    app.writeStorage({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
   await app.startAsGuest()
   await setCountry('TH')
   await app.openExample(list)
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
   await page.getByTestId('new_address').click()
   await pickup.click()
   await page.getByTestId('reload').click()
@@ -77,7 +77,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await expect
     .poll(() => app.phone((phone) => phone.opened()))
     .toEqual(['tel:02-555-0162', expect.stringContaining('https://maps.google.com')])
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('button', { name: 'Close' }).click()
   await page.getByTestId('pickup_continue').click()

@@ -12,7 +12,7 @@ export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 
 
 /** Ends a flash sale of ten minutes. Needs `page.clock.install()`. */
 export async function endFlashSale({ page, sandbox }: AppInBrowser): Promise<void> {
-  sandbox.levers.state({ flashSale: null })
+  sandbox.controls.changeState({ flashSale: null })
   await page.clock.fastForward('10:00')
   // The countdown ends one second after it has reached zero.
   await page.clock.runFor(1000)

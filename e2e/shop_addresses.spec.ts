@@ -26,7 +26,7 @@ test('updates the total when the customer changes the delivery address, branch o
   await page.getByRole('radio', { name: 'Pick up in store' }).click()
   await expect(page.getByTestId('Full name-input')).toHaveValue('Napat of Thong Lo')
   const refusal = { status: 'error', message: 'This store is closed.' }
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickupAddress', body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/createPickupAddress', body: refusal, times: 1 })
   await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('dialog').filter({ hasText: refusal.message }).getByRole('button').click()

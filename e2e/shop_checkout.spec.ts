@@ -6,7 +6,7 @@ import { button, collectAtBranch, napat, openCheckout, signInWithSavedCard } fro
 
 const orderCall = '/api/marketplace/cart/placeOrder'
 const historyCall = '/api/marketplace/order/all'
-const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.levers.requests(orderCall)
+const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.controls.requests(orderCall)
 const total = (page: Page) => page.getByTestId('cart_total')
 
 test('subtracts coins from the total, and places the order once if the user taps twice', async ({ app, page }) => {
@@ -42,7 +42,7 @@ test('asks a guest for an address or a branch, then for the payment method', asy
 
 /** The server places the order, but the app gets no response and can't load the list of orders. */
 const lostOrder = [
-  { path: orderCall, loseAnswer: true },
+  { path: orderCall, loseResponse: true },
   { path: historyCall, status: 500 },
   { path: historyCall, times: 1 }, // the first request still succeeds
 ]
@@ -51,13 +51,13 @@ test('does not repeat an order after its response was lost', async ({ app, page,
   await signInWithSavedCard(app)
   const before = ordersOf(napat).length
   await openCheckout(app)
-  sandbox.levers.faults(...lostOrder)
+  sandbox.controls.addFaults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   await button(page, 'See my orders').click()
   await app.expectScreen('marketplace/payment_history_page')
   await app.phone((phone) => phone.back())
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
   await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
   // Counts orders, because the browser itself resends a request after a lost connection.
@@ -66,13 +66,13 @@ test('does not repeat an order after its response was lost', async ({ app, page,
 
 test('offers to order again if an earlier order was never confirmed at the bank', async ({ app, page, sandbox }) => {
   await signInWithSavedCard(app)
-  sandbox.levers.state({ placedOrders: 'PENDING' })
+  sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
-  sandbox.levers.faults(...lostOrder)
+  sandbox.controls.addFaults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   const sent = ordersSent(app).length
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await openCheckout(app)
   await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
@@ -89,12 +89,12 @@ test('opens the page of the bank for a pending order, or waits if the order has 
   sandbox,
 }) => {
   await signInWithSavedCard(app)
-  sandbox.levers.state({ placedOrders: 'PENDING' })
+  sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
   await button(page, 'Place order').click()
   await app.expectScreen('marketplace/payment_method/installment_webview_page')
 
-  sandbox.levers.state({ placedWithout: ['authorizeUri'] })
+  sandbox.controls.changeState({ omittedOrderFields: ['authorizeUri'] })
   await openCheckout(app)
   await button(page, 'Place order').click()
   await button(page, 'Order again').click()
@@ -117,7 +117,7 @@ test('explains that too few items are in stock, and keeps the payment method', a
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
-  sandbox.levers.state({ stock: { 'vitamin-d3': 1 } })
+  sandbox.controls.changeState({ stock: { 'vitamin-d3': 1 } })
   await button(page, 'Place order').click()
   await expect(page.getByText('Error code: Only 1 of “Vitamin D3 1,000 IU” are left.')).toBeVisible()
   await button(page, 'OK').click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { drawQrCode } from '../sandbox/drawings/pictures'
 import { AppInBrowser, expect, test } from './app'
-import { phoneThatSees } from './camera'
+import { openBrowserWithCamera } from './camera'
 import { button, openCheckout, signInWithSavedCard } from './shop'
 
 const total = (page: Page) => page.getByTestId('cart_total')
@@ -27,13 +27,13 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await expect(total(page)).toHaveText('712.50 THB')
 
   // OK keeps the discount if the list did not load.
-  sandbox.levers.faults({ path: '/api/coupons/discount/search', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })
   await openDiscounts(app, page)
   await expect(page.getByTestId('load_failed')).toBeVisible()
   await button(page, 'OK').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await openDiscounts(app, page)
   await expect(vitamins(page)).toBeChecked()
   await vitamins(page).click()
@@ -61,7 +61,7 @@ test('lets a guest correct a mistyped discount code', async ({ app, page }) => {
 
 test('explains that a scanned coupon does not apply to the cart', async ({ app, page }, testInfo) => {
   const { sandbox } = app
-  const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
+  const phone = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
   const phoneApp = new AppInBrowser(phone, sandbox)
   await signInWithSavedCard(phoneApp)
   await openCheckout(phoneApp)

@@ -14,7 +14,7 @@ const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
 /** Places an order that the card owner must confirm on the bank's page. */
 async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
   await signInWithSavedCard(app)
-  app.sandbox.levers.state({ placedOrders: 'PENDING' })
+  app.sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
   await button(app.page, 'Place order').click()
   const bank = app.page.frameLocator('iframe')
@@ -30,7 +30,7 @@ test('completes the card payment of a guest at the bank, and offers an account',
   await collectAtBranch(page)
   await button(page, 'Choose payment').click()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
-  await fillInCard(page, { cardNumber: testCards.refusedByVault, firstName: 'Somchai Jaidee' })
+  await fillInCard(page, { cardNumber: testCards.invalidChecksum, firstName: 'Somchai Jaidee' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await expect(page.getByTestId('notice')).toContainText('number is invalid')
@@ -39,7 +39,7 @@ test('completes the card payment of a guest at the bank, and offers an account',
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
 
   await button(page, 'Place order').click()
-  sandbox.levers.faults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
   await answerBank(page, 'Confirm the payment')
   await app.expectScreen('marketplace/payment_complete_page')
   await expect(page.getByText('780 THB')).toBeVisible()
@@ -102,7 +102,7 @@ test('opens the links on the page of the bank, and asks before the customer leav
 
 test('lets the customer leave while a payment is not confirmed yet', async ({ app, page, sandbox }) => {
   await orderAtBank(app)
-  sandbox.levers.state({ orderStatuses: Array(5).fill('PENDING') })
+  sandbox.controls.changeState({ orderStatuses: Array(5).fill('PENDING') })
   await answerBank(page, 'Confirm the payment')
   await expect(page.getByText('you don’t have to wait here')).toBeVisible()
   await expect(page.getByText('Please stay on this page')).toHaveCount(0)
@@ -116,7 +116,7 @@ test('lets the customer leave while a payment is not confirmed yet', async ({ ap
 
 test('lists the orders with their tracking numbers and installments', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/marketplace/order/all', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/order/all', status: 500, times: 1 })
   await app.openExample('shop_orders/Orders')
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: /^VS/ })).toHaveText(['VS8917', 'VS8804', 'VS8342', 'VS7120'])

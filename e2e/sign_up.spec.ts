@@ -32,11 +32,11 @@ for (const flavor of ['dna', 'care'] as const) {
       { key: 'research-consent', status: true },
       { key: 'marketing-consent', status: false },
     ]
-    expect(sandbox.levers.requests('/api/users/account')).toMatchObject([
+    expect(sandbox.controls.requests('/api/users/account')).toMatchObject([
       { body: { firstName: 'Tai Man', height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
     ])
 
-    const [mail] = sandbox.levers.outbox
+    const [mail] = sandbox.controls.outbox
     expect(mail?.to).toBe(email)
     await app.phone((phone, url) => phone.openLink(url), mail?.link ?? '')
     await page.getByRole('button', { name: /Tai Man/ }).click()
@@ -62,7 +62,7 @@ test('reports an email address that already has an account, and offers to sign i
 })
 
 test('offers to reload the sign-up page if the consents failed to load', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/consent/', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/consent/', status: 500, times: 1 })
   await app.open({ link: `${sandbox.url}/register` })
   await page.getByTestId('reload').click()
   await expect(submit(page)).toBeVisible()
@@ -83,13 +83,13 @@ test.describe('sign-up with a Care voucher', () => {
     await expect(page.getByText('CARE Gold')).toBeVisible()
     await fillInSignUp(page)
     await page.getByTestId('consent_privacy-consent').click()
-    sandbox.levers.faults({ path: '/api/care/packages', status: 500, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/care/packages', status: 500, times: 1 })
     await submit(page).dblclick()
     await page.getByTestId('error_dialog').getByRole('button').click()
     await submit(page).click()
     await expect(checkout(page)).toBeVisible()
-    expect(sandbox.levers.requests('/api/care/activation/register-account')).toHaveLength(1)
-    expect(JSON.stringify(await app.kept())).toContain(email)
+    expect(sandbox.controls.requests('/api/care/activation/register-account')).toHaveLength(1)
+    expect(JSON.stringify(await app.readStorage())).toContain(email)
   })
 
   for (const [cause, reply, message] of [
@@ -101,7 +101,7 @@ test.describe('sign-up with a Care voucher', () => {
       await app.openExample('sign_up/VoucherSignUp', 'care')
       await fillInSignUp(page, 'member@velmor.example')
       await page.getByTestId('consent_privacy-consent').click()
-      sandbox.levers.faults({ path: '/api/care/activation/register-account', ...reply })
+      sandbox.controls.addFaults({ path: '/api/care/activation/register-account', ...reply })
       await submit(page).click()
       await expect(page.getByRole('dialog')).toContainText(message)
       await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
@@ -109,7 +109,7 @@ test.describe('sign-up with a Care voucher', () => {
       await page.getByTestId('registerPage_newPasswordInput').fill(password)
       await submit(page).dblclick()
       await expect(checkout(page)).toBeVisible()
-      expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(1)
+      expect(sandbox.controls.requests('/api/users/sign-in')).toHaveLength(1)
     })
   }
 })

@@ -4,10 +4,10 @@ const member = 'member@velmor.example'
 
 async function signInWithoutProfile(app: AppInBrowser, username = member): Promise<void> {
   await app.signIn(username)
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username }) })
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username }) })
 }
 
-const savedUser = async (app: AppInBrowser) => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
+const savedUser = async (app: AppInBrowser) => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
 
 test('uses the selected profile in the app and in requests', async ({ app, page, sandbox }) => {
   await signInWithoutProfile(app)
@@ -26,7 +26,7 @@ test('uses the selected profile in the app and in requests', async ({ app, page,
   })
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
-  expect(sandbox.levers.requests('/api/').at(-1)?.headers['profile-id']).toBe('2002')
+  expect(sandbox.controls.requests('/api/').at(-1)?.headers['profile-id']).toBe('2002')
 })
 
 test('selects no profile if the server rejects the selection, and offers a retry', async ({ app, page, sandbox }) => {
@@ -36,7 +36,7 @@ test('selects no profile if the server rejects the selection, and offers a retry
   await child.waitFor()
   const before = await savedUser(app)
   const refusal = { status: 'error', message: 'This profile is closed.' }
-  sandbox.levers.faults({ path: '/api/users/v2/select-profile', body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/users/v2/select-profile', body: refusal, times: 1 })
   await child.click()
   await expect(page.getByText(refusal.message)).toBeVisible()
   await page.getByTestId('reload').click()
@@ -49,7 +49,7 @@ test('selects no profile if the server rejects the selection, and offers a retry
 })
 
 test('switches the whole app to another profile, unless the server rejects it', async ({ app, page, sandbox }) => {
-  const { levers } = sandbox
+  const { controls } = sandbox
   const shop = page.frameLocator('iframe')
   const profileTab = page.getByRole('tab', { name: /Profile/ })
   /** Opens the list of profiles from the web shop. */
@@ -59,9 +59,9 @@ test('switches the whole app to another profile, unless the server rejects it', 
     await shop.locator('body').evaluate("velmorApp.callHandler('Route', '/switch-profile')")
     await page.getByRole('button', { name }).click()
   }
-  const profileSentToShop = () => levers.requests('/shop').at(-1)?.headers['member-profile-id']
+  const profileSentToShop = () => controls.requests('/shop').at(-1)?.headers['member-profile-id']
 
-  levers.state({ features: { marketplace: false } })
+  controls.changeState({ features: { marketplace: false } })
   await app.signIn(member)
   await app.open()
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
@@ -71,7 +71,7 @@ test('switches the whole app to another profile, unless the server rejects it', 
   await expect(profileTab).toHaveAccessibleName('Profile')
   expect(await savedUser(app)).toMatchObject({ profileId: 2002, firstName: 'พลอยไพลิน', isPremium: false })
 
-  levers.faults({ path: '/api/users/v2/select-profile', body: { status: 'error' } })
+  controls.addFaults({ path: '/api/users/v2/select-profile', body: { status: 'error' } })
   const before = await savedUser(app)
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await switchProfile(/Napat/)
@@ -80,10 +80,10 @@ test('switches the whole app to another profile, unless the server rejects it', 
   expect(await savedUser(app)).toMatchObject(before)
 
   const hasPaid = { status: 'success', data: 'COMPLETED' }
-  levers.faults({ path: '/api/payment/upgrade-package-status', body: hasPaid })
+  controls.addFaults({ path: '/api/payment/upgrade-package-status', body: hasPaid })
   await app.restart()
   await expect(page.getByTestId('payment_completed_dialog').locator('img[src*="ploypailin"]')).toBeVisible()
-  expect(levers.requests('/api/payment').at(-1)?.headers).toMatchObject({
+  expect(controls.requests('/api/payment').at(-1)?.headers).toMatchObject({
     'profile-id': '2002',
     'kit-code': 'VD24A10388',
   })
@@ -122,7 +122,7 @@ for (const [carePurchase, paidConsultations, screen] of [
   ['no Care purchase', [], 'quiz_start_page'],
 ] as const) {
   test(`opens ${screen} in the Care app for a profile with ${carePurchase}`, async ({ app, page, sandbox }) => {
-    sandbox.levers.state({ paidConsultations: [...paidConsultations] })
+    sandbox.controls.changeState({ paidConsultations: [...paidConsultations] })
     await signInWithoutProfile(app)
     await app.open({ app: 'care' })
     await page.getByRole('button', { name: /Tawan/ }).click()
@@ -150,7 +150,7 @@ for (const [from, cancelLabel] of [
     const web = page.frameLocator('iframe')
     await web.getByText('This is version').waitFor()
     await web.locator('body').evaluate(`velmorApp.callHandler('Route', '/switch-profile', ${JSON.stringify({ from })})`)
-    const selectionCount = () => sandbox.levers.requests('/api/users/v2/select-profile').length
+    const selectionCount = () => sandbox.controls.requests('/api/users/v2/select-profile').length
     const siriporn = page.getByRole('button', { name: /Siriporn/ })
     await siriporn.click()
     await page.getByRole('dialog').getByRole('button', { name: cancelLabel }).click()

@@ -14,7 +14,7 @@ test('pauses a hidden video, and allows landscape orientation only for a full-sc
   await page.getByRole('button', { name: 'Open another tab' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing, paused, playing, paused')
 
-  const allowsLandscape = () => app.phone((phone) => phone.turnsScreen)
+  const allowsLandscape = () => app.phone((phone) => phone.allowsLandscape)
   const fullScreen = player(page).getByRole('button', { name: 'Full screen' })
   await fullScreen.click()
   await expect.poll(allowsLandscape).toBe(true)
@@ -23,11 +23,11 @@ test('pauses a hidden video, and allows landscape orientation only for a full-sc
 })
 
 test('offers a retry if a video fails to load', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/video/embed/', drop: true })
+  sandbox.controls.addFaults({ path: '/video/embed/', drop: true })
   await app.openExample('web_pages/Video')
   await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByText('This did not load')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(player(page).getByRole('button', { name: 'Pause' })).toBeVisible()
   await expect(page.getByText('This did not load')).toBeHidden()

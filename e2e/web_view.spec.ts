@@ -12,7 +12,7 @@ test('sends the session to web pages of the operator, and lets them call the app
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await expect(web.getByText('This is version 1.0.0 of the app.')).toBeVisible()
-  const [request] = sandbox.levers.requests('/try')
+  const [request] = sandbox.controls.requests('/try')
   expect(request?.query).toEqual({ language: 'en' })
   expect(request?.headers).toMatchObject({
     'x-access-token': expect.stringMatching(/^member-/),
@@ -25,7 +25,7 @@ test('sends the session to web pages of the operator, and lets them call the app
     'app-locale': 'en_US',
   })
   // Embedded pages must not receive the token.
-  expect(sandbox.levers.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
+  expect(sandbox.controls.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
 
   await web.getByRole('button', { name: 'OpenBrowser' }).click()
   await expect.poll(() => openedUrls(app)).toEqual(['https://velmor.example/news'])
@@ -33,14 +33,14 @@ test('sends the session to web pages of the operator, and lets them call the app
   await expect(web.getByText('Route: null')).toBeVisible()
   await web.getByRole('button', { name: 'Route', exact: true }).click()
   await expect(page.getByRole('heading', { name: 'Privacy policy' }).last()).toBeVisible()
-  await expect.poll(() => sandbox.levers.requests('/privacy')[0]?.headers).toHaveProperty('x-access-token')
+  await expect.poll(() => sandbox.controls.requests('/privacy')[0]?.headers).toHaveProperty('x-access-token')
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(web.getByText('Route: null')).toBeVisible()
 
   // On iOS, the user has not allowed tracking yet.
   await app.phone((phone) => phone.set({ platform: 'ios' }))
   await app.restart()
-  const lastVisit = () => sandbox.levers.requests('/try').findLast(({ path }) => path === '/try')
+  const lastVisit = () => sandbox.controls.requests('/try').findLast(({ path }) => path === '/try')
   await expect.poll(() => lastVisit()?.headers['tracking-enabled']).toBe('false')
 })
 
@@ -89,7 +89,7 @@ test('opens phone, email and app links and new windows, and ignores unknown link
   await expect(page.locator('iframe')).not.toBeInViewport()
   await app.phone((phone) => phone.back())
   await web.getByRole('link', { name: 'A window of its own' }).click()
-  await expect.poll(() => sandbox.levers.requests('/try').some(({ query }) => query.window === 'own')).toBe(true)
+  await expect.poll(() => sandbox.controls.requests('/try').some(({ query }) => query.window === 'own')).toBe(true)
   await web.getByRole('button', { name: 'A window by script' }).click()
   await expect(web.getByRole('heading', { name: 'What your DNA can tell' })).toBeVisible()
 })
@@ -125,7 +125,7 @@ test('opens the target of a slow link only after the user has closed the page ab
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByText('This is version').waitFor()
-  const release = app.sandbox.levers.hold('/api/report')
+  const release = app.sandbox.controls.hold('/api/report')
   const response = page.waitForResponse(/api.report/)
   await web
     .locator('body')
@@ -158,11 +158,11 @@ test('keeps the input of web forms after they are sent', async ({ app, page }) =
 
 test('offers to reload a web page that failed to load', async ({ app, page, sandbox }) => {
   for (const fault of [{ drop: true }, { status: 500 }]) {
-    sandbox.levers.reset()
-    sandbox.levers.faults({ path: '/try', ...fault })
+    sandbox.controls.reset()
+    sandbox.controls.addFaults({ path: '/try', ...fault })
     const web = await openWebPage(app)
     await expect(page.getByTestId('load_failed')).toBeVisible()
-    sandbox.levers.clearFaults()
+    sandbox.controls.clearFaults()
     await page.getByTestId('reload').click()
     await expect(web.getByText('This is version')).toBeVisible()
   }
@@ -172,7 +172,7 @@ test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
   test('loads the payment terms in the language of the app, also after an error', async ({ app, page, sandbox }) => {
-    sandbox.levers.faults({
+    sandbox.controls.addFaults({
       path: '/marketplace/payment/policy/th',
       body: { status: 'error', data: ['old'] },
       times: 1,

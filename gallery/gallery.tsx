@@ -12,7 +12,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { lookUpPage } from '../src/app/routes'
-import { openStores } from '../src/app/start_up'
+import { loadStoredData } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
 import { feedTexts } from '../src/features/feed/texts'
@@ -81,7 +81,7 @@ export default function Gallery() {
       hideNotice()
       replaceAll('/')
     })
-    void openStores().then(() => setIsReady(true))
+    void loadStoredData().then(() => setIsReady(true))
   }, [])
   if (!isReady) return null
   return (

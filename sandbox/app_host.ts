@@ -13,10 +13,10 @@ import { phoneFrameScript } from './pages/phone_frame'
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {
     const wanted = c.req.query('app')
-    const flavour = wanted === 'dna' || wanted === 'care' ? wanted : app
-    const settings = buildSettings(Number(new URL(c.req.url).port), flavour, Number(c.req.query('pace') ?? 1))
+    const flavor = wanted === 'dna' || wanted === 'care' ? wanted : app
+    const settings = buildSettings(Number(new URL(c.req.url).port), flavor, Number(c.req.query('pace') ?? 1))
     const html = await readFile(`${folder}/index.html`, 'utf8')
-    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>${phoneFrameScript(flavour)}`
+    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>${phoneFrameScript(flavor)}`
     return c.html(
       html.replace('<head>', () => `<head>${script}`),
       200,

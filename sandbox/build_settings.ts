@@ -6,7 +6,7 @@ export function siteOf(app: AppName, port: number): string {
 }
 
 /** Build settings with which the app connects only to the sandbox. */
-export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
+export function buildSettings(port: number, app: AppName, delayFactor = 1): BuildSettings {
   const operator = siteOf('dna', port)
   return {
     environment: 'STAGING',
@@ -34,6 +34,6 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
     ANALYTICS_ENABLED: true,
     LOG_GROUP_NAME_ERROR: `/app/velmor${app}/sandbox/error`,
-    paceOfWaits,
+    delayFactor,
   }
 }

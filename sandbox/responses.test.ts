@@ -6,7 +6,7 @@ import { PublicAccountRepository } from '../src/api/guests/public_account_reposi
 import { LocationRepository } from '../src/api/locations/location_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
 import { userRepository } from '../src/session/user_repository'
-import { useSandbox } from './for_tests'
+import { useSandbox } from './test_helpers'
 
 const sandbox = useSandbox()
 

@@ -1,5 +1,5 @@
 import { build } from '../src/session/build_settings'
-import { untilIdle, useSandbox } from './for_tests'
+import { untilIdle, useSandbox } from './test_helpers'
 
 const sandbox = useSandbox()
 
@@ -63,13 +63,13 @@ describe('members', () => {
   test('can use neither old tokens after a renewal nor revoked ones', async () => {
     const device = { fcmToken: null, appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
     const old = (await signIn('member@velmor.example')).data[0].token
-    sandbox.state({ tokens: { 'member@velmor.example': 'renewed' } })
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'renewed' } })
     const { token, message } = await call('/api/users/register-fcm', { token: old, ...device })
     expect(message).toBe('Renewed')
     expect(await call('/api/users/account', { token: old })).toMatchObject({ http: 401, auth: false })
     expect(await call('/api/users/account', { token })).toMatchObject({ status: 'success' })
 
-    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'revoked' } })
     expect(await call('/api/users/account', { token })).toMatchObject({ http: 401, auth: false })
   })
 
@@ -89,17 +89,17 @@ describe('controls', () => {
   const location = () => fetch(`${sandbox.url}/api/location`)
 
   test('apply faults to a path, for a limited number of requests', async () => {
-    sandbox.faults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
+    sandbox.addFaults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
     const statuses = [await location(), await location(), await location()].map(({ status }) => status)
     expect(statuses).toEqual([403, 403, 200])
 
-    sandbox.faults({ path: '/api/location', body: 'no JSON' })
+    sandbox.addFaults({ path: '/api/location', body: 'no JSON' })
     expect(await (await location()).text()).toBe('no JSON')
-    sandbox.faults({ path: '/api/location', loseAnswer: true, status: 504, times: 1 })
+    sandbox.addFaults({ path: '/api/location', loseResponse: true, status: 504, times: 1 })
     expect((await location()).status).toBe(504)
-    sandbox.faults({ path: '/api/location', drop: true })
+    sandbox.addFaults({ path: '/api/location', drop: true })
     await expect(location()).rejects.toThrow()
-    sandbox.faults({ path: '/api/location', hang: true })
+    sandbox.addFaults({ path: '/api/location', hang: true })
     const request = new AbortController()
     const unanswered = fetch(`${sandbox.url}/api/location`, { signal: request.signal })
     await untilIdle()
@@ -119,7 +119,7 @@ describe('controls', () => {
     const preflight = await fetch(`${sandbox.url}/api/users/profile`, { method: 'OPTIONS', headers })
     expect(preflight.headers.get('access-control-allow-headers')).toBe('x-access-token,app-name')
     expect(preflight.headers.get('access-control-allow-methods')).toContain('PATCH')
-    sandbox.faults({ path: '/api/', status: 500 })
+    sandbox.addFaults({ path: '/api/', status: 500 })
     const failed = await fetch(`${sandbox.url}/api/campaign?x=1`, { headers })
     expect(failed.headers.get('access-control-allow-origin')).toBe(headers.origin)
     expect(sandbox.requests()).toMatchObject([{ method: 'GET', path: '/api/campaign', query: { x: '1' }, body: null }])

@@ -6,8 +6,8 @@ import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
 import * as areas from './areas'
+import { Controls } from './controls'
 import { drawnFiles } from './drawings/drawn_files'
-import { Levers } from './levers'
 import { bank } from './pages/bank'
 import { fontFiles } from './pages/brand_font'
 import { foreignHost } from './pages/foreign_host'
@@ -27,7 +27,7 @@ export interface Sandbox {
   /** Base URL of the operator's server. */
   readonly url: string
   readonly port: number
-  readonly levers: Levers
+  readonly controls: Controls
   close(): Promise<void>
 }
 
@@ -36,8 +36,8 @@ export interface Sandbox {
  * (bank.localhost) and a website of another company (foreign.localhost).
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
-  const levers = new Levers()
-  const operator = operatorServers(levers)
+  const controls = new Controls()
+  const operator = operatorServers(controls)
   const otherHosts: Readonly<Record<string, Hono | undefined>> = {
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
@@ -55,7 +55,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   return {
     url: `http://127.0.0.1:${address.port}`,
     port: address.port,
-    levers,
+    controls,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve())
@@ -64,13 +64,13 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   }
 }
 
-function operatorServers(levers: Levers) {
+function operatorServers(controls: Controls) {
   const servers = new Hono<{ Bindings: HttpBindings }>()
   servers.onError(answerError)
   const isApp = (origin: string) => /^http:\/\/localhost(:\d+)?$/.test(origin)
   servers.use(cors({ origin: (origin) => (isApp(origin) ? origin : null), maxAge: 600 }))
-  servers.route('/', levers.routes)
-  servers.use(levers.intercept)
+  servers.route('/', controls.routes)
+  servers.use(controls.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
   // These come last, because `drawnFiles` handles every image path that no area serves.
   servers.route('/', fontFiles)

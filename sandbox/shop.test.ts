@@ -3,9 +3,9 @@ import { MarketplaceCouponRepository } from '../src/api/shop/marketplace_coupon_
 import { MarketplaceRepository } from '../src/api/shop/marketplace_repository'
 import { userRepository } from '../src/session/user_repository'
 import { testCards } from './areas/card_vault'
-import { useSandbox } from './for_tests'
 import { bank } from './pages/bank'
-import { goOnAsGuest, signInAs, tokenOf } from './visitors'
+import { useSandbox } from './test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from './test_users'
 
 const sandbox = useSandbox()
 const shop = () => new MarketplaceRepository()
@@ -38,29 +38,29 @@ test('flash sales lower prices until they end or are sold out', async () => {
   expect(await saleStatus()).toBe('LIVE')
   expect(await probiotics()).toMatchObject({ price: 968, originalPrice: 1290, flashSale: { progressValue: 87 } })
   expect((await shop().addToCart(16)).code).toBe('SOLD_OUT')
-  sandbox.state({ flashSale: { startsIn: 60, endsIn: 120 } })
+  sandbox.changeState({ flashSale: { startsIn: 60, endsIn: 120 } })
   expect(await saleStatus()).toBe('COMING_SOON')
   expect(await probiotics()).toMatchObject({ price: 1290, originalPrice: 1590, flashSale: null })
-  sandbox.state({ flashSale: null, productCount: 500 })
+  sandbox.changeState({ flashSale: null, productCount: 500 })
   expect(await saleStatus()).toBeUndefined()
   expect((await shop().getProducts()).data).toHaveLength(500)
 })
 
 test('each buyer has a separate cart, limited by the stock', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   await shop().addToCart(20)
-  await goOnAsGuest()
+  await continueAsGuest()
   expect((await shop().getCart()).data).toMatchObject({ products: [], totalAmount: 0, coinDiscountDetail: null })
 
   await signInAs('member@velmor.example')
-  sandbox.state({ stock: { premium: 2 } })
+  sandbox.changeState({ stock: { premium: 2 } })
   expect((await shop().addToCart(1)).data).toMatchObject({ items: 1, totalAmount: 12_900 })
   expect((await shop().addToCart(1)).data).toMatchObject({ items: 1, totalAmount: 25_800 })
   expect(await shop().addToCart(1)).toMatchObject({
     isSuccess: false,
     message: 'Only 2 of “Premium DNA Test” are left.',
   })
-  sandbox.state({ stock: { premium: 0 } })
+  sandbox.changeState({ stock: { premium: 0 } })
   expect(await shop().addToCart(20)).toMatchObject({ isSuccess: true, data: { items: 2 } })
   expect(await shop().updateCart([])).toMatchObject({ isSuccess: true, data: { items: 0, totalAmount: 0 } })
   expect(await shop().addToCart(1)).toMatchObject({ isSuccess: false, message: 'Premium DNA Test is sold out.' })
@@ -98,7 +98,7 @@ async function prepareOrder(cardNumber: string) {
 }
 
 async function payWith(cardNumber: string) {
-  await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await tokenOf(cardNumber))
+  await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await createCardToken(cardNumber))
 }
 
 const place = async (coins: number | null = null) => (await shop().placeOrder(coins)).data
@@ -128,7 +128,7 @@ describe('an order', () => {
     await shop().addToCart(20)
     expect(await place()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
 
-    sandbox.state({ parcel: 'SHIPPED' })
+    sandbox.changeState({ latestOrderStatus: 'SHIPPED' })
     const [shipped] = (await shop().getOrders()).data
     expect(shipped).toMatchObject({
       orderStatus: 'SHIPPED',
@@ -138,7 +138,7 @@ describe('an order', () => {
   })
 
   test('keeps the cart but uses up the card token if the bank declines', async () => {
-    await prepareOrder(testCards.refusedAtCharge)
+    await prepareOrder(testCards.declined)
     expect(await place()).toMatchObject({
       paymentStatus: 'FAILED',
       message: 'Your bank declined the payment. Please try another card.',
@@ -182,10 +182,10 @@ describe('an order', () => {
 
   test('gets the payment status that a test has set', async () => {
     await prepareOrder(testCards.visa)
-    sandbox.state({ placedOrders: 'PENDING', placedWithout: ['authorizeUri', 'paymentMethod'] })
+    sandbox.changeState({ newOrderStatus: 'PENDING', omittedOrderFields: ['authorizeUri', 'paymentMethod'] })
     const placed = await place()
     expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
-    sandbox.state({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
+    sandbox.changeState({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
     const hash = placed?.order?.orderHash
     expect([await statusOf(hash), await statusOf(hash), await statusOf(hash)]).toEqual([
       'PENDING',
@@ -208,7 +208,7 @@ describe('an order', () => {
     await shop().addShippingAddressToCart(pickup?.id ?? 0)
     expect((await shop().getCart()).data).toMatchObject({ shippingFee: 0, shippingAddress: { fullName: 'Napat' } })
     refusals.push(await shop().placeOrder(5_000))
-    sandbox.state({ stock: { standard: 0 } })
+    sandbox.changeState({ stock: { standard: 0 } })
     refusals.push(await shop().placeOrder(null))
     expect(refusals.map(({ code }) => code)).toEqual(['NO_ADDRESS', 'WRONG_COUNTRY', 'TOO_MANY_COINS', 'SOLD_OUT'])
   })
@@ -242,7 +242,7 @@ describe('a coupon', () => {
 
   test('stays redeemed but can’t be used after it has expired', async () => {
     await coupons().redeemCoupon({ mpcId: 7001 })
-    sandbox.state({ couponEndsIn: { KORVALATTE: -1 } })
+    sandbox.changeState({ couponEndsIn: { KORVALATTE: -1 } })
     expect((await coupons().getCoupon({ mpcId: 7001 })).data?.status).toBe('REDEEMED')
     expect((await coupons().completeCoupon({ mpcId: 7001 })).code).toBe('EXPIRED')
   })
@@ -277,12 +277,12 @@ describe('a coupon', () => {
 })
 
 test('signing up moves the orders of a guest to the new account', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   await shop().addToCart(20)
   const contact = { fullName: 'Somchai Jaidee', email: 'somchai@velmor.example', phoneNumber: '0812345678' }
   const { data: pickup } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(pickup?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await tokenOf(testCards.visa))
+  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
   const order = (await shop().placeOrder(null)).data?.order
   const person = { firstName: 'Somchai', lastName: 'Jaidee', gender: 'male', birthDate: { day: '1990-03-05' } } as const
   const body = { height: 170, weight: 65, phone: contact.phoneNumber }

@@ -1,7 +1,7 @@
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
 import { Bloc } from '../src/core/bloc'
-import { until, untilIdle, type useSandbox } from './for_tests'
-import type { Fault } from './levers'
+import type { Fault } from './controls'
+import { until, untilIdle, type useSandbox } from './test_helpers'
 
 type Outcome = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
 
@@ -24,10 +24,10 @@ interface SingleRequestCase {
    * Result on a page that is opened after the request took effect. It is 'exists' for new accounts, because the device
    * stores nothing about their attempts.
    */
-  readonly toldLater?: 'done' | 'exists'
+  readonly laterOutcome?: 'done' | 'exists'
 }
 
-const done = { loseAnswer: true, times: 1 }
+const done = { loseResponse: true, times: 1 }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
   ['reports success if the response is lost', done, ['done']],
@@ -48,7 +48,7 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment, switchesProfile, toldLater = 'done' }: SingleRequestCase,
+  { call, lookup, start, send, count, delayPayment, switchesProfile, laterOutcome = 'done' }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -59,7 +59,7 @@ export function testSingleRequest(
     const newCount = async () => (await count()) - before
 
     test.each(faultCases)('%s', async (_, fault, outcomes) => {
-      sandbox.faults({ path: call, ...fault })
+      sandbox.addFaults({ path: call, ...fault })
       for (const expected of outcomes) {
         expect(await send(2)).toBe(expected)
         expect(await newCount()).toBe(expected === 'done' ? 1 : 0)
@@ -71,27 +71,27 @@ export function testSingleRequest(
       [
         'the server rejects a duplicate sent by the device',
         { ...done, body: { status: 'error' } },
-        toldLater === 'done' ? 'unclear' : 'refused',
+        laterOutcome === 'done' ? 'unclear' : 'refused',
       ],
     ])('reports the result later if %s and the lookup fails', async (_, fault, outcome) => {
       const release = sandbox.hold(call, fault)
       const sending = send(1)
       await until(() => sandbox.requests(call).length > 0)
-      sandbox.faults({ path: lookup, drop: true })
+      sandbox.addFaults({ path: lookup, drop: true })
       release()
       expect(await sending).toBe(outcome)
       sandbox.clearFaults()
-      expect(await send(1)).toBe(toldLater)
+      expect(await send(1)).toBe(laterOutcome)
       expect(await newCount()).toBe(1)
     })
 
     test('reports the result after a restart if the app was killed', async () => {
-      sandbox.faults({ path: call, ...done, hang: true })
+      sandbox.addFaults({ path: call, ...done, hang: true })
       void send(1)
       while ((await newCount()) === 0) await untilIdle()
       attemptsInProgress.clear()
       await openRequests.init()
-      expect(await send(1)).toBe(toldLater)
+      expect(await send(1)).toBe(laterOutcome)
       expect(await newCount()).toBe(1)
     })
 
@@ -100,7 +100,7 @@ export function testSingleRequest(
         const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
         await send(1)
         isClosed.mockRestore()
-        expect(await send(1)).toBe(toldLater)
+        expect(await send(1)).toBe(laterOutcome)
         expect(await newCount()).toBe(1)
       })
     }

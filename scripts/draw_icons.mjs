@@ -23,7 +23,7 @@ const pictures = [
 
 /** The mark with the name next to it or below it, large enough for tablets. */
 const logos = [
-  { file: 'full-logo-colour', name: 'Velmor', strand: teal, leaf: coral },
+  { file: 'full-logo-color', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
   { file: 'care-logo-full', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal, isStacked: true },
 ]

@@ -38,7 +38,7 @@ for (const { app: name, email, tab, button } of screens) {
   await page.addInitScript(setClock, start)
   resetSandbox(sandbox)
   // Hides the banner above the tabs.
-  sandbox.levers.faults({ path: '/api/banners', status: 404 })
+  sandbox.controls.addFaults({ path: '/api/banners', status: 404 })
   const app = new AppInBrowser(page, sandbox)
   await app.signIn(email, name)
   await app.open({ app: name })

@@ -21,7 +21,7 @@ import {
   SubDistrictInput,
   ZipcodeInput,
 } from '../../src/ui/inputs/inputs'
-import { checkAddress, emptyShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
+import { emptyShippingAddressForm, validateAddressForm } from '../../src/ui/inputs/shipping_address_form'
 import {
   emptyShippingAddressFullForm,
   type ShippingAddressFullForm,
@@ -93,7 +93,7 @@ const CareForm = () => (
 )
 
 function CareFormFields() {
-  const [form, setForm] = useState(checkAddress(emptyShippingAddressForm))
+  const [form, setForm] = useState(validateAddressForm(emptyShippingAddressForm))
   const { addressData } = useLoaded()
   return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }

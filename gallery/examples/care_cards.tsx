@@ -57,12 +57,12 @@ export const LowContrastColors = () => (
   <Cards
     cards={[
       {
-        title: 'White on orange, white on white, grey on grey',
+        title: 'White on orange, white on white, gray on gray',
         label: { text: 'Label', textColor: 0xffc1c1c1, backgroundColor: 0xffe5e5ea },
         buttons: [
           { position: 'corner', text: 'Corner' },
           { position: 'bottom', text: 'Bottom', backgroundColor: 0xfff6851f, textColor: 0xffffffff, cornerRadius: 22 },
-          { position: 'footer', text: 'Without colours' },
+          { position: 'footer', text: 'Without colors' },
           { position: 'footer', text: 'Outlined', textColor: 0xff41bcb1, borderColor: 0xff41bcb1 },
           { position: 'footer', text: 'Disabled', ...teal, disabled: true },
         ],

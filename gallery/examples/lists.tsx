@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { noPages, PagedList, type PagedState } from '../../src/api/paged_list'
+import { emptyPagedState, PagedList, type PagedState } from '../../src/api/paged_list'
 import { Bloc, EventOf } from '../../src/core/bloc'
 import { useBloc } from '../../src/ui/bloc_hooks'
 import { PagedListView } from '../../src/ui/pages/paged_list_view'
@@ -15,7 +15,7 @@ class LoadMore extends EventOf<RowsBloc> {}
 
 class RowsBloc extends Bloc<PagedState<{ readonly id: number }>> {
   constructor(count: number, isFailing: boolean) {
-    super(noPages)
+    super(emptyPagedState)
     const pages = new PagedList(async (page) => ({
       isSuccess: page === 1 || !isFailing,
       status: null,
@@ -39,7 +39,7 @@ function Rows({ count, isFailing = false }: { readonly count: number; readonly i
         onReload={() => bloc.add(new Fetched())}
         onLoadMore={() => bloc.add(new LoadMore())}
         renderItem={renderRow}
-        whenEmpty={<Text centred>0</Text>}
+        whenEmpty={<Text centered>0</Text>}
         ending="60 / 60"
         testID="rows"
       />

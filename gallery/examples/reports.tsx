@@ -23,7 +23,7 @@ const cards = () => {
       badge: { text: 'Soon' },
       Product: labelled('Weight', { text: 'Readable', bgColor: 'FFE3A3', txtColor: 'FFFFFF' }),
     },
-    { status: 'INITIAL', Product: labelled('', { text: 'No colours' }) },
+    { status: 'INITIAL', Product: labelled('', { text: 'No colors' }) },
   ].map((data) => readBody(report)(data) as ReportModel)
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { build } from '../../src/session/build_settings'
 import { Button } from '../../src/ui/button'
-import { ShownContext } from '../../src/ui/navigation/in_front'
+import { IsTabOpenContext } from '../../src/ui/navigation/in_front'
 import { push } from '../../src/ui/navigation/navigation'
 import { KitNotFoundWidget } from '../../src/ui/pages/kit_not_found_widget'
 import { VideoPlayer, type VideoState } from '../../src/ui/pictures/video_player'
@@ -49,13 +49,13 @@ export const Video = () => {
   const [states, setStates] = useState<readonly VideoState[]>([])
   return (
     <View style={{ padding: space.m, gap: space.m }}>
-      <ShownContext value={isShown}>
+      <IsTabOpenContext value={isShown}>
         <VideoPlayer
           videoId="sleep-well"
           onState={(state) => setStates((before) => [...before, state])}
           borderRadius={radius.m}
         />
-      </ShownContext>
+      </IsTabOpenContext>
       <Button label={isShown ? 'Open another tab' : 'Come back'} onPress={() => setIsShown(!isShown)} />
       <Text testID="states">{states.join(', ')}</Text>
     </View>

@@ -13,9 +13,9 @@ export const testCards = {
   mastercard: '5555555555554444',
   jcb: '3530111333300000',
   /** Has an invalid checksum, so the payment gateway creates no token for it. */
-  refusedByVault: '4242424242424241',
+  invalidChecksum: '4242424242424241',
   /** Gets a token, but the bank declines the charge. */
-  refusedAtCharge: '4000000000000002',
+  declined: '4000000000000002',
 }
 
 /** Public keys for card tokens: one from the build settings, the other for buying menu scans. */
@@ -48,7 +48,7 @@ export const calls = new Hono()
     const id = `tokn_${randomUUID().replaceAll('-', '')}`
     cards.tokensById.set(id, {
       card: { ...stored, expirationMonth, expirationYear },
-      isRefusedAtCharge: card.number === testCards.refusedAtCharge,
+      isRefusedAtCharge: card.number === testCards.declined,
       isUsed: false,
     })
     return c.json({

@@ -5,7 +5,7 @@ import { packagesIn } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
 import { textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 
@@ -20,7 +20,7 @@ export const calls = new Hono()
   })
   .post('/api/care/members/dna-summary', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const { kitStatus, isPremium } = accountOf(ownProfile(memberOf(c), profileId))
+    const { kitStatus, isPremium } = accountRecord(ownProfile(memberOf(c), profileId))
     if (kitStatus !== 'READY') throw new RefusedCall('KIT_NOT_READY', 'Kit not ready')
     return success(
       c,

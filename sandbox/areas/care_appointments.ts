@@ -73,7 +73,7 @@ export const calls = new Hono()
 
 export const changes = {
   /** Books a time slot for another customer. */
-  takenTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
+  bookedTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
     bookConsultation(OTHER_PROFILE_ID, date, time)
   }),
   /** Status of a member's consultation, keyed by email. */

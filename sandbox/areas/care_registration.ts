@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { careCheckoutLinks } from '../data/care_checkouts'
 import type { Member, Profile } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { addMember, memberOf, newMemberToken, ownerOf } from '../world/accounts'
 import { careMemberOfProfile, isSubscriptionActive, openCyclesOf, paidBillOf } from '../world/care_members'
 import { addProfile, familyOf, mainProfileOf } from '../world/profiles'
@@ -64,7 +64,7 @@ function newAccount(member: Member) {
 }
 
 function careProfileOf(profile: Profile) {
-  const { profileId, kitCode, firstName, lastName, shortName, profileImage, email, isPremium } = accountOf(profile)
+  const { profileId, kitCode, firstName, lastName, shortName, profileImage, email, isPremium } = accountRecord(profile)
   const careMember = careMemberOfProfile(profileId)
   const bill = careMember && paidBillOf(careMember)
   const [cycle, ...laterCycles] = careMember ? openCyclesOf(careMember) : []

@@ -6,14 +6,14 @@ import { formatDate, type Translate, textIn } from '../data/localized'
 import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiDay } from '../thai_midnight'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
 import {
-  billForMonths,
   billForUpgrade,
   cardFromToken,
   cardPayments,
   chargeStoredCard,
+  createPeriodBill,
   discountOf,
   expireUnpaidBills,
   issueQrCode,
@@ -88,7 +88,7 @@ export const calls = new Hono()
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
     expireUnpaidBills(careMember)
-    const bill = billForMonths(careMember, purchaseItem, couponCode)
+    const bill = createPeriodBill(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
     if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
     else if (!cardPayments.areDelayed) markBillPaid(careMember, bill)
@@ -116,7 +116,7 @@ export const calls = new Hono()
     const isImmediateUpgrade =
       isHigher && purchaseItem.cycle === careMember.cycle && pendingCyclesOf(careMember).length > 0
     if (!isImmediateUpgrade) {
-      careMember.nextBill = billForMonths(careMember, purchaseItem, couponCode)
+      careMember.nextBill = createPeriodBill(careMember, purchaseItem, couponCode)
       return success(c, upgradeRecord(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
@@ -248,12 +248,12 @@ function renew(careMember: CareMember): boolean {
 function nextBillOf(careMember: CareMember): CareBill {
   const current = currentBillOf(careMember)
   if (current && current.billingStatus !== 'SUCCESS') return current
-  return careMember.nextBill ?? billForMonths(careMember, careMember)
+  return careMember.nextBill ?? createPeriodBill(careMember, careMember)
 }
 
 export function subscriptionOf(careMember: CareMember, translate: Translate = ({ EN }) => EN) {
   const { careMemberId, profileId, cancelledBill } = careMember
-  const account = accountOf(profileWith(profileId))
+  const account = accountRecord(profileWith(profileId))
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)

@@ -6,7 +6,7 @@ import { type CareVoucher, careVouchers } from '../data/care_vouchers'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { memberOf } from '../world/accounts'
-import { billForMonths, expireUnpaidBills, markBillPaid } from '../world/care_billing'
+import { createPeriodBill, expireUnpaidBills, markBillPaid } from '../world/care_billing'
 import { resettableState } from '../world/resettable_state'
 import { formerCareMember, newCareMember, recipient } from './care_subscriptions'
 
@@ -36,7 +36,7 @@ export const calls = new Hono()
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { packageName, address, isRecurring: false, card: null, cancelledBill: null })
     expireUnpaidBills(careMember)
-    const bill = billForMonths(careMember, { packageName, cycle: cycleNo }, null, 0)
+    const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)
     markBillPaid(careMember, bill)
     // If the app does not sell this number of cycles, later bills are for one cycle.

@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { consentsIn, kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { memberOf } from '../world/accounts'
 import { changeEach, existing } from '../world/changes'
 import { kitWith } from '../world/kits'
@@ -30,7 +30,7 @@ export const calls = new Hono()
     unregisteredKit(about.kitCode)
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
     Object.assign(profile, about, { updatedAt: new Date().toISOString() })
-    return success(c, accountOf(profile, c.req.header('language')))
+    return success(c, accountRecord(profile, c.req.header('language')))
   })
   .post('/api/users/configurations', async (c) => {
     memberOf(c)

@@ -161,11 +161,11 @@ export const changes = {
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
   /** Results of the next scans, in the order in which the app receives them: ['QUEUED', 'PARTIAL', 'READY']. */
-  scanAnswers: change(v.array(v.picklist(jobResults)), (answers) => {
+  scanResults: change(v.array(v.picklist(jobResults)), (answers) => {
     state.nextResults = answers
   }),
   /** Payment status of new orders. "SUCCESSFUL" also applies to all pending orders. */
-  scanBank: change(v.picklist(['SUCCESSFUL', 'PENDING']), (bank) => {
+  scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (bank) => {
     state.bankDecision = bank
     if (bank === 'PENDING') return
     for (const order of state.orders.filter(({ paymentStatus }) => paymentStatus === 'PENDING')) {

@@ -91,9 +91,9 @@ export const calls = new Hono()
   .get('/cdn/comments/:name', serveUpload)
 
 export const changes = {
-  newsLength: change(v.number(), setPostCount),
+  postCount: change(v.number(), setPostCount),
   /** Number of comments, keyed by post ID. */
-  threads: changeEach(v.number(), setCommentCount),
+  commentCounts: changeEach(v.number(), setCommentCount),
   /** Title of a post to publish. */
   newPost: change(v.string(), publishPost),
 }

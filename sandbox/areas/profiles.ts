@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
 import { bodyOf, httpError, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
 import { addProfile, familyOf, mainProfileOf, ownProfile } from '../world/profiles'
@@ -57,7 +57,7 @@ export const calls = new Hono()
   )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const record = accountOf(ownProfile(memberOf(c), profileId))
+    const record = accountRecord(ownProfile(memberOf(c), profileId))
     const { memberId, kitId, isPremium, canUpgradePackage, partnerIds } = record
     const now = new Date().toISOString()
     const rights = { isPremium, canUpgradePackage, partnerIds }
@@ -97,4 +97,4 @@ export const calls = new Hono()
     return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
   })
 
-const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))
+const recordFor = (c: Context, profile: Profile) => accountRecord(profile, c.req.header('language'))

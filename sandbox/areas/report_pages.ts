@@ -7,7 +7,7 @@ import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError } from '../replies'
 import { memberOf } from '../world/accounts'
 import { familyOf, fullNameOf } from '../world/profiles'
-import { agreeTo } from '../world/report_consents'
+import { giveReportConsent } from '../world/report_consents'
 
 export const calls = new Hono()
   .get('/api/report/:productKey/:kitCode/:language', (c) => reportPage(c, ownerOf(c)))
@@ -37,7 +37,7 @@ function reportPage(c: Context, owner: Owner) {
   const { language, key, name, about, findings } = subjectOf(c)
   const { sample, inShort: summary, all, care, careText } = texts[language]
   // Instead of asking for consent, the sandbox counts opening the report as consent.
-  if (owner) agreeTo(owner.kitCode, key)
+  if (owner) giveReportConsent(owner.kitCode, key)
   const notable = findings.filter(({ level }) => level === 'high').length
   const cards = findings.map(
     (finding) => html`<a class="finding" href="${addressOf(key, finding, owner, language)}">

@@ -163,11 +163,11 @@ const latestOrder = (): Order => existing(orders.all[0], 'order')
 
 export const changes = {
   /** Payment status of new orders, such as "PENDING". Null restores the real result. */
-  placedOrders: change(v.nullable(paymentStatus), (status) => {
+  newOrderStatus: change(v.nullable(paymentStatus), (status) => {
     orders.nextStatus = status
   }),
   /** Fields to omit in responses to new orders: "authorizeUri", "order", "orderHash", "paymentMethod". */
-  placedWithout: change(v.array(v.string()), (keys) => {
+  omittedOrderFields: change(v.array(v.string()), (keys) => {
     state.omittedFields = keys
   }),
   /** Payment statuses that the app gets when it requests an order repeatedly: ["PENDING", "SUCCESSFUL"]. */
@@ -175,5 +175,5 @@ export const changes = {
     state.nextPaymentStatuses = statuses
   }),
   /** Status of the latest order: "SHIPPED", "DELIVERED" … */
-  parcel: change(v.string(), (status) => setParcelStatus(latestOrder(), status)),
+  latestOrderStatus: change(v.string(), (status) => setParcelStatus(latestOrder(), status)),
 }

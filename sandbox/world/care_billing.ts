@@ -36,7 +36,7 @@ export function discountOf(couponCode: string | null, price: number): number {
 }
 
 /** Creates a bill for the period after the paid one. The caller adds it to the member's bills. */
-export function billForMonths(
+export function createPeriodBill(
   careMember: CareMember,
   plan: CarePlan,
   couponCode?: string | null,

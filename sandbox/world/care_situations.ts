@@ -1,6 +1,6 @@
 import { type CareMember, daysPerCycle } from '../data/care_members'
 import { thaiMidnight } from '../thai_midnight'
-import { billForMonths, expireUnpaidBills, issueQrCode } from './care_billing'
+import { createPeriodBill, expireUnpaidBills, issueQrCode } from './care_billing'
 import { paidBillOf } from './care_members'
 
 export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress', 'threeYears', 'voucher'] as const
@@ -21,7 +21,7 @@ export function applyCareSituation(careMember: CareMember, situation: (typeof ca
   if (situation === 'threeYears') return addPastYears(careMember, 3)
   expirePaidPeriod(careMember)
   if (situation === 'qrDue') careMember.paymentType = 'QR'
-  const bill = billForMonths(careMember, careMember)
+  const bill = createPeriodBill(careMember, careMember)
   if (situation === 'ended') careMember.cancelledBill = bill
   else if (situation === 'qrDue') issueQrCode(careMember, bill)
   else {

@@ -10,6 +10,6 @@ export function consentsOf(kitCode: string) {
   return reportsWithConsent.map((key) => ({ key, isGiven: !consents.missing.has(`${kitCode}/${key}`) }))
 }
 
-export function agreeTo(kitCode: string, productKey: string): void {
+export function giveReportConsent(kitCode: string, productKey: string): void {
   consents.missing.delete(`${kitCode}/${productKey}`)
 }

@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { parseServerDate } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { AccountRepository } from './accounts/account_repository'
@@ -288,7 +288,7 @@ test.each<[string, unknown, () => Promise<unknown>]>([
       }),
   ],
 ])('sends %s', async (address, body, call) => {
-  sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
+  sandbox.addFaults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()
   const sent = sandbox.requests().map(({ method, path, query, body }) => {
     const queryText = Object.keys(query).length > 0 ? `?${new URLSearchParams(query)}` : ''

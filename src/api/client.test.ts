@@ -1,6 +1,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { type SessionEnd, sessionEndListeners } from '../session/session_end'
@@ -17,7 +17,7 @@ beforeEach(async () => {
   await userRepository.beginSession({ token: 'member-token', publicAccountToken: 'guest-token', profileId: 7 })
 })
 
-const answer = (body: unknown, status = 200) => sandbox.faults({ path: '/', body, status, times: 9 })
+const answer = (body: unknown, status = 200) => sandbox.addFaults({ path: '/', body, status, times: 9 })
 const lastRequest = () => sandbox.requests().at(-1)
 const errorOf = (call: Promise<unknown>): Promise<ApiError> =>
   call.then(
@@ -127,7 +127,7 @@ describe('errors', () => {
     ['a JSON list', { body: [] }, { kind: 'format' }],
     ['a lost connection', { drop: true }, { kind: 'connection' }],
   ])('have the right kind after %s', async (_, fault, expected) => {
-    sandbox.faults({ path: '/api/users/account', times: 1, ...fault })
+    sandbox.addFaults({ path: '/api/users/account', times: 1, ...fault })
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject(expected)
   })
 
@@ -166,12 +166,12 @@ describe('the error log', () => {
   })
 
   test('contains a failed POST once, but no failed GET and no connection errors', async () => {
-    sandbox.faults({ path: '/api/', status: 500, times: 9 })
+    sandbox.addFaults({ path: '/api/', status: 500, times: 9 })
     await errorOf(new DioVelmorClient().get('users/account'))
     expect(phone.crashReports).toEqual([])
     const pay = () => new DioVelmorClient().post('payments', { cardToken: 'secret' })
     await attempt(pay)
-    sandbox.faults({ path: '/api/', drop: true })
+    sandbox.addFaults({ path: '/api/', drop: true })
     await attempt(pay)
     expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST payments, HTTP 500/) }])
   })

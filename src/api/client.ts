@@ -4,7 +4,7 @@ import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { publicPartOf } from '../telemetry/public_address'
+import { redactUrl } from '../telemetry/redact_url'
 import { ApiError, sessionEndOf } from './api_error'
 import { loggableFields } from './loggable_fields'
 import type { Path } from './path'
@@ -57,7 +57,7 @@ export class DioVelmorClient {
     options: RequestOptions = {},
   ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
-    const name = publicPartOf(typeof path === 'string' ? path : path.pattern)
+    const name = redactUrl(typeof path === 'string' ? path : path.pattern)
     const start = new Error()
     const report = (outcome: string) => {
       void logError(`${method} ${name}, ${outcome}`, start.stack?.split('\n').slice(2).join('\n'), name)
@@ -89,7 +89,7 @@ export class DioVelmorClient {
       if (method !== 'GET') report(`HTTP ${status}, response=${loggableFields(body)}`)
       const error = new ApiError('status', `${method} ${name} failed with HTTP ${status}`, status, body)
       const end = options.isPasswordCheck ? null : sessionEndOf(error)
-      if (end && isOperatorAddress(url) && caller && caller === currentUser()) sessionEndListeners.tell(end)
+      if (end && isOperatorAddress(url) && caller && caller === currentUser()) sessionEndListeners.notify(end)
       throw error
     }
     if (body === '' || body === null) return null

@@ -1,9 +1,9 @@
 import { readDate } from '../core/server_date'
 import { phone } from '../platform/phone'
 import * as f from './fields'
+import { missingFields } from './missing_fields'
 import { eachIfReadable } from './readable_fields'
 import { readBody, readReply } from './reply'
-import { fieldsLost } from './whole_replies'
 
 const read = (field: f.Field, value?: unknown) =>
   readBody(f.model({ value: field }))(value === undefined ? {} : { value })
@@ -89,9 +89,9 @@ test('finds the fields of a reply that a model ignores', () => {
     partners: f.listOf(partner),
   })
   const reply = { at: '2024-01-31', logo_url: 'a', partners: [{ name: 'Lab', visits: 2 }] }
-  expect(fieldsLost(completeModel, reply)).toEqual([])
+  expect(missingFields(completeModel, reply)).toEqual([])
   const largerReply = { ...reply, url: 'b', partners: [{ id: 1, visits: 2 }] }
-  expect(fieldsLost(completeModel, largerReply)).toEqual(['partners.0.id', 'url'])
+  expect(missingFields(completeModel, largerReply)).toEqual(['partners.0.id', 'url'])
 })
 
 test('reads dates in the right time zone', () => {

@@ -34,7 +34,7 @@ export function reasonOf(error: unknown): FailureReason {
 
 /** The fields of a state that `load` sets and `LoadedContent` shows. */
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
-export const notLoaded: LoadState = { status: 'initial', errorMessage: '' }
+export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
 /** Resolves to changes of the state, or to a reply if its data is not needed. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
@@ -43,7 +43,7 @@ type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; e
 
 /**
  * Loads data for a page and updates `status`. After any error, `status` is "failure" and `errorMessage` contains the
- * reason, which `whyItFailed` converts to a text for the user. Example:
+ * reason, which `failureMessage` converts to a text for the user. Example:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
 export function load<State>(
@@ -59,7 +59,7 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
   emit: Emit<State>,
   work: () => Promise<Partial<State>>,
 ): Promise<void> {
-  return load(named('pageStatus', emit), work)
+  return load(withStatusField('pageStatus', emit), work)
 }
 
 /**
@@ -68,7 +68,7 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
  * different fields for the error message. A request with more outcomes than success and failure can set the status in
  * its changes of the state: `{ submitStatus: 'pending' }`.
  */
-export function named<State>(
+export function withStatusField<State>(
   name: keyof State,
   emit: Emit<State>,
   errorName: keyof State | 'errorMessage' = 'errorMessage',

@@ -14,7 +14,7 @@ export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
 
 /** For changes that are safe to make twice, such as a new weight in a profile. Retries once, except after a refusal. */
-export async function sendAgainIfLost<Done>(send: () => Promise<Done>): Promise<Done> {
+export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Done> {
   try {
     return await send()
   } catch (error) {
@@ -54,7 +54,7 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
  * After a lost response, the server may refuse the next attempt because the first one was successful. `find` must check
  * this: it returns the result of the first attempt if there is one.
  */
-export class OnlyOnce {
+export class OneTimeRequest {
   private readonly lost = new Set<string>()
 
   /** `name` distinguishes the requests of a page, such as new accounts with different email addresses. */

@@ -1,6 +1,6 @@
 import { Bloc, EventOf } from '../core/bloc'
 import { type Infer, int, model, required } from './fields'
-import { noPages, PagedList, type PagedState } from './paged_list'
+import { emptyPagedState, PagedList, type PagedState } from './paged_list'
 import { readPage } from './pagination'
 
 class Fetched extends EventOf<MessagesBloc> {}
@@ -31,7 +31,7 @@ class MessagesBloc extends Bloc<PagedState<Message>> {
   private readonly pages = new PagedList(getPage)
 
   constructor() {
-    super(noPages)
+    super(emptyPagedState)
     this.on(Fetched, (_, emit) => this.pages.loadFirst(emit))
     this.on(LoadMore, (_, emit) => this.pages.loadNext(this, emit))
   }

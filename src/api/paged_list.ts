@@ -1,5 +1,5 @@
 import type { Emit } from '../core/bloc'
-import { accepted, type LoadState, load, named, notLoaded } from './load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from './load_and_send'
 import type { PageReply } from './pagination'
 import type { ApiStatus } from './reply'
 
@@ -17,8 +17,8 @@ export interface PagedState<Item> extends LoadState {
   readonly nextPage: ApiStatus
 }
 
-export const noPages: PagedState<never> = {
-  ...notLoaded,
+export const emptyPagedState: PagedState<never> = {
+  ...initialLoadState,
   items: [],
   page: 1,
   totalPage: 1,
@@ -55,7 +55,7 @@ export class PagedList<Item extends { readonly id: number }> {
     const { status, nextPage, page, totalPage } = list.state
     const isLoading = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
     if (isLoading || page >= totalPage) return
-    await load(named('nextPage', this.ignoreAfterReload(emit)), () => this.findMore(list))
+    await load(withStatusField('nextPage', this.ignoreAfterReload(emit)), () => this.findMore(list))
   }
 
   private async findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {

@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
@@ -18,7 +18,7 @@ import { pagination } from './pagination'
 import { readBody } from './reply'
 
 const sandbox = useSandbox()
-const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
+const answer = (body: unknown) => sandbox.addFaults({ path: '/', body, times: 1 })
 
 const location = {
   key: 'TH',

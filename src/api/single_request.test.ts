@@ -1,5 +1,5 @@
-import { useSandbox } from '../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
+import { useSandbox } from '../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
 import { handOverOpenRequests, type Outcome, SingleRequest, type Trace } from './single_request'
 
@@ -27,7 +27,7 @@ test('keeps an attempt for the profile that has made it, even after a sign-out',
 })
 
 test('assigns the attempts of a guest to the account that the guest creates', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   await loseResponse()
   await handOverOpenRequests(1001, 2001)
   expect(isUnclear()).toBe(false)

@@ -10,7 +10,7 @@ import { listenToAuthentication } from './first_screen_listener'
 import { readLaunch } from './launch'
 import { listenToLinksAndMessages } from './links_and_messages'
 import { listenToSessionEnd } from './session_end_listener'
-import { configurePlatform, openStores } from './start_up'
+import { configurePlatform, loadStoredData } from './start_up'
 
 export function App() {
   useEffect(() => {
@@ -31,7 +31,7 @@ export function App() {
 
 async function start(): Promise<() => void> {
   const launch = readLaunch()
-  await openStores()
+  await loadStoredData()
   const bloc = authenticationBloc()
   const screens = listenToAuthentication(bloc, launch)
   const stopLinksAndMessages = listenToLinksAndMessages(bloc, screens.open)

@@ -12,7 +12,7 @@ export function ErrorPage() {
       }
       title={t('error.error')}
     >
-      <Text centred>{t('error.pageNotFound')}</Text>
+      <Text centered>{t('error.pageNotFound')}</Text>
     </MessagePage>
   )
 }

@@ -3,7 +3,7 @@ import { initLogger } from '../core/console_log'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
-import { askAgain } from '../ui/navigation/asked_again'
+import { notifyLinkOpenedAgain } from '../ui/navigation/link_opened_again'
 import { isInFront, type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
 import { chooseFirstScreen } from './first_screen'
 import { emptyLaunch, type Launch } from './launch'
@@ -103,7 +103,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
 /** If the same screen is already in front, it stays open with its state, and can retry a failed request. */
 function openScreen(screen: RouteRequest | null): void {
   if (!screen) return
-  if (isInFront(screen) && topPage()?.route !== '/dashboard') askAgain()
+  if (isInFront(screen) && topPage()?.route !== '/dashboard') notifyLinkOpenedAgain()
   else replaceAllWith(screen)
 }
 

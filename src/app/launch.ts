@@ -1,4 +1,4 @@
-import { withinTime } from '../core/wait'
+import { withTimeout } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { pushMessaging } from '../platform/push_messaging'
@@ -22,7 +22,7 @@ export const emptyLaunch: Launch = { link: null, message: null }
 const TIMEOUT = 3000
 
 export async function readLaunch(): Promise<Launch> {
-  const read = <Value>(getValue: () => Promise<Value>) => attempt(() => withinTime(TIMEOUT, getValue()))
+  const read = <Value>(getValue: () => Promise<Value>) => attempt(() => withTimeout(TIMEOUT, getValue()))
   const [url, message, payload] = await Promise.all([
     read(appLinks.initialLink),
     read(pushMessaging.initialMessage),

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import type { AuthenticationBloc } from '../authentication/authentication_bloc'
 import { initLogger } from '../core/console_log'
-import { withinTime } from '../core/wait'
+import { withTimeout } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { type ArrivedMessage, pushMessaging } from '../platform/push_messaging'
@@ -44,7 +44,7 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
     }),
     onMemberLeft(() => {
       localNotifications.removeAll().catch(logError)
-      void analyticsRepository.forgetMember()
+      void analyticsRepository.clearUser()
     }),
   ]
   pushMessaging.requestPermission().catch(logError)
@@ -74,7 +74,7 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
   const image = message.image && absoluteAddress(message.image)
   if (image) {
     try {
-      const picture = await withinTime(PICTURE_TIMEOUT, localNotifications.fetchPicture(image, notification.id))
+      const picture = await withTimeout(PICTURE_TIMEOUT, localNotifications.fetchPicture(image, notification.id))
       return await localNotifications.sendNotification({ ...notification, picture })
     } catch (error) {
       log.warning(`Showing the message without its picture: ${error}`)

@@ -1,5 +1,5 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
-import { wholeNumberOf } from '../core/number_format'
+import { parseWholeNumber } from '../core/number_format'
 import { absoluteAddress } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
@@ -32,7 +32,7 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
       return path ? linkPage(path) : fallback
     case 'NEWSFEED':
       if (!postId) return fallback
-      return { screen: { route: '/feed', values: { id: postId, notificationId: wholeNumberOf(notificationId) } } }
+      return { screen: { route: '/feed', values: { id: postId, notificationId: parseWholeNumber(notificationId) } } }
     case 'UPGRADE_PACKAGE':
       return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : fallback
     case 'OPEN_BROWSER':
@@ -43,7 +43,7 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
 }
 
 export function recordOpening(message: FeedNotificationData): void {
-  const notificationId = wholeNumberOf(message.notificationId)
+  const notificationId = parseWholeNumber(message.notificationId)
   if (notificationId === null) return
   new NotificationRepository().logPushNotification(notificationId, userRepository.profileId).catch(logError)
 }

@@ -52,10 +52,10 @@ export const lookUpPage: PageLookup = (name, values, from) => {
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
 
   if (!('run' in route)) {
-    const instead = route.insteadNow?.()
+    const instead = route.redirect?.()
     if (instead) return lookUpPage(instead, undefined, 'app')
-    if (!values && route.withoutValues === 'error page') return errorPage(null)
-    if (!values && route.withoutValues === 'fails') throw new Error(`${name} can't open: arguments is null`)
+    if (!values && route.ifArgumentsMissing === 'error page') return errorPage(null)
+    if (!values && route.ifArgumentsMissing === 'fails') throw new Error(`${name} can't open: arguments is null`)
   }
   return pageOfRoute(name, route, values, from)
 }

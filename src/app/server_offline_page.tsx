@@ -27,7 +27,7 @@ export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: Ser
       title={t(isMaintenance ? 'serverOfflinePage.titleMaintenance' : 'serverOfflinePage.titleOffline')}
       buttons={null}
     >
-      <Text centred>
+      <Text centered>
         {t(isMaintenance ? 'serverOfflinePage.descriptionMaintenance' : 'serverOfflinePage.descriptionOffline')}
       </Text>
     </MessagePage>

@@ -27,7 +27,7 @@ function showSessionEnd(bloc: AuthenticationBloc, end: SessionEnd): () => void {
     (answerWith) => (
       <DialogContent title={title} buttons={[{ label: 'OK', kind: 'danger', onPress: () => answerWith('OK') }]} />
     ),
-    { isDismissible: 'byBackButton', isOfWholeApp: true, testID: 'blocked_dialog' },
+    { isDismissible: 'byBackButton', isAppWide: true, testID: 'blocked_dialog' },
   )
   void answer.then((given) => bloc.add(given ? new AuthenticationLogoutRequested() : new SessionEndDismissed()))
   return close

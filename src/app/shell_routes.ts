@@ -5,7 +5,7 @@ import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { storePage } from '../state/store_page'
 import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
-import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
+import { convertArguments, type LoadScreen, routeTable } from '../ui/navigation/routes'
 
 /** An error dialog that opens with the dashboard, for example if the coupon of a link is invalid. */
 export interface DashboardPageDialogArguments {
@@ -61,7 +61,9 @@ export const shellRoutes = routeTable(null, {
     screen: () => import('./dashboard/dashboard_page').then((file) => file.DashboardPage),
     transition: 'fade',
     isHome: true,
-    fromOutside: sentAs({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({ tab: tabOfIndex(reqIndex) })),
+    fromOutside: convertArguments({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({
+      tab: tabOfIndex(reqIndex),
+    })),
   },
   '/link': {
     screenName: 'deeplink_page',

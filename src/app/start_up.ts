@@ -1,6 +1,6 @@
 import { Bloc } from '../core/bloc'
 import { initLogger, switchConsoleLog } from '../core/console_log'
-import { setPaceOfWaits, wait } from '../core/wait'
+import { setDelayFactor, wait } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
 import { preferredLocales } from '../platform/device'
@@ -28,13 +28,13 @@ export function prepare(): void {
     onError: (error) => void logError(error),
   }
   loadFonts()
-  setPaceOfWaits(build().paceOfWaits)
+  setDelayFactor(build().delayFactor)
   userRepository.isTracking = !asksForTrackingConsent()
   installRoutes(lookUpPage)
 }
 
 /** Loads the data that is stored on the device. If this fails, logs the error, and the app starts without the data. */
-export async function openStores(): Promise<void> {
+export async function loadStoredData(): Promise<void> {
   await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()
   await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))

@@ -1,4 +1,4 @@
-import { until, untilIdle, useSandbox } from '../../sandbox/for_tests'
+import { until, untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { EventOf } from '../core/bloc'
 import { pushMessaging } from '../platform/push_messaging'
@@ -16,7 +16,7 @@ import {
   PublicAccountCreated,
 } from './authentication_bloc'
 import { AuthenticationRepository } from './authentication_repository'
-import { makeCurrentProfile } from './current_profile'
+import { setCurrentProfile } from './current_profile'
 import { registerPushToken } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 
@@ -40,7 +40,7 @@ async function signIn(): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, 'velmor123')
   await userRepository.beginSession({ memberId: data[0]?.memberId, username: email, token: data[0]?.token })
   const account = await new AccountRepository().getAccount()
-  if (account.data) await makeCurrentProfile(account.data)
+  if (account.data) await setCurrentProfile(account.data)
 }
 
 async function continueAsGuest(): Promise<void> {
@@ -73,8 +73,8 @@ type Visitor = 'new user' | 'guest' | 'member'
 const prepare = { 'new user': async () => {}, guest: continueAsGuest, member: signIn }
 
 const noFault = () => {}
-const tokenIs = (status: 'renewed' | 'revoked') => () => sandbox.state({ tokens: { [email]: status } })
-const faultAt = (path: string, fault: object) => () => sandbox.faults({ path, ...fault })
+const tokenIs = (status: 'renewed' | 'revoked') => () => sandbox.changeState({ tokens: { [email]: status } })
+const faultAt = (path: string, fault: object) => () => sandbox.addFaults({ path, ...fault })
 const noNetwork = faultAt('/', { drop: true })
 
 test.each<[Visitor, string, () => void, string, boolean]>([
@@ -113,14 +113,14 @@ test.each<[Visitor, string]>([
   ['member', 'authenticated'],
 ])('starts the app for a %s even if the server never responds', async (visitor, status) => {
   await prepare[visitor]()
-  sandbox.faults({ path: '/', hang: true })
+  sandbox.addFaults({ path: '/', hang: true })
   const bloc = new AuthenticationBloc()
   await advanceClock(7000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe(status)
 })
 
 test.each<[string, () => void, Partial<AuthenticationState>]>([
-  ['an outage', () => sandbox.state({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
+  ['an outage', () => sandbox.changeState({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
   ['a revoked token', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
 ])('reports %s even if the response arrives after the start', async (_, change, expected) => {
   await signIn()
@@ -167,7 +167,7 @@ test('keeps the first reason for the end of the session until the user has close
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
   for (const fault of [closed, { status: 401 }]) {
-    sandbox.faults({ path: '/api', ...fault })
+    sandbox.addFaults({ path: '/api', ...fault })
     await new AccountRepository().getProfiles().catch(() => {})
     await untilIdle()
     expect(bloc.state.sessionEnd?.cause).toBe('profileClosed')
@@ -182,8 +182,8 @@ test.each<[string, () => unknown]>([
   await signIn()
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
-  sandbox.state({ tokens: { [email]: 'renewed' } })
-  sandbox.faults({ path: profileList, status: 401 })
+  sandbox.changeState({ tokens: { [email]: 'renewed' } })
+  sandbox.addFaults({ path: profileList, status: 401 })
   const release = sandbox.hold(registration)
 
   const settled = Promise.allSettled([new AccountRepository().getProfiles(), change()])
@@ -206,15 +206,15 @@ test('creates a guest account even if the push service does not respond', async 
 })
 
 test('reports an outage immediately, even if only the status page responds', async () => {
-  sandbox.state({ serverStatus: 'OUTAGE' })
-  sandbox.faults({ path: '/api', hang: true })
+  sandbox.changeState({ serverStatus: 'OUTAGE' })
+  sandbox.addFaults({ path: '/api', hang: true })
   expect(await statesAfter(new AppLoaded())).toMatchObject([{ status: 'loading' }, { serverStatus: 'OUTAGE' }])
 })
 
 test('sends a renewed token with the next request', async () => {
   await signIn()
   const { token } = userRepository
-  sandbox.state({ tokens: { [email]: 'renewed' } })
+  sandbox.changeState({ tokens: { [email]: 'renewed' } })
   await statesAfter(new AppLoaded())
   const [request] = sandbox.requests(`${profileCall}/2001`)
   expect(userRepository.token).not.toBe(token)
@@ -226,14 +226,14 @@ test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)(
   async (serverStatus) => {
     await signIn()
     const bloc = new AuthenticationBloc()
-    sandbox.state({ serverStatus })
+    sandbox.changeState({ serverStatus })
     expect(await statesAfter(new AppLoaded(), bloc)).toMatchObject([
       { status: 'loading' },
       { status: 'unknown', serverStatus },
     ])
     expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
-    sandbox.state({ serverStatus: 'NORMAL' })
-    sandbox.faults({ path: '/status/', hang: true, times: 1 })
+    sandbox.changeState({ serverStatus: 'NORMAL' })
+    sandbox.addFaults({ path: '/status/', hang: true, times: 1 })
     expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
     expect(summary(await statesAfter(new AppCheckServerStatus(), bloc))).toBe('loading authenticated')
     expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
@@ -248,7 +248,7 @@ test.each<[Visitor, string]>([
   const token = userRepository.getToken()
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
-  sandbox.faults({ path: call, hang: true })
+  sandbox.addFaults({ path: call, hang: true })
 
   const states = await statesAfter(new AuthenticationLogoutRequested())
 
@@ -266,11 +266,11 @@ test.each<[Visitor, string]>([
 })
 
 test('loads the region at the first start, and keeps it if a later response contains none', async () => {
-  sandbox.state({ location: 'HK' })
+  sandbox.changeState({ location: 'HK' })
   await statesAfter(new AppLoaded())
   const region = { country: 'HK', currency: 'HKD', countryCodes: ['HK', 'MO'] }
   expect(userRepository).toMatchObject(region)
-  sandbox.faults({ path: '/api/location', body: { status: 'success' } })
+  sandbox.addFaults({ path: '/api/location', body: { status: 'success' } })
   await statesAfter(new AppLoaded())
   expect(userRepository).toMatchObject(region)
 })
@@ -288,7 +288,7 @@ test.each([
   await prepare[visitor]()
   const token = userRepository.getToken()
   const bloc = new AuthenticationBloc()
-  sandbox.faults({ ...fault, times: 1 })
+  sandbox.addFaults({ ...fault, times: 1 })
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
   expect((await statesAfter(new PublicAccountCreated(), bloc)).at(-1)?.status).toBe(status)
   expect(userRepository.getToken()).toBe(token)
@@ -299,7 +299,7 @@ test.each([
   { status: 403, body: { message: 'This account is on hold.' } },
 ])('emits the reason if the server rejects a member with %j', async (fault) => {
   await signIn()
-  sandbox.faults({ path: registration, ...fault })
+  sandbox.addFaults({ path: registration, ...fault })
   const bloc = new AuthenticationBloc()
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
   expect(await statesAfter(new PublicAccountCreated(), bloc)).toMatchObject([
@@ -311,7 +311,7 @@ test.each([
 
 test('creates a guest account at the second attempt', async () => {
   const bloc = new AuthenticationBloc()
-  sandbox.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/guest/public-account', status: 500, times: 1 })
   const progress = async () =>
     (await statesAfter(new PublicAccountCreated(), bloc)).map((state) => state.createPublicAccountStatus)
   expect(await progress()).toEqual(['creating', 'error'])

@@ -4,7 +4,7 @@ import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { wait, withinTime } from '../core/wait'
+import { wait, withTimeout } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
 import { type SessionEnd, sessionEndListeners } from '../session/session_end'
@@ -97,7 +97,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     emit({ ...initialState, status: 'loading' })
     const start = this.start(language)
     try {
-      const state = await withinTime(START_TIMEOUT_MS, start)
+      const state = await withTimeout(START_TIMEOUT_MS, start)
       if (state.status === 'unauthenticated') await wait(1000)
       emit(state)
     } catch (error) {

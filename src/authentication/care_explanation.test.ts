@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { sharedPrefs } from '../session/shared_prefs'
 import { getCareExplanation } from './care_explanation'
 
@@ -9,7 +9,7 @@ test('stores the texts of the server, and uses the defaults for missing texts', 
   const cycle = { title: { en: 'Your vitamins', 'zh-HK': '你的維他命' } }
   const payment = { th: { first: 'ส่วนแรก' } }
   const reply = (data: object) =>
-    sandbox.faults({ path: '/api/care/explanation', body: { status: 'success', data }, times: 1 })
+    sandbox.addFaults({ path: '/api/care/explanation', body: { status: 'success', data }, times: 1 })
 
   reply({ cycle: 45, explanation: { cycle, payment } })
   await getCareExplanation()

@@ -1,5 +1,5 @@
-import { useSandbox } from '../../sandbox/for_tests'
-import { signInAs } from '../../sandbox/visitors'
+import { useSandbox } from '../../sandbox/test_helpers'
+import { signInAs } from '../../sandbox/test_users'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { userRepository } from '../session/user_repository'
 import { loadCurrentProfile } from './current_profile'
@@ -14,7 +14,7 @@ test.each([
   await signInAs('member@velmor.example')
   await userRepository.setIsAdmin(!isAdmin)
   const data = { profileId: userRepository.profileId, role }
-  sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
   await loadCurrentProfile()
   expect(userRepository.isAdmin).toBe(isAdmin)
 })
@@ -32,7 +32,7 @@ test('shows a new photo immediately, and ignores an outdated response that arriv
   const photo = userRepository.profileImage
   expect(photo).toMatch(/new\.jpg\?size=2&t=\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}Z$/)
 
-  sandbox.faults({ path: '/api/users/account/memberProfile', body: before })
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body: before })
   expect(await loadCurrentProfile()).toMatchObject({ firstName: 'Napat' })
   expect(userRepository.profileImage).toBe(photo)
 })

@@ -1,11 +1,11 @@
-import { type Account, photoAddress } from '../api/accounts/account'
+import { type Account, versionedPhotoUrl } from '../api/accounts/account'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { accepted } from '../api/load_and_send'
 import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
 /** Selects the profile for all screens and requests. */
-export async function makeCurrentProfile(record: Account): Promise<void> {
+export async function setCurrentProfile(record: Account): Promise<void> {
   const { memberId, profileId, firstName, lastName, shortName, gender, role, partnerIds } = record
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
@@ -17,7 +17,7 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
     lastName,
     shortName,
     gender,
-    profileImage: photoAddress(record),
+    profileImage: versionedPhotoUrl(record),
     partnerIds: [...partnerIds],
     isAdmin: role === 'admin',
     isPremium,
@@ -37,7 +37,7 @@ export async function loadCurrentProfile(accounts = new AccountRepository()): Pr
   if (profileId === null) return null
   const record = accepted(await accounts.getAccountByProfileId(profileId))
   if (!record || userRepository.profileId !== profileId) return null
-  if (!isOutdated(record)) await makeCurrentProfile(record)
+  if (!isOutdated(record)) await setCurrentProfile(record)
   return record
 }
 

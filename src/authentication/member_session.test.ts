@@ -1,4 +1,4 @@
-import { until, useSandbox } from '../../sandbox/for_tests'
+import { until, useSandbox } from '../../sandbox/test_helpers'
 import type { Login } from '../api/accounts/sign_in'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -47,12 +47,12 @@ test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null,
 
 test('keeps the guest session if the sign-in fails', async () => {
   const { token } = await signIn()
-  sandbox.faults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
   await expect(startMemberSession({ token })).rejects.toThrow('Not now')
-  sandbox.faults({ path: '/api/users/account', drop: true })
+  sandbox.addFaults({ path: '/api/users/account', drop: true })
   await expect(startMemberSession({ token })).rejects.toThrow()
   await expect(startMemberSession({ token: null })).rejects.toThrow()
-  sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
+  sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: {} } })
   for (const profile of ['own', 2002] as const) {
     await expect(startMemberSession({ token, memberId: 1001, username: email }, profile)).rejects.toThrow()
   }
@@ -67,7 +67,7 @@ test('replaces the selected region when another member signs in', async () => {
 })
 
 test('signs the member in even if the push registration fails', async () => {
-  sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
+  sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   await startMemberSession(await signIn())
   expect(authenticationBloc().state.status).toBe('authenticated')
 })

@@ -7,7 +7,7 @@ import type { Reply } from '../api/reply'
 import { fullNameOf } from '../core/text_format'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
-import { makeCurrentProfile } from './current_profile'
+import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
 /** A member who has signed in or signed up, or the token from an email link. */
@@ -41,7 +41,7 @@ export async function startMemberSession(
 
   if (by?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
-  if (record && profile !== null) await makeCurrentProfile(record)
+  if (record && profile !== null) await setCurrentProfile(record)
   // The region is unknown if the start had no connection, or if `beginSession` has just replaced another member.
   if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
@@ -51,7 +51,7 @@ export async function startMemberSession(
  * Resolves to the username of the token's account if another member is signed in, otherwise to null. Ask the user
  * before replacing the other member's session.
  */
-export async function otherAccountOf(token: string): Promise<string | null> {
+export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
   const { data } = await fetchProfile(token, null)
   if (!data) throw new Error('The server returned no account for the token')

@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import type { Fault } from '../../sandbox/levers'
+import type { Fault } from '../../sandbox/controls'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { accepted } from '../api/load_and_send'
 import { switchConsoleLog } from '../core/console_log'
 import { parseServerDate } from '../core/server_date'
@@ -66,7 +66,7 @@ test.each<[string, Omit<Fault, 'path'>]>([
   openCloudLog({ address: `${sandbox.url}/cloud-log`, credentials: async () => cloudLogCredentials })
   await userRepository.beginSession({ memberId: 5, token: NAME, profileId: 7 })
   phone.crashReports.length = 0
-  sandbox.faults({ path: '/cloud-log' }, { path: '/', ...fault })
+  sandbox.addFaults({ path: '/cloud-log' }, { path: '/', ...fault })
 
   const unsent: string[] = []
   for (const { name, send } of calls) {

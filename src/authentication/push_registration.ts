@@ -1,7 +1,7 @@
 import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
-import { withinTime } from '../core/wait'
+import { withTimeout } from '../core/wait'
 import { isInternetReachable } from '../platform/network'
 import { pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
@@ -48,7 +48,7 @@ export async function describeDevice(): Promise<PushDevice> {
 
 async function getPushToken(): Promise<string | null> {
   try {
-    return await withinTime(PUSH_TOKEN_TIMEOUT_MS, pushMessaging.token())
+    return await withTimeout(PUSH_TOKEN_TIMEOUT_MS, pushMessaging.token())
   } catch (error) {
     if (await isInternetReachable()) void logError(`can't get fcmToken from Firebase: ${error}`)
     return null

@@ -20,5 +20,5 @@ export const CoinFormat = {
   format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),
 }
 
-export const wholeNumberOf = (text: string | null | undefined): number | null =>
+export const parseWholeNumber = (text: string | null | undefined): number | null =>
   text && /^\s*[+-]?\d{1,15}\s*$/.test(text) ? Number(text) : null

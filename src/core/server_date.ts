@@ -50,7 +50,7 @@ export function inThaiTime(date: ServerDate): ServerDate {
 }
 
 /** True if the phone's clock currently shows the same time as in Thailand. */
-export const hasThaiClock = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
+export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
 export function inDeviceTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'device' }

@@ -1,8 +1,8 @@
-import { countDown, setPaceOfWaits } from './wait'
+import { countDown, setDelayFactor } from './wait'
 
 test('skips numbers after the phone has slept, and reaches 0 even if the clock is set back', () => {
   jest.useFakeTimers({ now: 0 })
-  setPaceOfWaits(1)
+  setDelayFactor(1)
   const seen: number[] = []
   countDown(30, (remaining) => seen.push(remaining))
   jest.advanceTimersByTime(2000)

@@ -6,7 +6,7 @@ export function wait(milliseconds: number): Promise<void> {
 }
 
 /** Multiplies all delays by `factor`: 1 keeps them, 0 removes them. */
-export function setPaceOfWaits(factor: number): void {
+export function setDelayFactor(factor: number): void {
   pace = factor
 }
 
@@ -29,7 +29,7 @@ export function countDown(ticks: number, onTick: (remaining: number) => void, se
 }
 
 /** Rejects if the work takes longer. The work is not canceled, but its result is ignored. */
-export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
+export function withTimeout<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error(`timed out after ${milliseconds} ms`)), milliseconds)
     work.then(resolve, reject).finally(() => clearTimeout(timer))

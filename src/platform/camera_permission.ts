@@ -1,4 +1,4 @@
 import { requestCameraPermissionsAsync } from 'expo-image-picker'
 
 /** Asks the user for access to the camera, unless the user has already decided. */
-export const mayUseCamera = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted
+export const requestCameraAccess = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted

@@ -9,7 +9,7 @@ export interface KeyboardSpaceProps extends ViewProps {
 /** Adds padding at the bottom while the keyboard is open, so that the keyboard doesn't cover the content. */
 export const KeyboardSpace = Platform.OS === 'ios' ? SpaceOnIos : SpaceOnAndroid
 
-export const putKeyboardAway = (): void => Keyboard.dismiss()
+export const dismissKeyboard = (): void => Keyboard.dismiss()
 
 /** Must start at the top of the screen, because `KeyboardAvoidingView` ignores the position of its parent. */
 function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {

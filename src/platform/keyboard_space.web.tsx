@@ -5,4 +5,4 @@ import type { KeyboardSpaceProps } from './keyboard_space'
 export const KeyboardSpace = ({ emptyBottom, ...view }: KeyboardSpaceProps) => <View {...view} />
 
 /** Does nothing: a dialog takes the focus, which closes the keyboard. `Layer` returns the focus to the field later. */
-export const putKeyboardAway = (): void => {}
+export const dismissKeyboard = (): void => {}

@@ -4,7 +4,7 @@ import { FullWindowOverlay } from 'react-native-screens'
 
 export interface LayerProps {
   /** Disables touches and screen readers in this layer, for example because a dialog is open above it. */
-  readonly isCovered: boolean
+  readonly isInactive: boolean
   readonly isHidden?: boolean
   /** Called when the user presses the Escape key in a browser. */
   readonly onEscape?: () => void
@@ -12,13 +12,13 @@ export interface LayerProps {
 }
 
 /** Container for views that can cover each other, such as the pages and each dialog above them. */
-export function Layer({ isCovered, isHidden, children }: LayerProps) {
+export function Layer({ isInactive, isHidden, children }: LayerProps) {
   return (
     <View
       style={[StyleSheet.absoluteFill, isHidden && { display: 'none' }]}
-      pointerEvents={isCovered ? 'none' : 'box-none'}
-      accessibilityElementsHidden={isCovered}
-      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      pointerEvents={isInactive ? 'none' : 'box-none'}
+      accessibilityElementsHidden={isInactive}
+      importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
     >
       {children}
     </View>

@@ -1,18 +1,18 @@
 import { useEffect, useRef } from 'react'
 import type { AbovePagesProps, LayerProps } from './layer'
 
-export function Layer({ isCovered, isHidden = false, onEscape, children }: LayerProps) {
+export function Layer({ isInactive, isHidden = false, onEscape, children }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null)
   const focused = useRef<Element | null>(null)
   useEffect(() => {
-    if (!isCovered) return
+    if (!isInactive) return
     focused.current = layer.current?.contains(document.activeElement) ? document.activeElement : null
     layer.current?.setAttribute('inert', '')
     return () => {
       layer.current?.removeAttribute('inert')
       if (focused.current instanceof HTMLElement) focused.current.focus({ preventScroll: true })
     }
-  }, [isCovered])
+  }, [isInactive])
   // Move the focus into a new dialog, so that screen readers announce the dialog.
   useEffect(() => {
     const dialog = layer.current?.querySelector<HTMLElement>('[role=dialog]')
@@ -23,13 +23,13 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
     dialog.focus()
   }, [isHidden])
   useEffect(() => {
-    if (isCovered || !onEscape) return
+    if (isInactive || !onEscape) return
     const onKey = (event: KeyboardEvent) => {
       if (event.key === 'Escape') onEscape()
     }
     document.addEventListener('keydown', onKey)
     return () => document.removeEventListener('keydown', onKey)
-  }, [isCovered, onEscape])
+  }, [isInactive, onEscape])
   return (
     <div ref={layer} style={isHidden ? hiddenStyle : layerStyle}>
       {children}

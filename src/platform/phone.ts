@@ -57,7 +57,7 @@ export class Phone {
   }
   isOffline = false
   /** True while the app allows landscape orientation. */
-  turnsScreen = false
+  allowsLandscape = false
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
   readonly openedUrls: string[] = []
@@ -80,22 +80,22 @@ export class Phone {
 
   set(settings: Partial<PhoneSettings>): void {
     this.settings = { ...this.settings, ...settings }
-    this.signals.changed.tell(undefined)
+    this.signals.changed.notify(undefined)
   }
 
   offline(isOffline: boolean): void {
     this.isOffline = isOffline
-    this.signals.changed.tell(undefined)
+    this.signals.changed.notify(undefined)
   }
 
   /** Delivers a push message to the open app, or simulates a tap on one while the app is in the background. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
-      this.signals.push.tell(message)
+      this.signals.push.notify(message)
       return
     }
     this.background()
-    this.signals.pushOpened.tell(message)
+    this.signals.pushOpened.notify(message)
     this.foreground()
   }
 
@@ -115,7 +115,7 @@ export class Phone {
     const tapped = this.shownNotifications.find((notification) => notification.id === id)
     if (!tapped) throw new Error('There is no such notification')
     this.shownNotifications = this.shownNotifications.filter((notification) => notification !== tapped)
-    this.signals.notificationTapped.tell(tapped.payload)
+    this.signals.notificationTapped.notify(tapped.payload)
   }
 
   badge(): number {
@@ -128,7 +128,7 @@ export class Phone {
 
   openLink(url: string): void {
     this.background()
-    this.signals.link.tell(url)
+    this.signals.link.notify(url)
     this.foreground()
   }
 
@@ -138,7 +138,7 @@ export class Phone {
 
   foreground(): void {
     this.isInBackground = false
-    this.signals.resumed.tell(undefined)
+    this.signals.resumed.notify(undefined)
   }
 
   /** Presses the system's back button. Returns true if this leaves the app. */

@@ -3,7 +3,7 @@ import * as camera from 'expo-camera'
 import { ImageManipulator } from 'expo-image-manipulator'
 import { createRef, type Ref, useImperativeHandle } from 'react'
 import { Text } from 'react-native'
-import { setPaceOfWaits } from '../core/wait'
+import { setDelayFactor } from '../core/wait'
 import { PhotoCamera, type Shutter } from './photo_camera'
 import type { PhotoSize } from './photo_size'
 
@@ -45,7 +45,7 @@ const view = (isPaused = false) => (
 
 beforeEach(() => {
   jest.clearAllMocks()
-  setPaceOfWaits(0)
+  setDelayFactor(0)
   jest.mocked(camera.CameraView as unknown as (properties: object) => null).mockImplementation((properties) => {
     const { ref } = properties as { ref: Ref<typeof device> }
     useImperativeHandle(ref, () => device)

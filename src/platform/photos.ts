@@ -4,7 +4,7 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
 } from 'expo-image-picker'
-import { mayUseCamera } from './camera_permission'
+import { requestCameraAccess } from './camera_permission'
 import type { LocalFile } from './file_upload'
 import { makeJpeg } from './make_jpeg'
 import { textStore } from './text_store'
@@ -18,7 +18,7 @@ const PURPOSE_KEY = 'photo_purpose'
  * picks a photo. After a restart, `takeLostPhoto` returns it for the same `purpose`, such as "comment 17".
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
-  if (source === 'camera' && !(await mayUseCamera())) return 'refused'
+  if (source === 'camera' && !(await requestCameraAccess())) return 'refused'
   await textStore.write(PURPOSE_KEY, purpose).catch(() => {})
   const { assets } = await (source === 'camera' ? launchCameraAsync() : launchImageLibraryAsync())
   await textStore.remove(PURPOSE_KEY).catch(() => {})

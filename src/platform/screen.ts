@@ -10,4 +10,4 @@ export async function allowLandscape(): Promise<void> {
 }
 
 /** Only browsers need to know the language of the app. See `screen.web.ts`. */
-export function announceLanguage(_: string): void {}
+export function setDocumentLanguage(_: string): void {}

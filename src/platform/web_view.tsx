@@ -49,7 +49,7 @@ export interface WebViewProps {
   readonly onHeight?: (height: number) => void
   readonly canZoom?: boolean
   /** Allows videos and sounds to start without a tap. */
-  readonly canPlayAtOnce?: boolean
+  readonly canAutoplay?: boolean
 }
 
 const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JSON.stringify(message))')
@@ -64,7 +64,7 @@ export function WebView(properties: WebViewProps) {
     onLoadStart,
     onHeight,
     canZoom = true,
-    canPlayAtOnce,
+    canAutoplay,
   } = properties
   const view = useRef<NativeWebView>(null)
   const visit = useRef(visitTo(page.url))
@@ -144,7 +144,7 @@ export function WebView(properties: WebViewProps) {
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       allowsFullscreenVideo
-      mediaPlaybackRequiresUserAction={!canPlayAtOnce}
+      mediaPlaybackRequiresUserAction={!canAutoplay}
       // With `onHeight`, the view becomes as high as its content, and the surrounding view scrolls.
       scrollEnabled={!onHeight}
       scalesPageToFit={canZoom}

@@ -42,7 +42,7 @@ const settingsSchema = v.pipe(
     ANALYTICS_ENABLED: v.boolean(),
     LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
     /** Multiplies all fixed delays. Only browser tests set it. */
-    paceOfWaits: v.optional(v.number(), 1),
+    delayFactor: v.optional(v.number(), 1),
   }),
   v.check(
     ({ environment, ...values }) => environment === 'STAGING' || !Object.values(values).some(isUnencrypted),

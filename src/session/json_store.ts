@@ -59,7 +59,7 @@ export class JsonStore<Values extends object> {
     this.cachedValues = undefined
     this.nextWrite ??= this.lastWrite.then(() => this.write())
     this.lastWrite = this.nextWrite
-    this.listeners.tell()
+    this.listeners.notify()
     return this.lastWrite
   }
 

@@ -24,7 +24,7 @@ const userFields = [
 /** The part of the session that controllers copy into their states. */
 export type User = Pick<Session, (typeof userFields)[number]>
 /** Identifies the user in requests about posts and notifications. */
-export type Reader = Pick<User, 'memberId' | 'profileId'>
+export type UserIds = Pick<User, 'memberId' | 'profileId'>
 
 /** Determines which shop, prices and features the user gets. `key` is a country code or "INTER". */
 interface Region {
@@ -82,7 +82,7 @@ class UserRepository implements Session {
   load(): void {
     const { fullname: _, ...session } = appData.values
     Object.assign(this, session)
-    this.listeners.tell()
+    this.listeners.notify()
   }
 
   /** Changes the fields immediately. Resolves to false if the device could not store the changes. */
@@ -163,7 +163,7 @@ class UserRepository implements Session {
   setRegion({ key, currency, countryCodes }: Region): void {
     const upperCased = countryCodes.map((code) => code.toUpperCase())
     void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
-    this.listeners.tell()
+    this.listeners.notify()
   }
 
   isThai(): boolean {

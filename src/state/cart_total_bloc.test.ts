@@ -1,5 +1,5 @@
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import { signInAs } from '../../sandbox/visitors'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
+import { signInAs } from '../../sandbox/test_users'
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
 import {
   AuthenticationLogoutRequested,
@@ -13,7 +13,7 @@ const sandbox = useSandbox()
 
 test('resets the number when the user signs out, even without a connection', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/', drop: true })
+  sandbox.addFaults({ path: '/', drop: true })
   const bloc = new CartTotalBloc()
   bloc.updateCartTotal(3)
   await untilIdle()

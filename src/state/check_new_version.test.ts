@@ -1,11 +1,11 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { setPaceOfWaits } from '../core/wait'
+import { setDelayFactor } from '../core/wait'
 import { phone } from '../platform/phone'
 import { storeUpdate } from '../platform/store_update'
 import { installBuildSettings } from '../session/build_settings'
 import { CheckNewVersion } from './check_new_version'
 
-setPaceOfWaits(0)
+setDelayFactor(0)
 
 /** Production builds must use https. */
 const settings = JSON.parse(JSON.stringify(buildSettings(4000, 'dna')).replaceAll('http:', 'https:'))

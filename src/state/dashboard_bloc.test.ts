@@ -1,6 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { phone } from '../platform/phone'
 import { type AppName, installBuildSettings } from '../session/build_settings'
@@ -79,7 +79,7 @@ test('shows the menu scan, its tour, announcements and the banner to members wit
 })
 
 test.each<[string, AppName, () => Promise<void>, string[]]>([
-  ['a guest', 'dna', goOnAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
+  ['a guest', 'dna', continueAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
   [
     'a member of Care',
     'care',
@@ -97,16 +97,16 @@ test.each<[string, AppName, () => Promise<void>, string[]]>([
 test('shows the tabs and the loaded data if other requests fail', async () => {
   await signInAs('member@velmor.example')
   const optional = [privacy, '/api/banners', '/api/payment', '/api/app-announcement']
-  sandbox.faults(...optional.map((path) => ({ path, status: 500 })))
+  sandbox.addFaults(...optional.map((path) => ({ path, status: 500 })))
   expect(isVelmorScanVisible((await open()).state)).toBe(true)
-  sandbox.faults({ path: '/api', drop: true })
+  sandbox.addFaults({ path: '/api', drop: true })
   expect((await open()).state).toMatchObject({ status: 'success', hasKit: true, appFeatures: [] })
 })
 
 test('retries failed requests when the app returns to the foreground', async () => {
   await signInAs('member@velmor.example')
   const failing = ['/api/users/features', '/api/banners/getBanner']
-  sandbox.faults(...failing.map((path) => ({ path, drop: true, times: 1 })))
+  sandbox.addFaults(...failing.map((path) => ({ path, drop: true, times: 1 })))
   const bloc = await open()
   const seen = () => [isVelmorScanVisible(bloc.state), bloc.state.showAnnouncementBanner]
   expect(seen()).toEqual([false, false])
@@ -127,7 +127,7 @@ test.each([
 ])('handles the status %s of the payment for the premium upgrade', async (data, dialogs, isPremium) => {
   await signInAs('member@velmor.example')
   await userRepository.update({ isPremium: !isPremium })
-  sandbox.faults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
   const bloc = await open()
   expect(bloc.state).toMatchObject(dialogs)
   expect(userRepository.isPremium).toBe(isPremium ?? true)
@@ -150,7 +150,7 @@ test('sends only one request at a time for the payment status', async () => {
 })
 
 test('opens the web shop instead of the shop tab for customers in Indonesia', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   userRepository.setRegion({ key: 'ID', currency: 'IDR', countryCodes: ['ID'] })
   const before = phone.opened().length
   const bloc = await open({ tab: 'marketplace' })
@@ -166,19 +166,19 @@ test('opens the web shop instead of the shop tab for customers in Indonesia', as
 })
 
 test('opens the main tab if only the other app has the requested tab', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   expect((await open({ app: 'care', tab: 'report' })).state.currentTab).toBe('care')
   expect((await open({ app: 'dna', tab: 'subscription' })).state.currentTab).toBe('report')
 })
 
 test('opens the shop if the user has opened a link with a coupon', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   expect((await open()).state.currentTab).toBe('marketplace')
 })
 
 test('does not show closed banners and announcements again', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const bloc = await open()
   bloc.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: true }))
   bloc.add(new BannerClosed())
@@ -192,10 +192,10 @@ test('does not show closed banners and announcements again', async () => {
 
 test('applies changes of the feature switches while the dashboard is open', async () => {
   await signInAs('member@velmor.example')
-  sandbox.state({ features: { velmorScan: false } })
+  sandbox.changeState({ features: { velmorScan: false } })
   const bloc = await open()
   expect([isVelmorScanVisible(bloc.state), sandbox.requests(privacy).length]).toEqual([false, 0])
-  sandbox.state({ features: { velmorScan: true } })
+  sandbox.changeState({ features: { velmorScan: true } })
   for (const _ of [1, 2]) {
     bloc.add(new GetFeatureEnable())
     await settled(bloc)

@@ -11,7 +11,7 @@ import { authenticationBloc, UpgradePremium } from '../authentication/authentica
 import { describeDevice } from '../authentication/push_registration'
 import { sessionBloc } from '../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../core/bloc'
-import { wait, withinTime } from '../core/wait'
+import { wait, withTimeout } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
@@ -137,7 +137,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       if (checkPaymentStatus) this.add(new CheckUpgradePayment())
       void this.load(this.checkPreConsultPaymentStatus, emit)
     }
-    await withinTime(FEATURES_TIMEOUT_MS, features).catch(() => {})
+    await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
 
     // If the user has opened a link with a coupon, open the shop, which applies the coupon.
@@ -176,7 +176,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
     emit({ isReloading: true, featuresError: null })
-    await withinTime(FEATURES_TIMEOUT_MS, this.load(this.getFeatures, emit)).catch(() => {})
+    await withTimeout(FEATURES_TIMEOUT_MS, this.load(this.getFeatures, emit)).catch(() => {})
     emit({ isReloading: false })
   }
 

@@ -3,7 +3,7 @@ import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
-import { publicPartOf } from '../telemetry/public_address'
+import { redactUrl } from '../telemetry/redact_url'
 
 const log = initLogger('launchUrl')
 
@@ -25,6 +25,6 @@ export async function launchUrl(url: string): Promise<void> {
     if (url === SOCIAL_PAGE_URL && SOCIAL_APP_URL) await otherApps.open(SOCIAL_APP_URL).catch(() => otherApps.open(url))
     else await otherApps.open(url)
   } catch {
-    void logError(new Error(`Could not launch ${publicPartOf(url)}`))
+    void logError(new Error(`Could not launch ${redactUrl(url)}`))
   }
 }

@@ -1,4 +1,4 @@
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { phone } from '../platform/phone'
 import { userRepository } from '../session/user_repository'
 import { NotificationSummaryBloc } from './notification_summary_bloc'
@@ -10,7 +10,7 @@ const memberCall = '/api/notifications/summary/'
 beforeEach(() => userRepository.beginSession(member))
 
 function mockResponse(profileNotifications: unknown, accountNotifications: unknown, status = 'success'): void {
-  sandbox.faults({ path: '/api', body: { status, data: [{ profileNotifications, accountNotifications }] } })
+  sandbox.addFaults({ path: '/api', body: { status, data: [{ profileNotifications, accountNotifications }] } })
 }
 
 async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
@@ -35,7 +35,7 @@ test('updates the numbers, and shows the number of the account on the app icon',
   expect(bloc.state).toEqual({ profile: 3, account: 5 })
   mockResponse('0', '0', 'error')
   expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
-  sandbox.faults({ path: '/api', body: { status: 'success', data: [] } })
+  sandbox.addFaults({ path: '/api', body: { status: 'success', data: [] } })
   expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
   mockResponse(null, '0')
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })

@@ -1,6 +1,6 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { wholeNumberOf } from '../core/number_format'
+import { parseWholeNumber } from '../core/number_format'
 import { localNotifications } from '../platform/local_notifications'
 import { userRepository } from '../session/user_repository'
 
@@ -50,8 +50,8 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
     const isOutdated = userRepository.getToken() !== token || userRepository.profileId !== profileId
     if (!isSuccess || !summary || isOutdated) return
     emit({
-      profile: wholeNumberOf(summary.profileNotifications) ?? 0,
-      account: wholeNumberOf(summary.accountNotifications) ?? 0,
+      profile: parseWholeNumber(summary.profileNotifications) ?? 0,
+      account: parseWholeNumber(summary.accountNotifications) ?? 0,
     })
     await this.showBadge(this.state.account)
   }

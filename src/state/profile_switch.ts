@@ -4,7 +4,7 @@ import type { SelectProfile } from '../api/accounts/selected_profile'
 import { AppRepository } from '../api/app/app_repository'
 import { accepted } from '../api/load_and_send'
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
-import { makeCurrentProfile, rememberCurrentProfile } from '../authentication/current_profile'
+import { rememberCurrentProfile, setCurrentProfile } from '../authentication/current_profile'
 import { registerPushToken } from '../authentication/push_registration'
 import { initLogger } from '../core/console_log'
 import { Listeners } from '../core/listeners'
@@ -25,7 +25,7 @@ export async function switchProfile(
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
   const restoreProfile = rememberCurrentProfile()
-  await makeCurrentProfile(record)
+  await setCurrentProfile(record)
   const { memberId } = userRepository
   const register = () =>
     registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
@@ -59,15 +59,15 @@ export async function switchProfile(
  *
  * @param by Controller of the page.
  */
-export async function goOnAs(
+export async function continueWithProfile(
   record: Account,
   by: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
   // A link can sign in another member meanwhile. Don't change the new session.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
-  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.tell()
-  await makeCurrentProfile(record)
+  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
+  await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)
   // If this fails, the next start of the app repeats it.

@@ -12,10 +12,10 @@ class ListBloc extends Bloc<{ readonly loads: number }> {
   }
 }
 
-const listWith = (...loadsAnewWhen: RefreshOccasion[]): TabController<ListBloc> => ({
+const listWith = (...reloadsOn: RefreshOccasion[]): TabController<ListBloc> => ({
   create: () => new ListBloc(),
   load: () => new Loaded(),
-  loadsAnewWhen,
+  reloadsOn,
 })
 
 afterEach(() => jest.useRealTimers())
@@ -36,10 +36,10 @@ test('shares controllers between tabs, reloads them when necessary, and closes t
   expect(loads()).toEqual([1, 1])
 
   jest.advanceTimersByTime(120_000)
-  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [1, 1]])
+  expect([controllers.refreshIfOutdated('appResumed'), loads()]).toEqual([false, [1, 1]])
   jest.advanceTimersByTime(1)
-  expect([controllers.refreshWhenOld('tabTapped'), loads()]).toEqual([true, [2, 1]])
-  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [2, 1]])
+  expect([controllers.refreshIfOutdated('tabTapped'), loads()]).toEqual([true, [2, 1]])
+  expect([controllers.refreshIfOutdated('appResumed'), loads()]).toEqual([false, [2, 1]])
   controllers.refresh('countryChanged')
   expect(loads()).toEqual([3, 2])
   expect(controllers.get(cart).state.loads).toBe(1)

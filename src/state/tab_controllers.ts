@@ -21,13 +21,13 @@ export interface Shareable<Kind> {
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
   readonly load: () => EventOf<Kind>
-  readonly loadsAnewWhen: readonly RefreshOccasion[]
+  readonly reloadsOn: readonly RefreshOccasion[]
 }
 
 interface OpenController {
   readonly controller: { close(): void }
   readonly load: () => void
-  readonly loadsAnewWhen: readonly RefreshOccasion[]
+  readonly reloadsOn: readonly RefreshOccasion[]
 }
 
 const MAX_AGE_MS = 120_000
@@ -44,19 +44,19 @@ export class TabControllers {
     if (open) return open.controller as Kind
     const controller = wanted.create(this.dashboard)
     const load = () => controller.add(wanted.load())
-    this.open.set(wanted, { controller, load, loadsAnewWhen: wanted.loadsAnewWhen })
+    this.open.set(wanted, { controller, load, reloadsOn: wanted.reloadsOn })
     load()
     return controller
   }
 
   refresh(occasion: RefreshOccasion): void {
-    for (const { load, loadsAnewWhen } of this.open.values()) {
-      if (loadsAnewWhen.includes(occasion)) load()
+    for (const { load, reloadsOn } of this.open.values()) {
+      if (reloadsOn.includes(occasion)) load()
     }
   }
 
   /** Like `refresh`, but does nothing and returns false if the last reload was less than two minutes ago. */
-  refreshWhenOld(occasion: RefreshOccasion): boolean {
+  refreshIfOutdated(occasion: RefreshOccasion): boolean {
     if (Date.now() - this.loadedAt <= MAX_AGE_MS) return false
     this.loadedAt = Date.now()
     this.refresh(occasion)

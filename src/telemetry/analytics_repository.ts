@@ -3,7 +3,7 @@ import { getDateWithoutTime } from '../core/date_format'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { userRepository } from '../session/user_repository'
-import { publicPartOf } from './public_address'
+import { redactUrl } from './redact_url'
 
 export interface AnalyticsInputModel {
   readonly birthDate: ServerDate | null
@@ -102,7 +102,7 @@ export const analyticsRepository = {
 
   logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
 
-  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: publicPartOf(url) }),
+  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: redactUrl(url) }),
 
   async logUserLoginEvent(memberId: number): Promise<void> {
     await setUserProperties({ member_id: String(memberId), is_guest: 'false' })
@@ -110,7 +110,7 @@ export const analyticsRepository = {
   },
 
   /** Clears the user ID and all user properties, so that later events are not assigned to this member. */
-  async forgetMember(): Promise<void> {
+  async clearUser(): Promise<void> {
     const emptyProperties = Object.fromEntries(userProperties.map((name) => [name, null]))
     await Promise.all([ignoreErrors(() => analyticsService.setUserId(null)), setUserProperties(emptyProperties)])
   },

@@ -1,5 +1,5 @@
 import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { crashReporter } from '../platform/crash_reporter'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
@@ -74,7 +74,7 @@ test('sends several errors in one request and splits long messages', async () =>
 })
 
 test('sends failed messages again with the next error', async () => {
-  sandbox.faults({ path: '/cloud-log', drop: true, times: 3 })
+  sandbox.addFaults({ path: '/cloud-log', drop: true, times: 3 })
   await logError('first')
   expect(sandbox.requests('/cloud-log')).toHaveLength(3)
   await logError('second')

@@ -38,7 +38,7 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
       {isBusy ? (
         <ActivityIndicator color={colors[text]} aria-hidden />
       ) : (
-        <Text kind="button" color={text} centred style={styles.label}>
+        <Text kind="button" color={text} centered style={styles.label}>
           {label}
         </Text>
       )}

@@ -12,14 +12,14 @@ import { radius } from './theme'
 interface BannerPictureProps {
   readonly picture: string
   /** URL of a second picture, which fills the space beside `picture` on wide screens. */
-  readonly ground: string
+  readonly backgroundPicture: string
   readonly label: string
   readonly onPress?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-export function BannerPicture({ picture, ground, label, onPress, style, testID }: BannerPictureProps) {
+export function BannerPicture({ picture, backgroundPicture, label, onPress, style, testID }: BannerPictureProps) {
   return (
     <Tappable
       role={onPress ? 'button' : 'img'}
@@ -30,7 +30,7 @@ export function BannerPicture({ picture, ground, label, onPress, style, testID }
       style={[styles.banner, style]}
     >
       <View style={StyleSheet.absoluteFill}>
-        <NetworkImage url={ground} width="100%" height="100%" placeholder={null} whenFailed={null} />
+        <NetworkImage url={backgroundPicture} width="100%" height="100%" placeholder={null} whenFailed={null} />
       </View>
       <NetworkImage url={picture} width="100%" height="100%" fit="contain" placeholder={null} whenFailed={null} />
     </Tappable>
@@ -46,7 +46,7 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   return (
     <BannerPicture
       picture={fromLanguageCode(banner.bannerUrl, language)}
-      ground={fromLanguageCode(banner.bannerBgUrl, language)}
+      backgroundPicture={fromLanguageCode(banner.bannerBgUrl, language)}
       label={fromLanguageCode(banner.webviewTitle, language)}
       onPress={() => openCampaign(banner).catch(logError)}
       style={style}

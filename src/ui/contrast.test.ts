@@ -1,4 +1,4 @@
-import { contrast, lettersOn } from './contrast'
+import { contrast, readableTextColor } from './contrast'
 import { getPackageTextColors } from './packages/package_looks'
 import { colors } from './theme'
 
@@ -28,5 +28,5 @@ test.each([
   ['#c1c1c1', '#808082', colors.text],
   ['#0a7870', '#14211f', colors.onPrimary],
 ])('on the background %s, text in %s is shown in %s', (background, wanted, shown) => {
-  expect(lettersOn([background], wanted)).toBe(shown)
+  expect(readableTextColor([background], wanted)).toBe(shown)
 })

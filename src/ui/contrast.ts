@@ -7,17 +7,17 @@ export function contrast(one: string, other: string): number {
 }
 
 /** Returns the wanted text color if it is readable on all backgrounds. Otherwise, returns a dark color or white. */
-export function lettersOn(backgrounds: readonly string[], wanted?: string): string {
+export function readableTextColor(backgrounds: readonly string[], wanted?: string): string {
   const lowestContrast = (text: string) => Math.min(...backgrounds.map((background) => contrast(text, background)))
   if (wanted && lowestContrast(wanted) >= READABLE) return wanted
   return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
 /** Darkens the wanted text color until it is readable on the light background. */
-export function inkOn(background: string, wanted: string): string {
+export function darkenUntilReadable(background: string, wanted: string): string {
   if (contrast(background, wanted) >= READABLE) return wanted
   const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(wanted.slice(start, start + 2), 16) * 0.95))
-  return inkOn(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
+  return darkenUntilReadable(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }
 
 /** The minimum contrast for text, as defined by WCAG. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
-import { HasteGuard } from './haste_guard'
+import { DoubleTapGuard } from './double_tap_guard'
 import { useNativeDriver, useReducedMotion } from './motion'
 
 const DURATION = 200
@@ -33,7 +33,7 @@ export function CrossFade({ name, children }: Content) {
           {layer.children}
         </Layer>
       ))}
-      <HasteGuard view={name} />
+      <DoubleTapGuard view={name} />
     </View>
   )
 }

@@ -5,7 +5,7 @@ import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
-import { unbroken } from './whole_words'
+import { breakOnlyAtSpaces } from './whole_words'
 
 /*
  * Formats names, dates and prices in the language of the app. Thai dates have Thai months and Buddhist years.
@@ -39,7 +39,7 @@ export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Allows a line break between the dates, but not inside them. */
 const dateRange = (start: string, end: string): string =>
-  [start, end].map((date) => unbroken(date).replaceAll(' ', '\u00A0')).join(' - ')
+  [start, end].map((date) => breakOnlyAtSpaces(date).replaceAll(' ', '\u00A0')).join(' - ')
 
 /** 05 Jan 24 - 03 Feb 24 */
 export const periodText = (start: ServerDate, end: ServerDate): string =>

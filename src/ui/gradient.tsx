@@ -2,13 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentProps, ReactNode } from 'react'
 import { Platform, StyleSheet } from 'react-native'
 import { GradientPaint } from '../platform/gradient_text'
-import { lettersOn } from './contrast'
+import { readableTextColor } from './contrast'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { radius, space } from './theme'
 
 /** Makes a `LinearGradient` go from left to right. */
-export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
+export const leftToRight = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
 
 export type Gradient = readonly [string, string, ...string[]]
 
@@ -53,9 +53,9 @@ export function AppGradientButtonWidget({
       testID={testID}
       style={!onPressed && styles.disabled}
     >
-      <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
+      <LinearGradient colors={gradient} {...leftToRight} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
-          <Text kind="button" centred style={{ color: lettersOn(gradient) }}>
+          <Text kind="button" centered style={{ color: readableTextColor(gradient) }}>
             {label}
           </Text>
         )}

@@ -14,7 +14,7 @@ interface MarkdownProps {
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
   readonly strongColor?: keyof typeof colors
-  readonly centred?: boolean
+  readonly centered?: boolean
   /** Handlers for links such as "#privacy". */
   readonly anchors?: Readonly<Record<string, () => void>>
   /** Handles all other links. By default, they open in the app's web view. */
@@ -27,12 +27,12 @@ export function Markdown({
   kind = 'body',
   color = 'text',
   strongColor = color === 'textSoft' ? 'text' : color,
-  centred,
+  centered,
   anchors,
   onLink,
 }: MarkdownProps) {
   const language = currentLanguage()
-  const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
+  const renderer = useMemo(() => new SafeRenderer(kind, centered, anchors, onLink), [kind, centered, anchors, onLink])
   const styles = useMemo(() => stylesFor(kind, color, strongColor, language), [kind, color, strongColor, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
@@ -40,7 +40,7 @@ export function Markdown({
 class SafeRenderer extends Renderer {
   constructor(
     private readonly kind: keyof typeof textStyles,
-    private readonly centred = false,
+    private readonly centered = false,
     private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
     private readonly onLink?: MarkdownProps['onLink'],
   ) {
@@ -50,9 +50,9 @@ class SafeRenderer extends Renderer {
   /** `text` is an array for whole paragraphs, whose parts are plain text, links and bold text. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
-    if (!this.centred) return super.text(text, style)
+    if (!this.centered) return super.text(text, style)
     return (
-      <Text key={this.getKey()} kind={this.kind} centred>
+      <Text key={this.getKey()} kind={this.kind} centered>
         {text}
       </Text>
     )
@@ -69,7 +69,7 @@ class SafeRenderer extends Renderer {
 
   override heading(text: string | ReactNode[], style?: TextStyle): ReactNode {
     return (
-      <Text key={this.getKey()} isHeader centred={this.centred} style={style}>
+      <Text key={this.getKey()} isHeader centered={this.centered} style={style}>
         {text}
       </Text>
     )

@@ -20,7 +20,7 @@ export function useReducedMotion(): boolean {
 }
 
 /** Repeats a decorative animation from 0 to 1. After each run, `turn` jumps back to 0, and `sway` animates back. */
-export function useEndlessMotion(kind: 'turn' | 'sway', duration: number): Animated.Value {
+export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): Animated.Value {
   const isMotionReduced = useReducedMotion()
   const [value] = useState(() => new Animated.Value(0))
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { colourOnWhite, serverColour } from './server_colour'
+import { colorOnWhite, serverColor } from './server_color'
 
 test.each([
   ['0xFF0B6E69', '#0b6e69ff'],
@@ -10,7 +10,7 @@ test.each([
   ['#0B6E69', 'black'],
   ['12.5', 'black'],
 ])('converts %s to %s', (value, color) => {
-  expect(serverColour(value, 'black')).toBe(color)
+  expect(serverColor(value, 'black')).toBe(color)
 })
 
 test.each([
@@ -19,5 +19,5 @@ test.each([
   [0x00000000, '#ffffff'],
   [null, '#c2410c'],
 ])('blends %s with white to %s', (value, color) => {
-  expect(colourOnWhite(value, '#C2410C')).toBe(color)
+  expect(colorOnWhite(value, '#C2410C')).toBe(color)
 })

@@ -11,7 +11,7 @@ import { keepWordsWhole, withoutJoiners } from './whole_words'
 interface TextProps {
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
-  readonly centred?: boolean
+  readonly centered?: boolean
   readonly isHeader?: boolean
   readonly lines?: number
   /** Keeps the text in one line, if necessary with a smaller font size. */
@@ -27,7 +27,7 @@ interface TextProps {
 export function Text({
   kind = 'body',
   color,
-  centred,
+  centered,
   isHeader,
   shrinks = false,
   lines = shrinks ? 1 : undefined,
@@ -47,7 +47,7 @@ export function Text({
       aria-label={labelOf(shown)}
       numberOfLines={lines}
       {...shrinking}
-      textBreakStrategy={centred ? 'balanced' : undefined}
+      textBreakStrategy={centered ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
       onPress={onPress && (() => onPress())}
       {...(onPress && { ...pressWithKey('Enter', onPress), ...press.handlers })}
@@ -57,7 +57,7 @@ export function Text({
         textStyles[kind],
         color && { color: colors[color] },
         { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...noSingleWord },
-        centred && (lines === 1 ? centredLine : centredText),
+        centered && (lines === 1 ? centeredLine : centeredText),
         style,
         press.style,
       ]}
@@ -89,5 +89,5 @@ export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>)
 
 const underlined = { textDecorationLine: 'underline' } as const
 /** Without `maxWidth`, a long text would be wider than its parent. */
-const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
-const centredText = { ...centredLine, textWrapStyle: 'balance' } as const
+const centeredLine = { textAlign: 'center', maxWidth: '100%' } as const
+const centeredText = { ...centeredLine, textWrapStyle: 'balance' } as const

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { initReactI18next, useTranslation } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
-import { announceLanguage } from '../platform/screen'
+import { setDocumentLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
 
 export const languages = ['en', 'th', 'zh-HK'] as const
@@ -63,7 +63,7 @@ export async function showLanguage(language: Language): Promise<void> {
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
   if (selectedLanguage !== language) return // the user has selected another one meanwhile
   await i18next.changeLanguage(language)
-  announceLanguage(language)
+  setDocumentLanguage(language)
 }
 
 /** Switches the language and saves it for the next start of the app. */

@@ -1,4 +1,4 @@
-import { keepWordsWhole, unbroken, withoutJoiners } from './whole_words'
+import { breakOnlyAtSpaces, keepWordsWhole, withoutJoiners } from './whole_words'
 
 test.each([
   ['เพื่อดูราคาของประเทศนั้น', 'เพื่อ/ดู/ราคา/ของ/ประเทศ/นั้น'],
@@ -17,8 +17,8 @@ test.each([
 })
 
 test('names and dates wrap only at spaces', () => {
-  expect(partsOf(unbroken('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
-  expect(partsOf(unbroken('2027年1月5日'))).toBe('2027年1月5日')
+  expect(partsOf(breakOnlyAtSpaces('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
+  expect(partsOf(breakOnlyAtSpaces('2027年1月5日'))).toBe('2027年1月5日')
 })
 
 /** Splits a text where the system's dictionary allows line breaks, except beside word joiners. */

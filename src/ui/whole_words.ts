@@ -14,12 +14,12 @@ const WORD_JOINER = '\u2060'
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
   return text
-    .replace(inText, (word, at) => breakAt(text[at - 1]) + unbroken(word) + breakAt(text[at + word.length]))
+    .replace(inText, (word, at) => breakAt(text[at - 1]) + breakOnlyAtSpaces(word) + breakAt(text[at + word.length]))
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
 /** Allows line breaks only at spaces, for names and dates. */
-export function unbroken(text: string): string {
+export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
 

@@ -80,13 +80,16 @@ export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
 /** Adds the time of the last profile update to the photo's URL. Otherwise the app shows an old photo from the cache. */
-export function photoAddress({ profileImage, updatedAt }: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
+export function versionedPhotoUrl({
+  profileImage,
+  updatedAt,
+}: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
   const time = updatedAt && new Date(updatedAt.moment).toISOString().replace('T', ' ')
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
-/** Removes the time that `photoAddress` has added. */
-export const photoWithoutTime = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
+/** Removes the time that `versionedPhotoUrl` has added. */
+export const originalPhotoUrl = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
 
 export function analyticsOf(profile: Account): AnalyticsInputModel {
   const { birthDate, gender, biologicalSex, bloodGroup, weight, height, packageName, kitId } = profile

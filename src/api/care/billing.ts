@@ -34,13 +34,13 @@ export type CareBillingData = Infer<typeof careBillingData>
 const DAY = 24 * 60 * 60 * 1000
 
 /** True if the bill has a QR code that can still be paid. QR codes expire after a day. */
-export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
+export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
   const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 
 /** True while the bank has neither confirmed nor declined the card payment. */
-export const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
   billingStatus === 'PENDING' && paymentType === 'creditCard'
 
 export const careChargeData = model({

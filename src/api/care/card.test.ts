@@ -1,6 +1,6 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import type { Change } from '../../../sandbox/levers'
-import { signInAs } from '../../../sandbox/visitors'
+import type { Change } from '../../../sandbox/controls'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { dayText, plusDays, type ServerDate } from '../../core/server_date'
 import { phone } from '../../platform/phone'
 import { AppConfig } from '../../session/build_settings'
@@ -12,7 +12,7 @@ const sandbox = useSandbox({ app: 'care' })
 afterEach(() => jest.restoreAllMocks())
 
 async function read(...data: unknown[]) {
-  sandbox.faults({ path: '/api/care/card/all', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/card/all', body: { status: 'success', data }, times: 1 })
   return (await new CareCardRepository().getCards()).data
 }
 
@@ -92,12 +92,12 @@ describe('Care home', () => {
     [{ consultations: { [siriporn]: 'APPROVED' } }, 'consultCard'],
     [{ consultations: { [siriporn]: 'FOLLOWUP' } }, 'consultCard'],
   ])('after %j, shows %s first', async (change, first) => {
-    sandbox.state(change)
+    sandbox.changeState(change)
     expect((await loadCardNames())[0]).toBe(first)
   })
 
   test('shows a finished consultation and a delivered box until the user closes their cards', async () => {
-    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
+    sandbox.changeState({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
     expect(await loadCardNames()).toEqual(['consultCard', 'vitamin', 'changeStartDateCard', ...permanentCards])
     const repository = new CareCardRepository()
     await repository.closeCard('consultCard', { kitId: null, profileId: userRepository.profileId })
@@ -115,7 +115,7 @@ describe('Care home', () => {
     expect(canEditStartCycle).toBe(false)
     expect(await changeStart(availableDate.endDate)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
 
-    sandbox.state({ deliveries: [siriporn] })
+    sandbox.changeState({ deliveries: [siriporn] })
     expect(await changeStart(plusDays(availableDate.endDate, 1))).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
     expect(await changeStart(availableDate.endDate)).toMatchObject({ isSuccess: true })
     const moved = await loadCycle()

@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { getDateWithoutTime } from '../../core/date_format'
 import { dayText, plusDays } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
@@ -93,9 +93,9 @@ test('books, reschedules and archives a consultation', async () => {
   expect(await findFreeSlot()).toEqual(first)
 
   expect(await consultations().archiveConsult(subscriber.profileId)).toMatchObject({ isSuccess: false })
-  sandbox.state({ consultations: { [subscriber.email]: 'APPROVED' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'APPROVED' } })
   expect((await subscription())?.consultStatus?.meetingLink).toContain('https://')
-  sandbox.state({ consultations: { [subscriber.email]: 'SUCCESS' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'SUCCESS' } })
   expect(await consultations().archiveConsult(subscriber.profileId)).toMatchObject({ isSuccess: true })
   expect((await subscription())?.consultStatus).toMatchObject({ status: 'SUCCESS', isArchive: true })
 })
@@ -103,12 +103,12 @@ test('books, reschedules and archives a consultation', async () => {
 test('skips the first consultation and the follow-up consultation only once', async () => {
   const skip = () => consultations().skipConsult(subscriber.careMemberId, null)
   expect(await skip()).toMatchObject({ isSuccess: false })
-  sandbox.state({ consultations: { [subscriber.email]: 'INITIAL' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'INITIAL' } })
   expect((await subscription())?.careMember?.isConsultComplete).toBe(false)
   expect(await skip()).toMatchObject({ isSuccess: true })
   expect((await subscription())?.careMember?.isConsultComplete).toBe(true)
 
-  sandbox.state({ consultations: { [subscriber.email]: 'FOLLOWUP' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'FOLLOWUP' } })
   const consultId = (await subscription())?.consultStatus?.consultId ?? 0
   expect(await consultations().skipFollowUp(consultId)).toMatchObject({ isSuccess: true })
   expect(await consultations().skipFollowUp(consultId)).toMatchObject({ isSuccess: false })
@@ -129,7 +129,7 @@ test('starts a cycle on the selected day once its parcel has arrived', async () 
   const planned = (days: number) => plusDays(cycleStartDate, days)
   const start = (days: number) => supplements.startCycle(careMemberId, cycleId, planned(days))
   expect(await start(3)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
-  sandbox.state({ deliveries: [subscriber.email] })
+  sandbox.changeState({ deliveries: [subscriber.email] })
   expect(await start(-3)).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
   expect(await start(3)).toMatchObject({ isSuccess: true })
   expect(getDateWithoutTime((await nextCycle()).cycleStartDate)).toEqual(planned(3))
@@ -154,7 +154,7 @@ test('charges a pre-consultation only once and then allows the booking', async (
     return care.chargePreConsultPackage({ profileId, packageKey: offer?.packageKey ?? '', omiseCardToken })
   }
   expect(await book(await findFreeSlot(), profileId)).toMatchObject({ code: 'NO_CONSULTATION' })
-  expect(await pay(testCards.refusedAtCharge)).toMatchObject({ isSuccess: false, data: null })
+  expect(await pay(testCards.declined)).toMatchObject({ isSuccess: false, data: null })
   expect((await care.getPreConsultPaymentStatus(profileId)).data.status).toBe(false)
   expect(await pay(testCards.visa)).toMatchObject({ isSuccess: true, data: { total: offer?.price } })
   expect((await care.getPreConsultPaymentStatus(profileId)).data.status).toBe(true)

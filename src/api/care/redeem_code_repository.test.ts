@@ -1,5 +1,5 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { readDate } from '../../core/server_date'
 import { phone } from '../../platform/phone'
 import { RedeemCodeRepository } from './redeem_code_repository'
@@ -22,7 +22,7 @@ const kanya = {
 }
 
 test('shows a guest the package of a voucher and lets a member redeem it once', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const code = 'LZDA3SLVVLMR2025'
   const packageDetail = { packageName: 'silver', cycleNo: 3 }
   expect(await vouchers().validateActivationCode(code)).toMatchObject({
@@ -61,11 +61,11 @@ test('shows a guest the package of a voucher and lets a member redeem it once', 
 })
 
 test('ignores the letter case of packages and marketplaces and reads unknown ones as null', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const validateWithReply = (salesChannel: string, packageName: string) => {
     const packageDetail = { packageName, cycleStartDate: '2024-01-31T17:00:00.000Z' }
     const body = { status: 'success', data: { activationCodeDetail: { salesChannel }, packageDetail } }
-    sandbox.faults({ path: '/api/care/activation/validate', body, times: 1 })
+    sandbox.addFaults({ path: '/api/care/activation/validate', body, times: 1 })
     return vouchers()
       .validateActivationCode('A1')
       .then(({ data }) => data)

@@ -1,4 +1,4 @@
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { readDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'

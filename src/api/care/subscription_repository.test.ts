@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { readDate, type ServerDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -111,7 +111,7 @@ test.each<[string, unknown, () => Promise<unknown>]>([
     () => care().updateShippingAddress(42, emptyAddress),
   ],
 ])('%s', async (endpoint, body, call) => {
-  sandbox.faults({ path: '/', body: { status: 'success', data: null }, times: 1 })
+  sandbox.addFaults({ path: '/', body: { status: 'success', data: null }, times: 1 })
   expect(await call()).toMatchObject({ isSuccess: true })
   expect(sandbox.requests().map((sent) => [`${sent.method} ${sent.path}`, sent.body])).toEqual([[endpoint, body]])
 })
@@ -186,7 +186,7 @@ describe('Care subscription', () => {
     const refused = [
       { ...order },
       { ...order, cardToken: await cardToken(), totalAmount: 1 },
-      { ...order, cardToken: await cardToken(testCards.refusedAtCharge) },
+      { ...order, cardToken: await cardToken(testCards.declined) },
       { ...order, cardToken: await cardToken(), couponCode: 'SUMMER24' },
       { ...order, cardToken: await cardToken(), profileId: 2001 },
     ]
@@ -252,7 +252,7 @@ describe('Care subscription', () => {
 
   test('can be paid with a new card after the old one was declined', async () => {
     await signIn('care@velmor.example')
-    sandbox.state({ care: { 'care@velmor.example': 'cardRefused' } })
+    sandbox.changeState({ care: { 'care@velmor.example': 'cardRefused' } })
     const { data } = await care().getSubscription(siriporn)
     expect(data).toMatchObject({ careMember: { paymentStatus: 'FAILED' }, currentBilling: { billingStatus: 'FAILED' } })
     const billingId = data?.currentBilling?.billingId ?? 0

@@ -1,5 +1,5 @@
 import { appendFile, type LocalFile } from '../../platform/file_upload'
-import type { Reader } from '../../session/user_repository'
+import type { UserIds } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type PageReply, readPage } from '../pagination'
 import { path } from '../path'
@@ -12,7 +12,7 @@ type Action = Promise<Reply<NewsFeedActionData | null>>
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getFeeds({ memberId, profileId }: Reader, page = 1): Promise<PageReply<FeedData>> {
+  getFeeds({ memberId, profileId }: UserIds, page = 1): Promise<PageReply<FeedData>> {
     return this.client.post('newsfeeds/feed', { memberId, profileId, page }).then(readPage(feedData))
   }
 
@@ -21,7 +21,7 @@ export class NewsFeedRepository {
   }
 
   /** Includes the comments. */
-  getSingleFeed(id: string, { memberId, profileId }: Reader): Promise<Reply<FeedData | null>> {
+  getSingleFeed(id: string, { memberId, profileId }: UserIds): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
 
@@ -30,19 +30,19 @@ export class NewsFeedRepository {
   }
 
   /** Toggles the like. */
-  likeFeed(id: string, { memberId, profileId }: Reader): Action {
+  likeFeed(id: string, { memberId, profileId }: UserIds): Action {
     return this.client.post(path`newsfeeds/post/${id}/like`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** Marks the challenge of the post as completed. */
-  achieveFeed(id: string, { memberId, profileId }: Reader): Action {
+  achieveFeed(id: string, { memberId, profileId }: UserIds): Action {
     return this.client.post(path`newsfeeds/post/${id}/achieve`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
   /** The reply contains the ID of the new comment. Set `parentCommentId` to reply to a comment. */
   async commentFeed(
     id: string,
-    { memberId, profileId }: Reader,
+    { memberId, profileId }: UserIds,
     content: { readonly comment: string; readonly image?: LocalFile | null; readonly parentCommentId?: number | null },
   ): Action {
     const form = new FormData()
@@ -58,7 +58,7 @@ export class NewsFeedRepository {
   /** `answer` maps question keys to answers, null for skipped questions. It is null if all questions were skipped. */
   sendAnswer(
     id: string,
-    { memberId, profileId }: Reader,
+    { memberId, profileId }: UserIds,
     answer: Readonly<Record<string, unknown>> | null,
   ): Promise<Reply<null>> {
     return this.client.post(path`newsfeeds/post/${id}/send-answer`, { profileId, memberId, answer }).then(readOutcome)

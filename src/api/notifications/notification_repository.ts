@@ -1,5 +1,5 @@
 import type { Session } from '../../session/app_data'
-import type { Reader } from '../../session/user_repository'
+import type { UserIds } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type PageReply, readPage } from '../pagination'
@@ -13,7 +13,7 @@ type Summary = Infer<typeof summary>
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getNotifications({ memberId, profileId }: Reader, page = 1): Promise<PageReply<NotificationData>> {
+  getNotifications({ memberId, profileId }: UserIds, page = 1): Promise<PageReply<NotificationData>> {
     const body = { profileId, memberId, page }
     return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
   }
@@ -35,7 +35,7 @@ export class NotificationRepository {
     kitId,
     memberId,
     profileId,
-  }: Reader & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
+  }: UserIds & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
     const body = { kitId, memberId, profileId }
     return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
   }

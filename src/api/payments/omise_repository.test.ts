@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { switchConsoleLog } from '../../core/console_log'
 import { phone } from '../../platform/phone'
 import { userRepository } from '../../session/user_repository'
@@ -55,7 +55,7 @@ test('a card becomes a token at the vault, which hears nothing of the user', asy
 })
 
 test.each([
-  ['a number that is none', { cardNumber: testCards.refusedByVault }, 'number is invalid'],
+  ['a number that is none', { cardNumber: testCards.invalidChecksum }, 'number is invalid'],
   ['an old card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
 ])('the vault says why it refuses %s', async (_, change, reason) => {
   const refused = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
@@ -74,11 +74,11 @@ test('creates a token with the public key of a package, and loads the saved card
 
 test('whatever goes wrong, nothing of the card is written down', async () => {
   const omise = new OmiseRepository()
-  sandbox.faults({ path: '/vault', body: 'no JSON', times: 1 })
+  sandbox.addFaults({ path: '/vault', body: 'no JSON', times: 1 })
   await expect(omise.createToken(card)).rejects.toMatchObject({ kind: 'format' })
-  sandbox.faults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
+  sandbox.addFaults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
   await expect(omise.createToken(card)).rejects.toThrow(Refusal)
-  sandbox.faults({ path: '/vault', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/vault', drop: true, times: 1 })
   const error = await omise.createToken(card).catch((reason) => reason)
   expect(error).toMatchObject({ kind: 'connection' })
 

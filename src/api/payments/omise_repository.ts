@@ -52,7 +52,7 @@ export const createTokenResponse = model({
 export type CreateTokenResponse = Infer<typeof createTokenResponse> & { readonly id: string }
 
 /** True if a payment was refused because its token was already used. The user then has to enter the card again. */
-export const isTokenSpent = (refusal: string | null): boolean =>
+export const isTokenUsed = (refusal: string | null): boolean =>
   refusal?.toLowerCase().includes('token was already used') ?? false
 
 export const publicConfig = model({

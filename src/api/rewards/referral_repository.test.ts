@@ -1,5 +1,5 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { ReferralRepository } from './referral_repository'
 
@@ -25,14 +25,14 @@ test.each([
   [{ data: null }, null],
   [{ data: [] }, []],
 ])('reads the rewards in %j as %j', async (body, data) => {
-  sandbox.faults({ path: '/api/rewards/all', body: { status: 'success', ...body } })
+  sandbox.addFaults({ path: '/api/rewards/all', body: { status: 'success', ...body } })
   expect((await new ReferralRepository().getListOfCoinRewardsNew()).data).toEqual(data)
 })
 
 test('ignores the guest tokens of friends, and rejects a list with a missing date', async () => {
   const friend = { id: 1, refereeGuestToken: 'secret', date: '2025-01-07T20:45:00.000Z' }
   const readList = (...referralList: object[]) => {
-    sandbox.faults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
+    sandbox.addFaults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
     return new ReferralRepository().getReferralHistory()
   }
   expect(JSON.stringify(await readList(friend))).not.toContain('secret')

@@ -1,5 +1,5 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { fullAddress } from './address'
 import { MarketplaceRepository } from './marketplace_repository'
 
@@ -21,7 +21,7 @@ test('formats addresses as one line without missing parts', async () => {
 test('drops an invalid address and returns the others', async () => {
   await signInAs('member@velmor.example')
   const path = '/api/marketplace/shipping/getShippingAddress'
-  sandbox.faults({
+  sandbox.addFaults({
     path,
     body: {
       status: 'success',

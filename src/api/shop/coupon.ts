@@ -1,7 +1,7 @@
 import type { Moment } from '../../core/server_date'
 import { bool, deviceMoment, enumByName, type Infer, int, listOf, model, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { cartDiscountDetail, hasPassed } from './discount'
+import { cartDiscountDetail, isPast } from './discount'
 
 const couponStatus = enumByName([
   'CLAIMABLE',
@@ -90,13 +90,13 @@ export const useDiscountCouponData = model({
 })
 export type UseDiscountCouponData = Infer<typeof useDiscountCouponData>
 
-export const isExpired = ({ couponExpiredAt }: CouponData): boolean => hasPassed(couponExpiredAt)
+export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(couponExpiredAt)
 
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
-  hasPassed(profileCouponExpiredAt)
+  isPast(profileCouponExpiredAt)
 
 /** Returns the earlier expiry date of the coupon and the member's copy. Null if the coupon has no expiry date. */
-export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
+export function expiryOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
   return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
 }
 
@@ -105,7 +105,7 @@ export const isForCart = ({ couponType }: CouponData): boolean =>
   couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
 
 /** Returns the code for requests. For a referral coupon, this is the friend's `discountCode`. */
-export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
+export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
 
 const HOUR = 60 * 60 * 1000
@@ -115,6 +115,6 @@ export function shouldShowCountdown({ status, profileCouponExpiredAt: end, metad
   if (end === null) return false
   if (status === 'REDEEMED') return metadata?.redeem?.expiredInMins != null
   const claim = metadata?.claim
-  if (status !== 'CLAIMED' || claim?.expiredInHours == null || hasPassed(end)) return false
+  if (status !== 'CLAIMED' || claim?.expiredInHours == null || isPast(end)) return false
   return Math.floor((end.moment - Date.now()) / HOUR) < (claim.showCountdownAfterHours ?? 24)
 }

@@ -1,4 +1,4 @@
-import { wholeNumberOf } from '../../core/number_format'
+import { parseWholeNumber } from '../../core/number_format'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 
@@ -15,7 +15,7 @@ export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
     if (!isMemberDomain(hostname) || !pathname.startsWith('/c/')) return null
     return {
       code: decodeURIComponent(pathname.slice('/c/'.length)),
-      metadata: wholeNumberOf(searchParams.get('metadata')),
+      metadata: parseWholeNumber(searchParams.get('metadata')),
     }
   } catch {
     // Don't report the text: users may have scanned private data, such as a Wi-Fi password.

@@ -24,6 +24,6 @@ export const cartDiscountDetail = model({
 })
 export type CartDiscountDetail = Infer<typeof cartDiscountDetail>
 
-export const hasPassed = (end: Moment | null): boolean => end !== null && end.moment < Date.now()
+export const isPast = (end: Moment | null): boolean => end !== null && end.moment < Date.now()
 
-export const hasCountdown = ({ expiredAt }: CartDiscountDetail): boolean => expiredAt !== null && !hasPassed(expiredAt)
+export const hasCountdown = ({ expiredAt }: CartDiscountDetail): boolean => expiredAt !== null && !isPast(expiredAt)

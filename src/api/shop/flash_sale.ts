@@ -1,6 +1,6 @@
 import { bool, deviceMoment, enumByName, type Infer, int, model, required } from '../fields'
 import { localized } from '../localized_text'
-import { hasPassed } from './discount'
+import { isPast } from './discount'
 
 export const flashSalesStatusData = model({
   isActive: bool,
@@ -13,12 +13,11 @@ export const flashSalesStatusData = model({
 })
 export type FlashSalesStatusData = Infer<typeof flashSalesStatusData>
 
-export const hasEnded = ({ status, endsAt }: FlashSalesStatusData): boolean => status === 'ENDED' || hasPassed(endsAt)
+export const hasEnded = ({ status, endsAt }: FlashSalesStatusData): boolean => status === 'ENDED' || isPast(endsAt)
 
-export const hasStarted = ({ status, startsAt }: FlashSalesStatusData): boolean =>
-  status === 'LIVE' && hasPassed(startsAt)
+export const hasStarted = ({ status, startsAt }: FlashSalesStatusData): boolean => status === 'LIVE' && isPast(startsAt)
 
-export const isRunning = (sale: FlashSalesStatusData): boolean => hasStarted(sale) && !hasEnded(sale)
+export const isFlashSaleRunning = (sale: FlashSalesStatusData): boolean => hasStarted(sale) && !hasEnded(sale)
 
 export const shouldShowBanner = (sale: FlashSalesStatusData): boolean =>
   sale.isActive === true && sale.status !== null && sale.bannerUrl !== null && !hasEnded(sale)

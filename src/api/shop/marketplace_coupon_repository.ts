@@ -23,7 +23,7 @@ type CouponSearchType = 'highlights' | 'active' | 'history'
  * Identifies a coupon by `mpcId` (`memberProfileCouponId`) or, if that is not known, by its code. A member can have two
  * copies of a coupon with the same code.
  */
-export interface CouponName {
+export interface CouponReference {
   readonly couponCode?: string | null
   readonly mpcId?: number | null
 }
@@ -39,7 +39,7 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/search', { type, page: 1, limit }).then(readReply(readableOf(couponData)))
   }
 
-  getCoupon(coupon: CouponName): Promise<Reply<CouponData | null>> {
+  getCoupon(coupon: CouponReference): Promise<Reply<CouponData | null>> {
     return this.client.get(pathOf(coupon)).then(readReply(couponData))
   }
 
@@ -48,17 +48,17 @@ export class MarketplaceCouponRepository {
   }
 
   /** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
-  redeemCoupon(coupon: CouponName): Promise<Reply<null>> {
+  redeemCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
   /** Succeeds if the coupon still has this status on the server. */
-  validateCoupon(coupon: CouponName, status: CouponStatus): Promise<Reply<null>> {
+  validateCoupon(coupon: CouponReference, status: CouponStatus): Promise<Reply<null>> {
     return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }
 
   /** Marks the coupon as used. The server may have done so even if this rejects. */
-  completeCoupon(coupon: CouponName): Promise<Reply<null>> {
+  completeCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/complete`).then(readOutcome)
   }
 
@@ -92,5 +92,5 @@ export class MarketplaceCouponRepository {
   }
 }
 
-const pathOf = ({ couponCode, mpcId }: CouponName): Path =>
+const pathOf = ({ couponCode, mpcId }: CouponReference): Path =>
   mpcId == null ? path`coupons/${couponCode ?? ''}` : path`coupons/v2/${mpcId}`

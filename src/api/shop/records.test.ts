@@ -1,9 +1,9 @@
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { fromLanguageCode } from '../localized_text'
 import { readBody } from '../reply'
 import { couponData, shouldShowCountdown } from './coupon'
-import { cartDiscountDetail, hasCountdown, hasPassed } from './discount'
-import { flashSalesStatusData, isRunning, shouldShowBanner } from './flash_sale'
+import { cartDiscountDetail, hasCountdown, isPast } from './discount'
+import { flashSalesStatusData, isFlashSaleRunning, shouldShowBanner } from './flash_sale'
 import { MarketplaceRepository } from './marketplace_repository'
 import { outcomeOf, placeOrderData } from './order'
 
@@ -13,7 +13,7 @@ const fromNow = (minutes: number) => new Date(Date.now() + minutes * 60_000).toI
 test('drops invalid products and returns the others', async () => {
   const texts = { description: { EN: 'a' }, label: { EN: 'b' }, accreditation: { EN: 'c' } }
   const data = [{ id: 1, ...texts }, { id: 2, ...texts, label: null }, { id: 3, ...texts, originalPrice: 9.5 }, null]
-  sandbox.faults({ path: '/api/marketplace/product', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/marketplace/product', body: { status: 'success', data } })
   expect((await new MarketplaceRepository().getProducts()).data.map(({ id }) => id)).toEqual([1])
 })
 
@@ -45,7 +45,7 @@ test.each([
   [1, false, true],
 ])('detects the end and the countdown of a discount that ends in %s minutes', (minutes, isOver, isCountedDown) => {
   const discount = readBody(cartDiscountDetail)({ expiredAt: minutes && fromNow(minutes) })
-  expect([hasPassed(discount.expiredAt), hasCountdown(discount)]).toEqual([isOver, isCountedDown])
+  expect([isPast(discount.expiredAt), hasCountdown(discount)]).toEqual([isOver, isCountedDown])
 })
 
 test.each([
@@ -58,7 +58,7 @@ test.each([
   (status, from, to, { banner, running }) => {
     const dates = { startsAt: fromNow(from), endsAt: fromNow(to) }
     const sale = readBody(flashSalesStatusData)({ ...dates, status, isActive: true, bannerUrl: { EN: 'b' } })
-    expect([shouldShowBanner(sale), isRunning(sale)]).toEqual([banner, running])
+    expect([shouldShowBanner(sale), isFlashSaleRunning(sale)]).toEqual([banner, running])
   },
 )
 

@@ -12,7 +12,7 @@ import { AppGradientButtonWidget } from '../../ui/gradient'
 import { onNavigateTo } from '../../ui/navigation/server_navigation'
 import { DNALoading } from '../../ui/pictures/dna_loading'
 import { NetworkImage } from '../../ui/pictures/network_image'
-import { serverColour } from '../../ui/server_colour'
+import { serverColor } from '../../ui/server_color'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
@@ -151,8 +151,8 @@ interface ActionButtonProps {
 }
 
 function ActionButton({ label, look, onPress }: ActionButtonProps) {
-  const [first, second = first, ...others] = (look?.buttonColors ?? []).flatMap((hex) => serverColour(hex, '') || [])
-  const color = serverColour(look?.textColor, first ? NEAR_WHITE : colors.text)
+  const [first, second = first, ...others] = (look?.buttonColors ?? []).flatMap((hex) => serverColor(hex, '') || [])
+  const color = serverColor(look?.textColor, first ? NEAR_WHITE : colors.text)
   const fontSize = look?.fontSize ?? 18
   return (
     <View style={styles.button}>
@@ -163,7 +163,7 @@ function ActionButton({ label, look, onPress }: ActionButtonProps) {
         borderRadius={radius.round}
         height={Math.max(48, fontSize * 2)}
       >
-        <Text kind="button" centred style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
+        <Text kind="button" centered style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
           {label}
         </Text>
       </AppGradientButtonWidget>

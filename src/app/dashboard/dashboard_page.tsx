@@ -7,7 +7,7 @@ import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { DashboardContext } from '../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../ui/dialogs/alerts'
 import { ShowCaseWidget } from '../../ui/feature_tour/show_case_widget'
-import { useSecondBackPressToLeave } from '../../ui/navigation/back_press'
+import { useDoubleBackToExit } from '../../ui/navigation/back_press'
 import { colors } from '../../ui/theme'
 import type { DashboardPageProperties } from '../shell_routes'
 import { useAnnouncements } from './announcements'
@@ -49,7 +49,7 @@ interface DashboardProps extends Omit<DashboardPageProperties, 'tab' | 'checkPay
 function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardProps) {
   const { dashboard } = controllers
   const isLoaded = useBlocState(dashboard, ({ status }) => status === 'success')
-  useSecondBackPressToLeave()
+  useDoubleBackToExit()
   useDashboardRefresh(controllers)
   const enqueueDialog = useDialogQueue()
   useEffect(() => {

@@ -23,7 +23,7 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
     const stopListening = onAppResumed(() => {
       controllers.refresh('appResumed')
-      if (controllers.refreshWhenOld('appResumedLate')) authenticationBloc().add(new FetchExplanation())
+      if (controllers.refreshIfOutdated('appResumedLate')) authenticationBloc().add(new FetchExplanation())
       controllers.dashboard.add(new DashboardResumed())
       notificationSummaryBloc().getNotificationSummary()
       authenticationBloc().add(new AppCheckServerStatus())

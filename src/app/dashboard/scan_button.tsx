@@ -34,7 +34,7 @@ export function ScanButton({ onPress, children }: ScanButtonProps) {
 export function ScanPicture({ icon }: { readonly icon?: string | null }) {
   return (
     <LinearGradient colors={['#14A89D', colors.primary]} style={styles.picture}>
-      <AppImageWidget url={icon} width={CENTER_SIZE} height={CENTER_SIZE} own={<ScanIcon />} />
+      <AppImageWidget url={icon} width={CENTER_SIZE} height={CENTER_SIZE} fallback={<ScanIcon />} />
     </LinearGradient>
   )
 }

@@ -1,13 +1,13 @@
 import { memo, type ReactNode, startTransition, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
-import { outOfSight } from '../../platform/out_of_sight'
+import { invisibleStyle } from '../../platform/invisible_style'
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { useTabControllers } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
-import { ShownContext } from '../../ui/navigation/in_front'
+import { IsTabOpenContext } from '../../ui/navigation/in_front'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
 import { ShopIfEnabled } from './shop_if_enabled'
 import { CENTER_RISE } from './tab_bar'
@@ -99,11 +99,11 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
       aria-hidden={!isShown}
       style={[
         styles.page,
-        !isShown && outOfSight,
+        !isShown && invisibleStyle,
         !isMotionReduced && { transform: [{ translateX: Animated.multiply(offset, SLIDE_DISTANCE) }] },
       ]}
     >
-      <ShownContext value={isShown}>{children}</ShownContext>
+      <IsTabOpenContext value={isShown}>{children}</IsTabOpenContext>
     </Animated.View>
   )
 }

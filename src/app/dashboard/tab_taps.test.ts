@@ -1,6 +1,6 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DashboardBloc, Initial } from '../../state/dashboard_bloc'
@@ -25,7 +25,7 @@ test.each([
 test('opens the Care tab while the status of the consultation payment is loading', async () => {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), 'care'))
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/care/pre-consult', hang: true })
+  sandbox.addFaults({ path: '/api/care/pre-consult', hang: true })
   const dashboard = new DashboardBloc()
   await stateAfter(dashboard, new Initial({ tab: 'feed' }), ({ status }) => status === 'success')
   tapTab('care', new TabControllers(dashboard))

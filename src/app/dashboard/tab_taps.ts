@@ -37,6 +37,6 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
     void push('/visit-store/shop')
   } else {
     dashboard.add(new PageTapped({ tab }))
-    controllers.refreshWhenOld('tabTapped')
+    controllers.refreshIfOutdated('tabTapped')
   }
 }

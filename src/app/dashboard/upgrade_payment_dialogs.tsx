@@ -18,14 +18,14 @@ export async function showPaymentCompletedDialog(): Promise<void> {
   await showDialog(
     (close) => (
       <PaymentDialog color={colorStyles.system_turquoise} close={close}>
-        <Text kind="title_2" color="primary" isHeader centred>
+        <Text kind="title_2" color="primary" isHeader centered>
           {i18next.t('upgradePackageCompleteDialog.title')}
         </Text>
         <View style={styles.scene}>
           <Image source={require('../../../assets/images/bg-success.png')} style={[styles.picture, styles.behind]} />
           <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
         </View>
-        <Text color="primary" centred>
+        <Text color="primary" centered>
           {i18next.t('upgradePackageCompleteDialog.successful')}
         </Text>
         <Button label={i18next.t('upgradePackageCompleteDialog.start')} onPress={close} style={styles.button} />
@@ -40,14 +40,14 @@ export async function showPaymentFailedDialog(): Promise<void> {
   await showDialog(
     (close) => (
       <PaymentDialog color={colorStyles.system_red_2} close={close}>
-        <Text kind="title_2" color="danger" isHeader centred>
+        <Text kind="title_2" color="danger" isHeader centered>
           {i18next.t('upgradePackageFailedDialog.title')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {i18next.t('upgradePackageFailedDialog.description')}
         </Text>
         <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {i18next.t('upgradePackageFailedDialog.contact')}
         </Text>
         <View style={styles.contacts}>

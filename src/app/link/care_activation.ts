@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../api/accounts/account_repository'
 import { CareRepository } from '../../api/care/care_repository'
 import { DioVelmorClient } from '../../api/client'
-import { makeCurrentProfile } from '../../authentication/current_profile'
+import { setCurrentProfile } from '../../authentication/current_profile'
 import { startMemberSession } from '../../authentication/member_session'
 import { registerPushToken } from '../../authentication/push_registration'
 import { userRepository } from '../../session/user_repository'
@@ -45,7 +45,7 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
         const { username } = account
         await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
       } else if (isChange) {
-        await makeCurrentProfile(account)
+        await setCurrentProfile(account)
         registerPushToken().catch(logError)
       }
       if (isChange) new AccountRepository().selectProfile(profileId).catch(logError)

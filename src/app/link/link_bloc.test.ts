@@ -1,6 +1,6 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { sessionBloc } from '../../authentication/session_bloc'
 import { installBuildSettings } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
@@ -22,7 +22,7 @@ function useApp(app: 'dna' | 'care'): void {
 
 const startAs = {
   'new user': async () => {},
-  guest: goOnAsGuest,
+  guest: continueAsGuest,
   member: () => signInAs('member@velmor.example'),
   'member without kit': () => signInAs('nokit@velmor.example'),
   'member in the laboratory': () => signInAs('lab@velmor.example'),
@@ -173,20 +173,20 @@ describe('cart link', () => {
 
   test('shows why the server rejects the products', async () => {
     await startAs.member()
-    sandbox.faults({ path: call, body: { status: 'error', message: 'Sold out' } })
+    sandbox.addFaults({ path: call, body: { status: 'error', message: 'Sold out' } })
     const dialogArguments = expect.objectContaining({ message: 'Sold out' })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
-    sandbox.faults({ path: call, status: 400, body: { message: 'Not for sale here' } })
+    sandbox.addFaults({ path: call, status: 400, body: { message: 'Not for sale here' } })
     const refused = await openLink(linkFor([{ productId: 3, quantity: 1 }]))
     expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
   test('can be retried after a server error', async () => {
     await startAs.member()
-    sandbox.faults({ path: call, status: 500, times: 1 })
+    sandbox.addFaults({ path: call, status: 500, times: 1 })
     const bloc = new LinkBloc()
     const link = linkFor([{ productId: 3, quantity: 1 }])
     expect(await openLink(link, bloc)).toMatchObject({ status: 'failure', canRetry: true })
@@ -195,7 +195,7 @@ describe('cart link', () => {
 
   test('opens the login page if the session has ended', async () => {
     await startAs.member()
-    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'revoked' } })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual(['/login', {}])
   })
 })
@@ -218,7 +218,7 @@ describe('Care activation link', () => {
   })
 
   test('can be retried after a lost connection', async () => {
-    sandbox.faults({ path: '/api/care', drop: true, times: 1 })
+    sandbox.addFaults({ path: '/api/care', drop: true, times: 1 })
     const bloc = new LinkBloc()
     expect(await openLink('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'failure', canRetry: true })
     expect(await openLink('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'success', target })
@@ -257,7 +257,7 @@ describe('Care activation link', () => {
   ])('keeps the current session if data is missing: %s, %j', async (link, fault) => {
     await startAs.member()
     const { token } = userRepository
-    if ('path' in fault) sandbox.faults(fault)
+    if ('path' in fault) sandbox.addFaults(fault)
     expect((await openLink(link)).status).toBe('failure')
     expect(userRepository).toMatchObject({ token, memberId: 1001 })
   })

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
 import type { EventOf } from '../../core/bloc'
@@ -30,10 +30,10 @@ const outcomeOf = (bloc: ConfirmEmailBloc, event: EventOf<ConfirmEmailBloc>) =>
 test('allows another attempt immediately if the email could not be sent', async () => {
   const bloc = new VerifyAccountBloc()
   await stateAfter(bloc, new TimerStart(), ({ resendConfirmDelay }) => resendConfirmDelay === 0)
-  sandbox.faults({ path: resend, body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: resend, body: { status: 'error', message: 'Not now' }, times: 1 })
   const failed = await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(failed).toMatchObject({ errorMessage: 'Not now', resendConfirmDelay: 0 })
-  sandbox.faults({ path: resend, drop: true, times: 1 })
+  sandbox.addFaults({ path: resend, drop: true, times: 1 })
   await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(bloc.state.errorMessage).toBeNull()
   await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'success')
@@ -43,7 +43,7 @@ test('allows another attempt immediately if the email could not be sent', async 
 test('signs in with the link after a retry if the connection was lost halfway', async () => {
   const verified = new Verified({ uri: await mailedLink() })
   const bloc = new ConfirmEmailBloc()
-  sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account', drop: true, times: 1 })
   expect(await outcomeOf(bloc, verified)).toMatchObject({ status: 'failure', errorMessage: null })
   expect(userRepository.getToken()).toBeNull()
   expect(await outcomeOf(bloc, verified)).toMatchObject({ status: 'success' })

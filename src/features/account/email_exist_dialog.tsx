@@ -17,8 +17,8 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
       title={t('registerPage.emailExistingDialog.title')}
       buttons={[{ label: t('button.login'), onPress: onSignIn }]}
     >
-      <Text centred>{t('registerPage.emailExistingDialog.message')}</Text>
-      <Text centred color="textSoft">
+      <Text centered>{t('registerPage.emailExistingDialog.message')}</Text>
+      <Text centered color="textSoft">
         {t('registerPage.emailExistingDialog.label')}
       </Text>
     </DialogContent>

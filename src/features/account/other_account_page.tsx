@@ -28,7 +28,7 @@ export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAcc
         </>
       }
     >
-      <Text centred>{t('link.otherAccountDescription', { account, current })}</Text>
+      <Text centered>{t('link.otherAccountDescription', { account, current })}</Text>
     </MessagePage>
   )
 }

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
 import type { Bloc, EventOf } from '../../core/bloc'
@@ -62,12 +62,12 @@ test('resets a forgotten password with the link from the email', async () => {
     submitted,
   )
   expect(reset.state).toMatchObject({ status: 'invalid', confirmNewPassword: { error: 'validation.passwordNotMatch' } })
-  sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   // The response is lost, and the request that checks the new password fails.
-  sandbox.faults(
-    { path: '/users/account/email-reset-password', loseAnswer: true, times: 1 },
+  sandbox.addFaults(
+    { path: '/users/account/email-reset-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
@@ -103,7 +103,7 @@ test('changes the password after checking the current one', async () => {
   await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor124' }), submitted)
   expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: true })
   for (const status of [500, 401]) {
-    sandbox.faults({ path: '/api/users/check-password', status, times: 1 })
+    sandbox.addFaults({ path: '/api/users/check-password', status, times: 1 })
     await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor123' }), submitted)
     expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: status === 401 })
   }
@@ -113,8 +113,8 @@ test('changes the password after checking the current one', async () => {
   const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
   // The response is lost, and the request that checks the new password fails.
-  sandbox.faults(
-    { path: '/api/users/change-password', loseAnswer: true, times: 1 },
+  sandbox.addFaults(
+    { path: '/api/users/change-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
   await outcomeOf(change, new SettingNewPasswordChanged({ password: 'secret7' }), new ChangePasswordSubmitted())
@@ -129,7 +129,11 @@ test.each([
 ])('if the server rejects a duplicate request, a change to %s ends with %s', async (password, status) => {
   const { data } = await signIn('velmor123')
   await startMemberSession({ token: null, ...data[0] })
-  sandbox.faults({ path: '/api/users/change-password', loseAnswer: true, body: { status: 'error', message: 'No' } })
+  sandbox.addFaults({
+    path: '/api/users/change-password',
+    loseResponse: true,
+    body: { status: 'error', message: 'No' },
+  })
   const change = new ChangePasswordBloc('velmor123')
   const typed = [new SettingNewPasswordChanged({ password }), new SettingConfirmPasswordChanged({ password })]
   expect(await outcomeOf(change, ...typed, new ChangePasswordSubmitted())).toMatchObject({ status })

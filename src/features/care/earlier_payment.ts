@@ -4,7 +4,7 @@ import { showOutcomeDialog } from '../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../ui/formats'
 
 /** Tells the customer that the bank has not confirmed a payment yet, and offers to pay again. */
-export function tellOfPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
+export function showPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title:
@@ -18,6 +18,6 @@ export function tellOfPendingPayment(startedAt: number | null, payAgain: () => u
 }
 
 /** Tells the customer that the receipt on screen is for an earlier payment. Does nothing if `startedAt` is null. */
-export function noteEarlierPayment(startedAt: number | null): void {
+export function showEarlierPayment(startedAt: number | null): void {
   if (startedAt !== null) showNotice(i18next.t('careEarlierPayment.paid', { time: momentText(startedAt) }))
 }

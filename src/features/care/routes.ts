@@ -83,7 +83,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'quiz_show_dna_result_page',
     screen: () => import('./dna_result/care_quiz_show_dna_result_page').then((file) => file.CareQuizShowDnaResultPage),
     fromOutside: { from: 'text' },
-    insteadNow: () => {
+    redirect: () => {
       if (userRepository.token === null) return '/login'
       return userRepository.kitId === null ? '/care/quiz-do-not-have-dna-page' : undefined
     },
@@ -172,7 +172,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'care_vitamin_schedule_page',
     screen: () => import('./calendar/care_vitamin_schedule_page').then((file) => file.CareVitaminSchedulePage),
     fromOutside: { cycleId: 'int', day: 'int' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/care-calendar-edit-page': {
     screenName: 'care-calendar-edit-page-view',

@@ -1,7 +1,7 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { cardWith, signInAs, tokenOf } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { cardInputFor, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { cardPayments } from '../../../sandbox/world/care_billing'
 import { consultations } from '../../../sandbox/world/care_consultations'
 import { care } from '../../../sandbox/world/care_members'
@@ -47,11 +47,11 @@ testSingleRequest('a bill payment by card', sandbox, {
   lookup,
   start: async () => {
     await signInAs(siriporn)
-    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
-    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
+    sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
+    await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
   },
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const { data } = await new CareSubscriptionRepository().getSubscription(4001)
     if (!data?.careMember || !data.currentBilling) throw new Error('There is no bill')
@@ -93,10 +93,10 @@ describe.each([
     lookup,
     start: async () => {
       await signInAs(siriporn)
-      sandbox.state({ care: { [siriporn]: 'ended' } })
+      sandbox.changeState({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
-    delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+    delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
     send,
   })
 })
@@ -106,13 +106,13 @@ testSingleRequest('a payment for a consultation', sandbox, {
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
     const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isOver(status))
     if (isPaid) return 'done'
-    const card = cardWith(testCards.visa)
+    const card = cardInputFor(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
     const { submitStatus, isUnclear } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
       isOver(now.submitStatus),
@@ -144,7 +144,7 @@ testSingleRequest('a request to skip the follow-up call', sandbox, {
   lookup,
   start: async () => {
     await signInAs(siriporn)
-    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'FOLLOWUP' } })
   },
   count: () => consultations.all.filter(({ status }) => status === 'SUCCESS').length,
   send: async (taps) => {
@@ -180,5 +180,9 @@ testSingleRequest('a change of the card', sandbox, {
   start: () => signInAs(siriporn),
   count: () => care.members.filter((member) => member.card?.lastDigits === '4444').length,
   send: (taps) =>
-    submitForm(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
+    submitForm(
+      new ChangePaymentMethodBloc(),
+      () => new CardChanged({ card: cardInputFor(testCards.mastercard) }),
+      taps,
+    ),
 })

@@ -47,7 +47,7 @@ export const dnaRoutes = routeTable(dnaTexts, {
     screenName: 'register_kit_page',
     screen: () => import('./register_kit/register_kit_page').then((file) => file.RegisterKitPage),
     fromOutside: { profileId: 'int', isMainKit: 'bool', isCancelToReport: 'bool' },
-    insteadNow: () => (userRepository.token === null ? '/login' : undefined),
+    redirect: () => (userRepository.token === null ? '/login' : undefined),
   },
   '/register-kit-success': {
     screenName: 'register_kit_success_page',

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { phone } from '../../platform/phone'
 import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
 
@@ -18,13 +18,13 @@ async function openFeed(): Promise<FeedBloc> {
 
 test('loads all posts for guests and members, even if a new post is published and a request fails', async () => {
   const lists: number[][] = []
-  for (const startSession of [goOnAsGuest, () => signInAs('member@velmor.example')]) {
+  for (const startSession of [continueAsGuest, () => signInAs('member@velmor.example')]) {
     sandbox.reset()
     await startSession()
     const bloc = await openFeed()
     await stateAfter(bloc, new FeedLoadMore(), isSettled)
-    sandbox.state({ newPost: 'Just in' })
-    sandbox.faults(
+    sandbox.changeState({ newPost: 'Just in' })
+    sandbox.addFaults(
       { path: '/api/newsfeeds/feed', drop: true, times: 1 },
       { path: '/api/guest/feeds', drop: true, times: 1 },
     )
@@ -82,11 +82,11 @@ describe('liking a post', () => {
 
   test.each([
     ['retries a request that the server did not receive', { drop: true, times: 1 }, true, 2],
-    ['does not repeat a request if only its response was lost', { loseAnswer: true, times: 1 }, true, 1],
+    ['does not repeat a request if only its response was lost', { loseResponse: true, times: 1 }, true, 1],
     ['reverts the like if the server rejects it', { body: { status: 'error', message: 'No' }, times: 1 }, false, 1],
     ['reverts the like if the connection stays lost', { drop: true }, false, 1],
   ])('%s', async (_, fault, isLiked, calls) => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${post}`, ...fault })
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${post}`, ...fault })
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(isLiked)
@@ -96,7 +96,7 @@ describe('liking a post', () => {
 
   test('reverts the like if the server accepts it but never stores it', async () => {
     const path = `/api/newsfeeds/post/${post}`
-    sandbox.faults({ path, body: { status: 'success', data: { id: post } } })
+    sandbox.addFaults({ path, body: { status: 'success', data: { id: post } } })
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(false)
@@ -116,14 +116,14 @@ describe('liking a post', () => {
   })
 
   test('does nothing for guests', async () => {
-    await goOnAsGuest()
+    await continueAsGuest()
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state).isLiked).toBe(false)
   })
 })
 
 test('updates the comment count of posts in the list, and ignores other posts', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const bloc = await openFeed()
   const before = bloc.state
   bloc.add(new UpdateTotalComments({ id: 1, totalComments: 7 }))

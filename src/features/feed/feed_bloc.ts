@@ -1,5 +1,5 @@
 import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
-import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import { emptyPagedState, PagedList, type PagedState } from '../../api/paged_list'
 import type { PageReply } from '../../api/pagination'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
@@ -27,7 +27,7 @@ export class FeedBloc extends Bloc<FeedState> {
   private readonly pages = new PagedList((page) => this.getFeeds(page))
 
   constructor(private readonly news = new NewsFeedRepository()) {
-    super({ ...noPages, isQuizDone: null })
+    super({ ...emptyPagedState, isQuizDone: null })
     this.on(FeedFetched, this.onFetched)
     this.on(FeedLoadMore, this.onLoadMore)
     this.on(FeedLiked, this.onLiked)
@@ -77,5 +77,5 @@ export class FeedBloc extends Bloc<FeedState> {
 export const feedController: TabController<FeedBloc> = {
   create: () => new FeedBloc(),
   load: () => new FeedFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged'],
 }

@@ -67,7 +67,7 @@ function Top({ bloc }: { readonly bloc: FeedBloc }) {
           onPress={() => void push('/care/quiz-start', { from: 'feed-page' })}
           style={styles.quiz}
         >
-          <Text kind="button" color="onPrimary" centred>
+          <Text kind="button" color="onPrimary" centered>
             {t('newsfeedPage.takeQuiz')}
           </Text>
         </Tappable>

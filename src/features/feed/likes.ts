@@ -3,7 +3,7 @@ import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
 import { wait } from '../../core/wait'
-import { type Reader, userRepository } from '../../session/user_repository'
+import { type UserIds, userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
@@ -41,7 +41,7 @@ class Likes {
     return withLike(post, this.wanted.get(keyOf(post.id)) ?? post.isLiked)
   }
 
-  private async synchronize(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
+  private async synchronize(key: string, post: Feed, { memberId, profileId }: UserIds): Promise<void> {
     const id = String(post.id)
     const reader = { memberId, profileId }
     let isLikedOnServer = post.isLiked
@@ -75,7 +75,7 @@ class Likes {
     if (!isKnown) this.unclear.add(key)
     const wanted = this.wanted.get(key)
     this.wanted.delete(key)
-    if (isSameMember() && isLikedOnServer !== wanted) this.reverted.tell(post.id, isLikedOnServer)
+    if (isSameMember() && isLikedOnServer !== wanted) this.reverted.notify(post.id, isLikedOnServer)
   }
 }
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, View } from 'react-native'
-import { withinTime } from '../../core/wait'
+import { withTimeout } from '../../core/wait'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 
 /** In points, relative to the window. */
@@ -16,7 +16,7 @@ export async function positionInWindow(view: View | null): Promise<PicturePositi
   const position = new Promise<PicturePosition>((resolve) =>
     view.measureInWindow((x, y, width) => resolve({ x, y, width })),
   )
-  return withinTime(100, position).catch(() => null)
+  return withTimeout(100, position).catch(() => null)
 }
 
 interface PictureTransitionProps {

@@ -116,16 +116,16 @@ function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick
   }
 }
 
-const grey = { size: 22, color: colors.textSoft, 'aria-hidden': true }
+const gray = { size: 22, color: colors.textSoft, 'aria-hidden': true }
 
 /** All cards share these elements, so that React does not render the icons again while the list scrolls. */
 const icons = {
-  like: <Heart {...grey} />,
-  liked: <Heart {...grey} color={colorStyles.system_red} fill={colorStyles.system_red} />,
-  comments: <MessageCircle {...grey} />,
-  achieved: <Trophy {...grey} />,
-  answered: <ClipboardCheck {...grey} />,
-  read: <Eye {...grey} />,
+  like: <Heart {...gray} />,
+  liked: <Heart {...gray} color={colorStyles.system_red} fill={colorStyles.system_red} />,
+  comments: <MessageCircle {...gray} />,
+  achieved: <Trophy {...gray} />,
+  answered: <ClipboardCheck {...gray} />,
+  read: <Eye {...gray} />,
 }
 
 interface ActionButtonProps {

@@ -34,7 +34,7 @@ export function ProfileWidget() {
           <Text kind="subheadline" color="textSoft" lines={1}>
             {t('profileWidget.greetingMsg')}
           </Text>
-          <Text kind="title_2" isHeader centred lines={1} testID="newsfeedPage_firstName">
+          <Text kind="title_2" isHeader centered lines={1} testID="newsfeedPage_firstName">
             {firstName || t('greeting.nameOfGuest')}
           </Text>
           {isPremium && (

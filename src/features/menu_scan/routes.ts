@@ -33,7 +33,7 @@ declare module '../../ui/navigation/navigation' {
 }
 
 /** The other pages of a scan need the bloc of the camera page, so open that page first. */
-const insteadNow = () => (currentScan() ? undefined : '/velmor-scan')
+const redirect = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan': {
@@ -44,13 +44,13 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/preview-image': {
     screenName: ({ isFromCamera }) => (isFromCamera ? 'preview_image_page' : 'velmor_scan_preview_image_page'),
     screen: () => import('./preview/preview_image_page').then((file) => file.PreviewImagePage),
-    insteadNow,
+    redirect,
   },
   '/static-progress-page': {
     screenName: 'static_progress_page',
     screen: () => import('./progress/static_progress_page').then((file) => file.StaticProgressPage),
     fromOutside: { id: 'int' },
-    insteadNow,
+    redirect,
   },
   '/personalized-menu': {
     screenName: 'personalized_menu_page',
@@ -60,7 +60,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan-package': {
     screenName: 'velmor_scan_package_page',
     screen: () => import('./packages/velmor_scan_package_page').then((file) => file.VelmorScanPackagePage),
-    insteadNow,
+    redirect,
   },
   '/velmor-scan-payment': {
     screenName: 'velmor_scan_payment_page',
@@ -76,6 +76,6 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan-history-page': {
     screenName: 'velmor_scan_history_page',
     screen: () => import('./history/velmor_scan_history_page').then((file) => file.VelmorScanHistoryPage),
-    insteadNow,
+    redirect,
   },
 })

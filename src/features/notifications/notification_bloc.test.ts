@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import type { PagedState } from '../../api/paged_list'
 import { phone } from '../../platform/phone'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
@@ -26,7 +26,7 @@ async function openList(): Promise<NotificationBloc> {
 const users = [
   {
     name: 'a guest',
-    signIn: goOnAsGuest,
+    signIn: continueAsGuest,
     unread: 1,
     otherProfiles: 0,
     call: '/api/guest/notification-updateIsRead',
@@ -43,9 +43,9 @@ const users = [
 test.each(users)('lists each notification once for $name, despite a failed request', async ({ signIn }) => {
   await signIn()
   const bloc = await openList()
-  sandbox.state({ newMessage: 'Just in' })
+  sandbox.changeState({ newMessage: 'Just in' })
   await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-  sandbox.faults({ path: '/api', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api', drop: true, times: 1 })
   expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
   expect(bloc.state.items).toHaveLength(19)
   // The user reads a notification while the next page is loading.
@@ -86,7 +86,7 @@ test('keeps a notification read while the list reloads, but not if the server re
   expect(unreadIn(bloc)).toBe(1)
   release()
 
-  sandbox.faults({ path: call, body: { status: 'error' } })
+  sandbox.addFaults({ path: call, body: { status: 'error' } })
   bloc.add(new UpdateRead({ id: bloc.state.items[1]?.id ?? 0 }))
   expect(unreadIn(bloc)).toBe(0)
   await untilIdle()
@@ -96,7 +96,7 @@ test('keeps a notification read while the list reloads, but not if the server re
 
 test('reports why the server rejects the request', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
+  sandbox.addFaults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
   const bloc = new NotificationBloc()
   const { errorMessage } = await stateAfter(bloc, new NotificationFetched(), ({ status }) => status === 'failure')
   expect(errorMessage).toBe('Not now')

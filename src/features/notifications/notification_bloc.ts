@@ -1,7 +1,7 @@
 import { accepted } from '../../api/load_and_send'
 import type { NotificationData } from '../../api/notifications/notification'
 import { NotificationRepository } from '../../api/notifications/notification_repository'
-import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import { emptyPagedState, PagedList, type PagedState } from '../../api/paged_list'
 import type { PageReply } from '../../api/pagination'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { userRepository } from '../../session/user_repository'
@@ -21,7 +21,7 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {
-    super(noPages)
+    super(emptyPagedState)
     this.on(NotificationFetched, (_, emit) => this.pages.loadFirst(emit))
     this.on(NotificationLoadMore, (_, emit) => this.pages.loadNext(this, emit))
     this.on(UpdateRead, this.onRead)

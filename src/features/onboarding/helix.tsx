@@ -1,6 +1,6 @@
 import { Animated, View } from 'react-native'
 import Svg, { G, Line, Path } from 'react-native-svg'
-import { useEndlessMotion } from '../../ui/motion'
+import { useLoopingAnimation } from '../../ui/motion'
 
 interface HelixProps {
   readonly width: number
@@ -9,7 +9,7 @@ interface HelixProps {
 
 /** A rotating strand of DNA. It moves up by one full turn, then restarts at a position that looks the same. */
 export function Helix({ width, height }: HelixProps) {
-  const turn = useEndlessMotion('turn', 9000)
+  const turn = useLoopingAnimation('turn', 9000)
   const halfTurn = width * 1.15
   const halfTurns = Math.ceil(height / halfTurn) + 2
   const translateY = turn.interpolate({ inputRange: [0, 1], outputRange: [0, -2 * halfTurn] })

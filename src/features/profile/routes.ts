@@ -32,19 +32,19 @@ export const profileRoutes = routeTable(profileTexts, {
   '/edit-profile': {
     screenName: 'edit_profile_page',
     screen: () => import('./edit_profile/edit_profile_page').then((file) => file.EditProfile),
-    insteadNow: loginForGuests,
+    redirect: loginForGuests,
   },
   '/switch-profile': {
     screenName: 'switch_profile_page',
     screen: () => import('./switch_profile/switch_profile_page').then((file) => file.SwitchProfilePage),
     transition: 'fullScreenDialog',
     fromOutside: { from: 'text' },
-    insteadNow: loginForGuests,
+    redirect: loginForGuests,
   },
   '/setting': {
     screenName: 'setting_page',
     screen: () => import('./setting/setting_page').then((file) => file.SettingPage),
-    insteadNow: () => (userRepository.getToken() === null ? '/login' : undefined),
+    redirect: () => (userRepository.getToken() === null ? '/login' : undefined),
   },
   '/shipping-address': {
     screenName: 'marketplace/shipping_address_page',
@@ -56,6 +56,6 @@ export const profileCareRoutes = routeTable(profileTexts, {
   '/registerProfile': {
     screenName: 'register_profile_page',
     screen: () => import('./register_profile/register_profile_page').then((file) => file.RegisterProfilePage),
-    insteadNow: loginForGuests,
+    redirect: loginForGuests,
   },
 })

@@ -31,7 +31,7 @@ export function RewardGrid({ rewards, coinAmount, onReturn }: RewardGridProps) {
       {rewards.length === 0 ? (
         <View style={styles.empty}>
           <Gift size={32} color={colors.primary} aria-hidden />
-          <Text kind="subheadline" color="textSoft" centred>
+          <Text kind="subheadline" color="textSoft" centered>
             {t('velmorCoinsRedeem.noRewards')}
           </Text>
         </View>

@@ -24,12 +24,12 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
   '/referral-page': {
     screenName: 'referral_page',
     screen: () => import('./referral/referral_page').then((file) => file.Referral),
-    insteadNow: redirectGuests,
+    redirect: redirectGuests,
   },
   '/history-of-invitations-page': {
     screenName: 'history_of_invitations_page',
     screen: () => import('./invitations/history_of_invitations_page').then((file) => file.HistoryOfInvitations),
-    insteadNow: redirectGuests,
+    redirect: redirectGuests,
   },
   // Analytics uses the misspelled names "vemor_…" of the next two screens, so they must stay.
   '/velmor-coins-page': {
@@ -39,19 +39,19 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
   '/velmor-coins-history-page': {
     screenName: 'vemor_coins_history_page',
     screen: () => import('./coin_history/velmor_coins_history_page').then((file) => file.VelmorCoinsHistory),
-    insteadNow: redirectGuests,
+    redirect: redirectGuests,
   },
   '/reward-detail-page': {
     screenName: 'reward_detail_page',
     screen: () => import('./reward/reward_detail_page').then((file) => file.RewardDetail),
     fromOutside: { id: 'int' },
-    insteadNow: redirectGuests,
+    redirect: redirectGuests,
   },
   '/reward-checkout-page': {
     screenName: 'reward_checkout_page',
     screen: () => import('./reward/reward_checkout_page').then((file) => file.RewardCheckout),
     fromOutside: { id: 'int' },
-    insteadNow: redirectGuests,
+    redirect: redirectGuests,
   },
   '/coins-exchange-complete-page': {
     screenName: 'coins_exchange_complete_page',

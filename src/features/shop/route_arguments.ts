@@ -1,6 +1,6 @@
 import type { CreateTokenResponse } from '../../api/payments/omise_repository'
 import type { ShippingAddressType } from '../../api/shop/address'
-import type { CouponName } from '../../api/shop/marketplace_coupon_repository'
+import type { CouponReference } from '../../api/shop/marketplace_coupon_repository'
 import type { OrderData } from '../../api/shop/order'
 import type { PaymentOptionData, PaymentOptionType } from '../../api/shop/payment'
 
@@ -21,11 +21,11 @@ export interface MarketplaceCheckoutPageArguments {
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
 }
 
-export interface MarketplaceCouponPageArguments extends CouponName {
+export interface MarketplaceCouponPageArguments extends CouponReference {
   readonly hideBottomAction?: boolean
 }
 
-export type MarketplaceCouponApplyPageArguments = CouponName
+export type MarketplaceCouponApplyPageArguments = CouponReference
 
 export interface MarketplaceDiscountCodePageArguments {
   /** Code of the coupon that is applied to the cart. */

@@ -58,7 +58,7 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: ({ productId, productKey }) => `marketplace/product_page/${productId ?? productKey ?? null}`,
     screen: () => import('./product/marketplace_product_page').then((file) => file.MarketplaceProductPage),
     fromOutside: { productId: 'int', productKey: 'text' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/marketplace/cart': {
     screenName: 'marketplace/cart_page',
@@ -69,13 +69,13 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: ({ couponCode }) => `marketplace/coupon_page/${couponCode ?? null}`,
     screen: () => import('./coupon/marketplace_coupon_page').then((file) => file.MarketplaceCouponPage),
     fromOutside: { couponCode: 'text', mpcId: 'int' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/marketplace/coupon-apply': {
     screenName: 'marketplace/coupon_apply_page',
     screen: () => import('./coupon/marketplace_coupon_apply_page').then((file) => file.MarketplaceCouponApplyPage),
     fromOutside: { couponCode: 'required text', mpcId: 'int' },
-    withoutValues: 'error page',
+    ifArgumentsMissing: 'error page',
   },
   '/marketplace/my-coupons': {
     screenName: 'marketplace/my_coupons_page',
@@ -90,7 +90,7 @@ export const shopRoutes = routeTable(shopTexts, {
     screen: () =>
       import('./discount_code/marketplace_discount_code_page').then((file) => file.MarketplaceDiscountCodePage),
     fromOutside: { discountCode: 'text' },
-    withoutValues: 'error page',
+    ifArgumentsMissing: 'error page',
   },
   '/marketplace/address-selection': {
     screenName: 'marketplace/address_selection_page',

@@ -1,10 +1,10 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs, tokenOf } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { coupons } from '../../../sandbox/world/shop_coupons'
 import type { CouponStatus } from '../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
+import { type CouponReference, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
@@ -25,7 +25,7 @@ async function fillCart() {
   const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
   const { data } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(data?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await tokenOf(testCards.visa))
+  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
 }
 
 async function placeOrder(taps: number) {
@@ -48,7 +48,7 @@ async function placeOrder(taps: number) {
 
 describe.each([
   ['a member', () => signInAs('member@velmor.example')],
-  ['a guest', goOnAsGuest],
+  ['a guest', continueAsGuest],
 ])('as %s', (_, signIn) => {
   testSingleRequest('an order', sandbox, {
     call: '/api/marketplace/cart/placeOrder',
@@ -59,7 +59,7 @@ describe.each([
     },
     send: placeOrder,
     count: async () => (await shop().getOrders()).data.length,
-    delayPayment: () => sandbox.state({ placedOrders: 'PENDING' }),
+    delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
 })
 
@@ -104,7 +104,7 @@ describe('coupons', () => {
 
   /** Claims or redeems a coupon. The page only shows the button while the coupon has the given status. */
   async function claimOrRedeem(
-    name: CouponName,
+    name: CouponReference,
     status: CouponStatus,
     makeEvent: () => ClaimCoupon | RedeemCoupon,
     progress: 'claimStatus' | 'redeemStatus',

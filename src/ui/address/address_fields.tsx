@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { FilteredField } from '../forms/filtered_field'
 import { TextField, type TextFieldProps } from '../forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
@@ -30,7 +30,7 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
       filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
-      onSubmit={putKeyboardAway} // the next field is a picker
+      onSubmit={dismissKeyboard} // the next field is a picker
     />
   )
 }

@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import {
@@ -17,7 +17,7 @@ const sandbox = useSandbox()
 
 test.each([
   ['member', () => signInAs('member@velmor.example'), 2001],
-  ['guest', goOnAsGuest, 0],
+  ['guest', continueAsGuest, 0],
 ])('a %s can save a pickup after choosing a branch and entering a contact', async (_, start, profileId) => {
   await start()
   const bloc = new InStorePickupBloc()

@@ -88,7 +88,7 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMes
         contentContainerStyle={styles.list}
         ListEmptyComponent={
           <View accessibilityLiveRegion="polite" style={styles.empty}>
-            <Text kind="subheadline" color="textSoft" centred>
+            <Text kind="subheadline" color="textSoft" centered>
               {emptyMessage}
             </Text>
           </View>

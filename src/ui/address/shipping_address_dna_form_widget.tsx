@@ -15,8 +15,8 @@ import {
 } from '../inputs/inputs'
 import {
   changeCountry,
-  countryToStart,
   hasStates,
+  initialCountry,
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
@@ -55,7 +55,7 @@ export function ShippingAddressDNAFormWidget({
   showCountry,
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const form = { ...input, country: countryToStart(input) }
+  const form = { ...input, country: initialCountry(input) }
   const [firstCountry] = useState(form.country)
   const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
   // If the shop doesn't deliver to the country, the user must choose another one.

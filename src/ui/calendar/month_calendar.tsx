@@ -87,7 +87,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       </View>
       <View style={styles.weekdays} aria-hidden>
         {weekdayNames(currentLanguage()).map((name) => (
-          <Text key={name} kind="caption" color="textSoft" centred style={styles.weekday}>
+          <Text key={name} kind="caption" color="textSoft" centered style={styles.weekday}>
             {name}
           </Text>
         ))}

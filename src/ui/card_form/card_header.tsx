@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CardType } from '../../api/payments/omise_card_input'
-import { Line } from '../line'
+import { Divider } from '../divider'
 import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { space } from '../theme'
@@ -24,7 +24,7 @@ export function CardHeader({ cardType }: { readonly cardType: CardType | null })
           ))}
         </View>
       </View>
-      <Line />
+      <Divider />
     </>
   )
 }

@@ -77,7 +77,7 @@ function AlertView<Answer>({ picture, title, content, buttons, close, textColor 
       buttons={shown.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
-        <Text color={textColor} centred>
+        <Text color={textColor} centered>
           {content}
         </Text>
       ) : (
@@ -113,7 +113,7 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
       >
         {picture && <View style={styles.picture}>{picture}</View>}
         {title && (
-          <Text kind="title_3" isHeader centred>
+          <Text kind="title_3" isHeader centered>
             {title}
           </Text>
         )}

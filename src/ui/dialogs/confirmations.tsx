@@ -43,8 +43,8 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
         { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
       ]}
     >
-      <Text centred>{t('acceptPrivacyDialog.subtitle')}</Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text centered>{t('acceptPrivacyDialog.subtitle')}</Text>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('acceptPrivacyDialog.textSpan.readMore')}
         <TextLink kind="subheadline" onPress={() => void push('/terms-of-service')}>
           {t('acceptPrivacyDialog.textSpan.theTerms')}
@@ -107,7 +107,7 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
           { label: t('button.login'), onPress: () => onLogin(close) },
         ]}
       >
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('askExistingAccountDialog.description')}
         </Text>
         <View style={styles.gap} />

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../../platform/back_button'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { AbovePages, Layer } from '../../platform/layer'
-import { HasteGuard } from '../haste_guard'
+import { DoubleTapGuard } from '../double_tap_guard'
 import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
@@ -31,14 +31,14 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
   return (
     <View style={styles.host}>
-      <Layer isCovered={top !== undefined}>{children}</Layer>
+      <Layer isInactive={top !== undefined}>{children}</Layer>
       <AbovePages isModal={top !== undefined}>
         {[...dialogs, ...closing]
           .sort((a, b) => a.id - b.id)
           .map((dialog) => (
             <Layer
               key={dialog.id}
-              isCovered={dialog !== top}
+              isInactive={dialog !== top}
               isHidden={dialog.isHidden}
               onEscape={dialog.isDismissible ? dialog.close : undefined}
             >
@@ -49,7 +49,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
               )}
             </Layer>
           ))}
-        <HasteGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
+        <DoubleTapGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
         <NoticeHost />
       </AbovePages>
     </View>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Listeners } from '../../core/listeners'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { isPageOpen, onPagesChanged, topPageId } from '../navigation/navigation'
 
 /** Closes the dialog and resolves its promise with the answer. */
@@ -14,7 +14,7 @@ interface DialogOptions {
   /** Shows the content without the white box around it. */
   readonly isBare?: boolean
   /** Keeps the dialog open when the page changes, above the dialogs of all pages. */
-  readonly isOfWholeApp?: boolean
+  readonly isAppWide?: boolean
   readonly testID?: string
 }
 
@@ -62,11 +62,11 @@ type Content<Answer> = (close: Close<Answer>) => ReactNode
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
-  { isDismissible = true, isBare = false, isOfWholeApp = false, testID }: DialogOptions = {},
+  { isDismissible = true, isBare = false, isAppWide = false, testID }: DialogOptions = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
-  putKeyboardAway()
+  dismissKeyboard()
   dialogsOpened += 1
-  const id = isOfWholeApp ? dialogsOpened + APP_WIDE_ID_OFFSET : dialogsOpened
+  const id = isAppWide ? dialogsOpened + APP_WIDE_ID_OFFSET : dialogsOpened
   let resolve = (_?: Answer): void => {}
   const answer = new Promise<Answer | undefined>((settle) => {
     resolve = settle
@@ -81,7 +81,7 @@ export function openDialog<Answer>(
     isDismissible,
     isBare,
     testID,
-    pageId: isOfWholeApp ? null : topPageId(),
+    pageId: isAppWide ? null : topPageId(),
     isHidden: false,
     content: () => content(close),
     close: () => close(),
@@ -105,7 +105,7 @@ function setDialogs(newDialogs: readonly OpenDialog[]): void {
   })
   if (updated.length === dialogs.length && updated.every((dialog, index) => dialog === dialogs[index])) return
   dialogs = updated
-  listeners.tell()
+  listeners.notify()
 }
 
 onPagesChanged(() => {

@@ -64,7 +64,7 @@ function EthnicityDialog({
               onPress={press}
               style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
             >
-              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centred>
+              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centered>
                 {name ?? '-'}
               </Text>
             </Tappable>

@@ -32,7 +32,7 @@ export function hideNotice(): void {
 
 function setNotice(newNotice: typeof notice): void {
   notice = newNotice
-  listeners.tell()
+  listeners.notify()
 }
 
 export function NoticeHost() {

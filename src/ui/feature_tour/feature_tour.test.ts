@@ -4,15 +4,15 @@ import { Tour } from './tour'
 describe('placeBubble', () => {
   const area = { x: 0, y: 0, width: 400, height: 800 }
   const bubble = { width: 150, height: 80 }
-  const hole = (centre: number, y: number, height = 40): Rectangle => ({ x: centre - 20, y, width: 40, height })
+  const hole = (center: number, y: number, height = 40): Rectangle => ({ x: center - 20, y, width: 40, height })
 
   test.each([
     ['in the middle', 200, { x: 125, arrowX: 66 }],
     ['at the left edge', 20, { x: 0, arrowX: 11 }],
     ['at the right edge', 380, { x: 250, arrowX: 150 - 11 - 18 }],
     ['partly outside the screen', 2, { x: 0, arrowX: 8 }],
-  ])('points the arrow at a target %s', (_, centre, expected) => {
-    expect(placeBubble(hole(centre, 300), bubble, area)).toMatchObject(expected)
+  ])('points the arrow at a target %s', (_, center, expected) => {
+    expect(placeBubble(hole(center, 300), bubble, area)).toMatchObject(expected)
   })
 
   test.each([

@@ -55,7 +55,7 @@ export function ShowCaseWidget({ onStart, onComplete, children }: ShowCaseWidget
   return (
     <View ref={page} style={styles.page} collapsable={false}>
       <HostContext value={host}>
-        <Layer isCovered={places !== null}>{children}</Layer>
+        <Layer isInactive={places !== null}>{children}</Layer>
       </HostContext>
       {shown && places && <TourOverlay tour={host.tour} stepKey={shown.key} step={shown.step} {...places} />}
     </View>

@@ -50,6 +50,6 @@ export class Tour {
     this.index = index
     const key = this.activeKey
     if (key !== null) this.listener.onStart?.(index, key)
-    this.listeners.tell()
+    this.listeners.notify()
   }
 }

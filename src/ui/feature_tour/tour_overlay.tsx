@@ -3,9 +3,9 @@ import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
-import { useEndlessMotion, useNativeDriver } from '../motion'
+import { useLoopingAnimation, useNativeDriver } from '../motion'
 import { usePageBack } from '../navigation/back_press'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
@@ -50,7 +50,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
       tour.dismiss()
       onTargetTap()
     })
-  useEffect(putKeyboardAway, [])
+  useEffect(dismissKeyboard, [])
   usePageBack(() => {
     closeTour()
     return true
@@ -70,7 +70,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
   }
 
   return (
-    <Layer isCovered={false} onEscape={closeTour}>
+    <Layer isInactive={false} onEscape={closeTour}>
       <View
         role="dialog"
         aria-modal
@@ -160,7 +160,7 @@ interface AnimatedBubbleProps {
 function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleProps) {
   const [scale] = useState(() => new Animated.Value(0))
   const [isOpen, setIsOpen] = useState(false)
-  const sway = useEndlessMotion('sway', 2000)
+  const sway = useLoopingAnimation('sway', 2000)
   useEffect(() => {
     const easing = Easing.in(Easing.ease)
     const motion = Animated.timing(scale, {

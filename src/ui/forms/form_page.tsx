@@ -76,7 +76,7 @@ class FieldOrder {
   }
 
   /** Scrolls to the first field with an error. Waits for the next frame, so that the errors are rendered. */
-  showFault(): void {
+  scrollToFirstError(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current
       // `getInnerViewRef` is missing in the types of ScrollView.
@@ -90,7 +90,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** For long forms: pass the result to the page as `fields`, and call `showFault` after a submission with errors. */
+/** For long forms: pass the result to the page as `fields`, and call `scrollToFirstError` after a submission with errors. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 interface FormFieldsProps {

@@ -33,7 +33,7 @@ export function SegmentedControl<Value extends string>({
             style={styles.segment}
           >
             <View style={[styles.pill, isChosen && styles.chosen]}>
-              <Text kind="subheadline" color={isChosen ? 'onPrimary' : 'textSoft'} lines={1} centred>
+              <Text kind="subheadline" color={isChosen ? 'onPrimary' : 'textSoft'} lines={1} centered>
                 {segment.label}
               </Text>
             </View>

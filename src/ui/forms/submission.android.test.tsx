@@ -22,7 +22,7 @@ test('opens another page immediately for failures that need one, and reports oth
   renderHook(() =>
     useSubmission(bloc, {
       onSuccess: () => {},
-      leadOn: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('another page') > 0,
+      openErrorPage: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('another page') > 0,
       onFailure: ({ errorMessage }) => seen.push(errorMessage) > 0,
     }),
   )

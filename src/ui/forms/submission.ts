@@ -6,7 +6,7 @@ import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
 import { useBlocListener } from '../bloc_hooks'
 import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
-import { whyItFailed } from '../why_it_failed'
+import { failureMessage } from '../failure_message'
 
 interface SubmissionState {
   /** The status of a form, such as 'submissionInProgress', or of a single request, such as 'inProgress'. */
@@ -22,7 +22,7 @@ interface Submission<State> {
    * Called immediately after a failure. Returns true if it has opened another page, for example to verify the account.
    * Otherwise, the error is shown after `waitAfterFailure`.
    */
-  readonly leadOn?: (state: State) => boolean
+  readonly openErrorPage?: (state: State) => boolean
   /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
   /** How many milliseconds the progress dialog stays open after a successful response. */
@@ -36,7 +36,7 @@ export function useSubmission<State extends SubmissionState>(
   {
     statusOf = (state) => state.status,
     onSuccess,
-    leadOn,
+    openErrorPage,
     onFailure,
     waitAfterSuccess = 0,
     waitAfterFailure = 2000,
@@ -51,7 +51,7 @@ export function useSubmission<State extends SubmissionState>(
     if (isOneOf(status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
     } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
-      if (!isSuccess && leadOn?.(now)) return hideProgress.current()
+      if (!isSuccess && openErrorPage?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()
       if (bloc.isClosed) return // the page was closed during the wait, by a link or a sign-out
@@ -65,7 +65,7 @@ export function useSubmission<State extends SubmissionState>(
 }
 
 function showError({ errorMessage }: SubmissionState): void {
-  void showErrorAlert(whyItFailed(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
+  void showErrorAlert(failureMessage(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
 }
 
 const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)

@@ -30,7 +30,7 @@ interface FieldProps {
 export interface TextFieldProps extends FieldProps {
   readonly onChange: (text: string) => void
   /** An error as text instead of a translation key, for example a message from the server. */
-  readonly refusal?: string | null
+  readonly errorText?: string | null
   /** Selects the keyboard and the kind of autofill suggestions. */
   readonly kind?: keyof typeof kinds
   /** Corrects the new text. To reject the change, return `before`, the previous text. */
@@ -58,7 +58,7 @@ export function TextField({
   isLabelHidden,
   value,
   error,
-  refusal,
+  errorText,
   note,
   hint,
   isDisabled,
@@ -83,8 +83,8 @@ export function TextField({
   const focusNext = useNextField(input, isEditable)
   const [isFocused, setIsFocused] = useState(false)
   const messageId = useId()
-  const isWrong = Boolean(error || refusal)
-  const message = (error ? t(error) : refusal) || note
+  const isWrong = Boolean(error || errorText)
+  const message = (error ? t(error) : errorText) || note
   const forBrowsers = { 'aria-invalid': isWrong, 'aria-describedby': message ? messageId : undefined }
   const change = (typed: string) => {
     const text = filter ? filter(typed, value) : typed

@@ -1,7 +1,7 @@
 import { account } from '../../api/accounts/account'
 import { readBody } from '../../api/reply'
 import { statusOf } from './input'
-import { answered, detailsOf, inputsOf, personOf } from './person_form'
+import { detailsOf, inputsFromAnswers, inputsOf, personFromAccount } from './person_form'
 
 const accountData = {
   firstName: 'Ann',
@@ -16,7 +16,7 @@ const accountData = {
 }
 
 test('sends unchanged account data back as it was loaded', () => {
-  const person = personOf(readBody(account)(accountData))
+  const person = personFromAccount(readBody(account)(accountData))
   expect(person.birthdate.value).toBe('05/03/1985')
   expect(statusOf(...inputsOf(person))).toBe('valid')
   const { ethnicity, ...details } = accountData
@@ -27,13 +27,13 @@ test('sends unchanged account data back as it was loaded', () => {
 test.each(['firstName', 'lastName', 'gender', 'birthDate', 'height', 'weight', 'phone', 'ethnicity'])(
   'requires the user to fill in a missing %s',
   (name) => {
-    const person = personOf(readBody(account)({ ...accountData, [name]: null }))
+    const person = personFromAccount(readBody(account)({ ...accountData, [name]: null }))
     expect(inputsOf(person).filter(({ error }) => error)).toEqual([expect.objectContaining({ value: '' })])
   },
 )
 
 test('ignores a missing blood group if the form does not ask for it', () => {
-  const person = { ...personOf(readBody(account)(accountData)), ...answered({ bloodGroup: '' }) }
+  const person = { ...personFromAccount(readBody(account)(accountData)), ...inputsFromAnswers({ bloodGroup: '' }) }
   expect(statusOf(...inputsOf(person))).toBe('invalid')
   expect(statusOf(...inputsOf(person, false))).toBe('valid')
   expect(detailsOf(person).bloodGroup).toBeNull()

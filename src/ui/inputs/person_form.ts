@@ -38,7 +38,7 @@ type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonl
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 
 /** An empty form. */
-export const nobody: PersonInputs = {
+export const emptyPerson: PersonInputs = {
   firstname: Firstname.pure,
   lastname: Lastname.pure,
   gender: Gender.pure,
@@ -51,7 +51,7 @@ export const nobody: PersonInputs = {
   ethnicityText: Ethnicity.pure,
 }
 
-export function answered({ ethnicity, ...texts }: Partial<PersonAnswers>): Partial<PersonInputs> {
+export function inputsFromAnswers({ ethnicity, ...texts }: Partial<PersonAnswers>): Partial<PersonInputs> {
   const inputs = Object.entries(texts).map(([question, text]) => [
     question,
     questions[question as PersonQuestion].dirty(text),
@@ -66,7 +66,7 @@ export function answered({ ethnicity, ...texts }: Partial<PersonAnswers>): Parti
 }
 
 /** Fills the form with the account data from the server. Missing values become empty fields. */
-export function personOf(record: Account): PersonInputs {
+export function personFromAccount(record: Account): PersonInputs {
   const { firstName, lastName, gender, birthDate, bloodGroup, height, weight, phone, ethnicity } = record
   const answers: PersonAnswers = {
     firstname: firstName ?? '',
@@ -79,7 +79,7 @@ export function personOf(record: Account): PersonInputs {
     phone: phone ?? '',
     ethnicity,
   }
-  return { ...nobody, ...answered(answers) }
+  return { ...emptyPerson, ...inputsFromAnswers(answers) }
 }
 
 /** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
@@ -96,13 +96,13 @@ export function detailsOf(person: PersonInputs): Omit<ProfileDetails, 'biologica
     gender: person.gender.value,
     birthDate: parseBirthdate(person.birthdate.value ?? '') ?? null,
     bloodGroup: person.bloodGroup.value || null,
-    height: numberIn(person.height.value),
-    weight: numberIn(person.weight.value),
+    height: parseNumber(person.height.value),
+    weight: parseNumber(person.weight.value),
     phone: person.phone.value,
   }
 }
 
-export function numberIn(text: string | null): number | null {
+export function parseNumber(text: string | null): number | null {
   const number = Number(text || Number.NaN)
   return Number.isFinite(number) ? number : null
 }

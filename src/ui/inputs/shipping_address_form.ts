@@ -32,7 +32,7 @@ export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
 }
 
 /** Fills the form for editing. Clears places that are missing in `places`, so that the user selects them again. */
-export function findAddress(
+export function editableAddressForm(
   saved: CareShippingAddress,
   places: ShippingAddressData,
   language: string,
@@ -41,13 +41,13 @@ export function findAddress(
 }
 
 /** Validates the form. From then on all fields show their errors, including untouched ones. */
-export function checkAddress(form: ShippingAddressForm): ShippingAddressForm {
+export function validateAddressForm(form: ShippingAddressForm): ShippingAddressForm {
   const { address, province, district, subDistrict, zipcode, phone } = form
   const isValid = statusOf(address, province, district, subDistrict, zipcode, phone) === 'valid'
   return { ...form, status: isValid ? 'valid' : 'invalid' }
 }
 
-export function addressOfForm(form: ShippingAddressForm): CareShippingAddress {
+export function addressFromForm(form: ShippingAddressForm): CareShippingAddress {
   const { address, subDistrict, district, province, zipcode, phone } = form
   return {
     address: address.value,

@@ -51,7 +51,7 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
 })
 
 /** Returns the country to preselect. Replaces the regions "INTER" and "EU", which are not countries. */
-export function countryToStart({ country, address }: ShippingAddressFullForm): string {
+export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
 }

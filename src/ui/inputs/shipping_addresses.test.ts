@@ -1,9 +1,9 @@
 import { AddressInput, CityInput, Email, Fullname, PhoneInput } from './inputs'
 import {
   changeCountry,
-  countryToStart,
   emptyShippingAddressFullForm,
   fullAddress,
+  initialCountry,
   type ShippingAddressFullForm,
 } from './shipping_address_full_form'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, noPlace } from './thai_place'
@@ -95,6 +95,6 @@ test.each([
   ['INTER', 'BD'],
 ])('a new address in region %s starts with country %s', (region, country) => {
   const form = emptyShippingAddressFullForm(region)
-  expect(countryToStart(form)).toBe(country)
-  expect(countryToStart({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
+  expect(initialCountry(form)).toBe(country)
+  expect(initialCountry({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
 })

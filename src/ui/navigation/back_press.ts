@@ -31,7 +31,7 @@ export function usePageBack(handler: () => boolean): void {
 }
 
 /** Replaces the action of the system's back button, for example if a link opened the page and no page is below. */
-export function SystemBack({ to: onBack }: { readonly to: () => void }): null {
+export function SystemBackHandler({ to: onBack }: { readonly to: () => void }): null {
   usePageBack(() => {
     onBack()
     return true
@@ -40,7 +40,7 @@ export function SystemBack({ to: onBack }: { readonly to: () => void }): null {
 }
 
 /** If there is no page below, the system's back button closes the app only when pressed twice within 2 seconds. */
-export function useSecondBackPressToLeave(): void {
+export function useDoubleBackToExit(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
   usePageBack(() => {
     const isSecond = Date.now() - lastPress.current <= 2000

@@ -1,18 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
 import {
-  bringBack,
   installRoutes,
   isInFront,
-  leadOnTo,
   navigator,
   pop,
   popUntil,
   popWith,
   push,
   pushNamed,
+  redirectTo,
   replace,
   replaceAll,
+  setResult,
 } from './navigation'
 import { Navigator } from './navigator'
 import '../texts'
@@ -79,7 +79,7 @@ test('resolves `push` with the result of the page, whichever way the page closes
   await act(async () => {
     comments = push('/feed-comment', { id: '1' })
   })
-  bringBack('/feed-comment', 7)
+  setResult('/feed-comment', 7)
   await pressBack()
   expect(await comments).toBe(7)
 })
@@ -101,7 +101,7 @@ test('keeps the lowest page open until `replaceAll` replaces it', async () => {
 test('removes all other pages when the dashboard opens', async () => {
   const link = { route: '/link', values: { path: '/dashboard/2' } } as const
   await act(async () => void push(link.route, link.values))
-  await act(async () => leadOnTo({ route: '/dashboard', values: { tab: 'marketplace' } }, link))
+  await act(async () => redirectTo({ route: '/dashboard', values: { tab: 'marketplace' } }, link))
   expect(stack()).toHaveLength(1)
   await act(async () => void push('/feed'))
   await act(async () => void pushNamed('/dashboard', { reqIndex: 2 }))
@@ -111,7 +111,7 @@ test('removes all other pages when the dashboard opens', async () => {
 test('recognizes the page that a link has opened', async () => {
   const link = { route: '/link', values: { path: '/feed/42' } } as const
   await act(async () => replaceAll(link.route, link.values))
-  await act(async () => leadOnTo({ route: '/feed', values: { id: '42' } }, link))
+  await act(async () => redirectTo({ route: '/feed', values: { id: '42' } }, link))
   expect([isInFront(link), isInFront({ ...link, values: { path: '/feed/43' } })]).toEqual([true, false])
 })
 

@@ -96,7 +96,7 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
 }
 
 /** Replaces a redirecting screen with its destination. `isInFront` then returns true for both requests. */
-export function leadOnTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
+export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
   replaceTopPage(route, values, redirectedFrom)
 }
 
@@ -144,12 +144,12 @@ export function pop(): void {
 /** Closes the screen and returns the result to its `push` call. Does nothing if another screen is in front. */
 export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
   if (topPage()?.route !== route) return
-  bringBack(route, result)
+  setResult(route, result)
   pop()
 }
 
 /** Sets the result that the screen returns when it closes, also if a gesture or the back button closes it. */
-export function bringBack<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
+export function setResult<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
   const page = [...openPages.values()].findLast((open) => open.route === route)
   if (page) page.outcome = result
 }
@@ -205,7 +205,7 @@ export function forgetClosedPages(): void {
     page.finish(page.outcome)
     openPages.delete(id)
   }
-  pageListeners.tell()
+  pageListeners.notify()
 }
 
 async function pushPage(page: Page | null): Promise<unknown> {

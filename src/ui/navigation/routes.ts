@@ -14,9 +14,9 @@ interface RouteOptions<Values> {
   /** Runs once when the page opens, for example to log an analytics event. */
   readonly onOpen?: (values: Values) => void
   /** Returns another route to open instead, for example the login page for guests. */
-  readonly insteadNow?: () => RouteName | undefined
+  readonly redirect?: () => RouteName | undefined
   /** What to do if the screen needs arguments but gets none at all: throw an error or show the error page. */
-  readonly withoutValues?: 'fails' | 'error page'
+  readonly ifArgumentsMissing?: 'fails' | 'error page'
 }
 
 interface ScreenWith<Values> {
@@ -89,7 +89,7 @@ export function screenWith<Values, Properties extends object>(
 }
 
 /** For a route whose arguments have another format in links, for example the index of a tab instead of its name. */
-export function sentAs<Sent extends object, Values>(
+export function convertArguments<Sent extends object, Values>(
   kinds: OutsideValues<Sent>,
   translate: (sent: Sent) => Values,
 ): ReadSent<Values> {

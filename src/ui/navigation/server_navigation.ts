@@ -1,4 +1,4 @@
-import { wholeNumberOf } from '../../core/number_format'
+import { parseWholeNumber } from '../../core/number_format'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
@@ -31,5 +31,5 @@ export async function onNavigateTo(value: string, type: string, { uri, url }: Ta
 }
 
 function argumentsOf({ searchParams }: URL): Readonly<Record<string, string | number>> {
-  return Object.fromEntries([...searchParams].map(([name, value]) => [name, wholeNumberOf(value) ?? value]))
+  return Object.fromEntries([...searchParams].map(([name, value]) => [name, parseWholeNumber(value) ?? value]))
 }

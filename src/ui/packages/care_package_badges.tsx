@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
-import { across, GradientText } from '../gradient'
+import { GradientText, leftToRight } from '../gradient'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../theme'
@@ -32,7 +32,7 @@ export function CarePackageLabel({ carePackage, width, onTap }: PackageLabelProp
   const label = carePackage ? nameOf(carePackage) : t('carePackageCard.noSubscription')
   const gradient = carePackage ? getPackageTextColors(carePackage) : ([colors.field, colors.field] as const)
   const view = (
-    <LinearGradient colors={gradient} {...across} style={[styles.label, { width }]}>
+    <LinearGradient colors={gradient} {...leftToRight} style={[styles.label, { width }]}>
       <Text kind="caption_bold" color={carePackage ? 'onPrimary' : 'textSoft'} lines={1}>
         {label}
       </Text>

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { ImageBackground, StyleSheet } from 'react-native'
 import { usePreferences } from '../bloc_hooks'
 import { Button } from '../button'
-import { across } from '../gradient'
+import { leftToRight } from '../gradient'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
@@ -31,7 +31,7 @@ export function KitPackageBadge({ isPremium, label }: { readonly isPremium: bool
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
-      {...across}
+      {...leftToRight}
       style={[styles.badge, { paddingHorizontal: isPremium ? 16 : 12 }]}
     >
       <Text kind="caption_bold" lines={1}>

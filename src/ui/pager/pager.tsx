@@ -59,7 +59,7 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
         {children.map((page, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the order of the pages never changes
           <View key={place} style={{ width }} aria-hidden={place !== index}>
-            <Layer isCovered={place !== index}>{page}</Layer>
+            <Layer isInactive={place !== index}>{page}</Layer>
           </View>
         ))}
       </Animated.View>

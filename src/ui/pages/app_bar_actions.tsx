@@ -155,10 +155,10 @@ export function UnlockYourDNAButtonWidget({ source, onPressed }: UnlockYourDNABu
   }
   return (
     <Action label={`${t('button.unlockYourDNA')}, ${t('button.goPremium')}`} onPress={press} style={styles.unlock}>
-      <Text kind="button" color="onPrimary" centred>
+      <Text kind="button" color="onPrimary" centered>
         {t('button.unlockYourDNA')}
       </Text>
-      <Text kind="footnote" color="onPrimary" centred>
+      <Text kind="footnote" color="onPrimary" centered>
         {t('button.goPremium')}
       </Text>
     </Action>

@@ -16,11 +16,11 @@ export function EmptyContent({ picture = <OpenBox />, title, text, button }: Emp
     <View style={styles.content}>
       {picture}
       {title && (
-        <Text kind="title_3" isHeader centred>
+        <Text kind="title_3" isHeader centered>
           {title}
         </Text>
       )}
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {text}
       </Text>
       {button}

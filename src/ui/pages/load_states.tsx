@@ -14,7 +14,7 @@ export function LoadingView() {
     return () => clearTimeout(timer)
   }, [])
   return (
-    <View style={styles.centred}>
+    <View style={styles.centered}>
       {isSlow && <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />}
     </View>
   )
@@ -24,15 +24,15 @@ export function LoadingView() {
 export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
   const { t } = useTranslation()
   return (
-    <View style={styles.centred}>
-      <Text centred>{t('app.screenNotLoaded')}</Text>
+    <View style={styles.centered}>
+      <Text centered>{t('app.screenNotLoaded')}</Text>
       <Button label={t('app.tryAgain')} onPress={onRetry} />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  centred: {
+  centered: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',

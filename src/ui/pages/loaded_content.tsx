@@ -4,10 +4,10 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
-import { ShownContext } from '../navigation/in_front'
+import { failureMessage } from '../failure_message'
+import { IsTabOpenContext } from '../navigation/in_front'
 import { DNALoading } from '../pictures/dna_loading'
 import { colors, radius, space } from '../theme'
-import { whyItFailed } from '../why_it_failed'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
 interface Progress {
@@ -55,8 +55,8 @@ export function LoadedContent<Data>({
 
 /** Shows one notice per failed reload, even if `reason` changes later. Background tabs show it when they open. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
-  const isShown = useContext(ShownContext)
-  const message = useRef<string | null>(whyItFailed(reason))
+  const isShown = useContext(IsTabOpenContext)
+  const message = useRef<string | null>(failureMessage(reason))
   useEffect(() => {
     if (!isShown || message.current === null) return
     showNotice(message.current)

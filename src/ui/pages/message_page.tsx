@@ -26,7 +26,7 @@ export function MessagePage({ barTitle, picture, title, children, buttons }: Mes
       <ScrollView contentContainerStyle={styles.content}>
         {picture}
         {title && (
-          <Text kind="title_2" isHeader centred>
+          <Text kind="title_2" isHeader centered>
             {title}
           </Text>
         )}

@@ -2,7 +2,7 @@ import { type ReactNode, useContext } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { DashboardContext } from '../dashboard_context'
-import { SystemBack, useHasPageBelow } from '../navigation/back_press'
+import { SystemBackHandler, useHasPageBelow } from '../navigation/back_press'
 import { goHome } from '../navigation/go_home'
 import { pop } from '../navigation/navigation'
 import { Text } from '../text'
@@ -45,7 +45,7 @@ export function Page({ title, titleTestID, onBack, home, start, actions, bottom,
   }
   return (
     <View style={[styles.page, frame]} testID={testID}>
-      {home && !hasPageBelow && <SystemBack to={home} />}
+      {home && !hasPageBelow && <SystemBackHandler to={home} />}
       {(title || back || actions) && <AppBar {...{ title, titleTestID, onBack: back, start, actions }} />}
       <View style={[styles.content, style]}>{children}</View>
       {bottom && <BottomBar>{bottom}</BottomBar>}
@@ -70,7 +70,7 @@ function AppBar({ title, titleTestID, onBack, start, actions }: AppBarProps) {
       <View style={styles.side}>{onBack ? <BackButtonWidget onPress={onBack} /> : start}</View>
       <View style={styles.title}>
         {title && typeof title === 'string' ? (
-          <Text kind="title_3" isHeader centred shrinks testID={titleTestID}>
+          <Text kind="title_3" isHeader centered shrinks testID={titleTestID}>
             {title}
           </Text>
         ) : (

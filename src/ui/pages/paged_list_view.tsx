@@ -14,10 +14,10 @@ import type { PagedState } from '../../api/paged_list'
 import type { Bloc } from '../../core/bloc'
 import { useBlocListener, useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
+import { failureMessage } from '../failure_message'
 import { atScrollEnd } from '../scroll_listener'
 import { Text } from '../text'
 import { colors, space } from '../theme'
-import { whyItFailed } from '../why_it_failed'
 import { LoadedContent } from './loaded_content'
 import { useRefreshControl } from './scroll_content'
 
@@ -131,8 +131,8 @@ function Ending<Item, State extends PagedState<Item>>({
     <View style={styles.more}>
       {nextPage === 'failure' && (
         <>
-          <Text kind="footnote" color="textSoft" centred>
-            {whyItFailed(errorMessage)}
+          <Text kind="footnote" color="textSoft" centered>
+            {failureMessage(errorMessage)}
           </Text>
           <Button label={t('app.tryAgain')} kind="secondary" onPress={onLoadMore} testID="load_more" />
         </>

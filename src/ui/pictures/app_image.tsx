@@ -10,18 +10,18 @@ interface AppImageProps {
   readonly width: number
   readonly height: number
   /** Shown without a `url`, while the picture loads, and if it can't be loaded. */
-  readonly own?: ReactNode
+  readonly fallback?: ReactNode
 }
 
 /** Shows a picture or an animation, depending on the URL's extension. */
-export function AppImageWidget({ url, own = null, ...size }: AppImageProps) {
-  if (!url) return own
-  const fallback = own && { placeholder: own, whenFailed: own }
+export function AppImageWidget({ url, fallback = null, ...size }: AppImageProps) {
+  if (!url) return fallback
+  const views = fallback && { placeholder: fallback, whenFailed: fallback }
   if (url.endsWith('.json')) {
     const failed = <Text>{i18next.t('error.error')}</Text>
-    return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...fallback} />
+    return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...views} />
   }
-  if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...fallback} />
-  if (url.endsWith('.webp')) return <NetworkImage url={url} {...size} placeholder={<DNALoading />} {...fallback} />
-  return <NetworkImage url={url} {...size} fit="contain" whenFailed={null} {...fallback} />
+  if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...views} />
+  if (url.endsWith('.webp')) return <NetworkImage url={url} {...size} placeholder={<DNALoading />} {...views} />
+  return <NetworkImage url={url} {...size} fit="contain" whenFailed={null} {...views} />
 }

@@ -8,7 +8,7 @@ import { initLogger } from '../../core/console_log'
 import { type CodeFormat, CodeScanner } from '../../platform/code_scanner'
 import { Button } from '../button'
 import { type Close, showFullScreen } from '../dialogs/dialog_stack'
-import { useEndlessMotion } from '../motion'
+import { useLoopingAnimation } from '../motion'
 import { BackButtonWidget } from '../pages/back_button_widget'
 import { Text } from '../text'
 import { colors, space } from '../theme'
@@ -44,7 +44,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
       <View style={[styles.frame, isRefused && styles.hidden]}>
         <View style={[styles.shade, styles.above]}>
           <View style={styles.hint}>
-            <Text kind="callout" color="onPrimary" centred>
+            <Text kind="callout" color="onPrimary" centered>
               {hint ?? t('barcodeScannerPage.warning')}
             </Text>
           </View>
@@ -64,7 +64,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
 }
 
 function ScanFrame({ isBarcode }: { readonly isBarcode: boolean }) {
-  const position = useEndlessMotion('sway', 1400)
+  const position = useLoopingAnimation('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
   const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
   return (
@@ -88,7 +88,7 @@ function NoCamera({ onAllow, onShown }: NoCameraProps) {
   }, [onShown])
   return (
     <View style={styles.refused}>
-      <Text color="onPrimary" centred>
+      <Text color="onPrimary" centered>
         {t('barcodeScannerPage.noCamera')}
       </Text>
       <Button label={t('barcodeScannerPage.allow')} onPress={onAllow} />

@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
-import { useEndlessMotion } from '../motion'
+import { useLoopingAnimation } from '../motion'
 import { colorStyles } from '../theme'
 
 export function DNALoading() {
   const { t } = useTranslation()
-  const turn = useEndlessMotion('turn', 2400)
+  const turn = useLoopingAnimation('turn', 2400)
 
   return (
     <View

@@ -2,7 +2,7 @@ import { Image, useWindowDimensions, View } from 'react-native'
 import { AppConfig, type AppName } from '../../session/build_settings'
 
 const logos = {
-  dna: { picture: require('../../../assets/images/full-logo-colour.png'), name: 'Velmor', aspectRatio: 649 / 200 },
+  dna: { picture: require('../../../assets/images/full-logo-color.png'), name: 'Velmor', aspectRatio: 649 / 200 },
   care: { picture: require('../../../assets/images/care-logo.png'), name: 'Velmor Care', aspectRatio: 1007 / 200 },
 }
 

@@ -25,7 +25,7 @@ interface NetworkImageProps {
 export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
 
 /** Caches pictures that will be shown soon. */
-export function fetchPictures(urls: readonly string[]): void {
+export function prefetchPictures(urls: readonly string[]): void {
   void Image.prefetch([...urls], 'disk')
 }
 

@@ -54,14 +54,14 @@ function PhotoSheet({ title, purpose, canDelete, close }: PhotoSheetOptions & { 
           { label: t('option.uploadImage.openSettings'), onPress: () => otherApps.openSettings().then(() => close()) },
         ]}
       >
-        <Text centred>{t('option.uploadImage.allowCamera')}</Text>
+        <Text centered>{t('option.uploadImage.allowCamera')}</Text>
       </DialogContent>
     )
   }
   return (
     <DialogContent title={title}>
       {status === 'failed' && (
-        <Text kind="subheadline" color="danger" centred>
+        <Text kind="subheadline" color="danger" centered>
           {t('option.uploadImage.failed')}
         </Text>
       )}

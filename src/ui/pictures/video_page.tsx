@@ -58,7 +58,7 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
       onProgress={() => {}}
       onFailed={() => onStatus('failed')}
       canZoom={false}
-      canPlayAtOnce
+      canAutoplay
     />
   )
 }

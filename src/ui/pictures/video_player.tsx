@@ -42,7 +42,7 @@ function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
           )}
           {status === 'failed' && (
             <>
-              <Text centred>{t('error.loadFailed')}</Text>
+              <Text centered>{t('error.loadFailed')}</Text>
               <Button label={t('app.tryAgain')} kind="outlined" onPress={() => setStatus('loading')} />
             </>
           )}

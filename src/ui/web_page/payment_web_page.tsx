@@ -11,7 +11,8 @@ import { Page } from '../pages/page'
 import { WebPageView } from './web_page_view'
 import { commonHandlers } from './web_view_java_script_callback'
 
-interface PaymentWebPageProps extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'isFree'> {
+interface PaymentWebPageProps
+  extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely'> {
   readonly title: string
   /** Called when the user leaves a payment in progress. Resolves to true if the user confirms. */
   readonly confirmLeaving: () => Promise<boolean | undefined>

@@ -105,10 +105,12 @@ test('uses separate web views for operator pages and other sites', async () => {
   ]).toEqual([1, 2, 2, 3, 3])
 })
 
-test('lets pages open any web address by themselves if `isFree` is set', async () => {
+test('lets pages open any web address by themselves if `canNavigateFreely` is set', async () => {
   const onNavigation = jest.fn((url: string) => url.includes('chat'))
   const bank = 'https://bank.example/'
-  render(<WebPageView url={bank} isFree onNavigation={onNavigation} language={null} hasProgressBar={false} />)
+  render(
+    <WebPageView url={bank} canNavigateFreely onNavigation={onNavigation} language={null} hasProgressBar={false} />,
+  )
   await act(async () => loads(bank)())
   const addresses = [`${bank}code`, otherSite, operator, 'https://chat.example', 'file:///etc/hosts', 'bank-app://pay']
   expect(addresses.map((url) => navigatesTo(url)())).toEqual([true, true, true, false, false, false])

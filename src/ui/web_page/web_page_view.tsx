@@ -8,7 +8,7 @@ import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { attempt, logError } from '../../telemetry/error_log'
-import { publicPartOf } from '../../telemetry/public_address'
+import { redactUrl } from '../../telemetry/redact_url'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
@@ -39,7 +39,7 @@ interface WebPageViewProps {
    * Lets pages open other pages directly, without a new request by the app. The pages of banks need this, because they
    * send forms to each other and check the referrer. Only for pages that need no `headers`.
    */
-  readonly isFree?: boolean
+  readonly canNavigateFreely?: boolean
   /** Called for every page that starts to load, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
   readonly onHeight?: (height: number) => void
@@ -65,7 +65,7 @@ const log = initLogger('WebPageView')
 
 /** Shows web pages. Controls which pages get the user's headers and which pages can call the app. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { html, headers, handlers = commonHandlers, isFree = false, hasProgressBar = true } = properties
+  const { html, headers, handlers = commonHandlers, canNavigateFreely = false, hasProgressBar = true } = properties
   const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string, context: PageContext): PageInContext => ({
@@ -112,9 +112,9 @@ export function WebPageView(properties: WebPageViewProps) {
 
   /** Returns true if the web view should open the address itself. */
   function onNavigation({ url: target, from }: PageNavigation): boolean {
-    log.info(`URL: ${publicPartOf(target)}`)
+    log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
-    if (isFree && isWebAddress(target)) return true
+    if (canNavigateFreely && isWebAddress(target)) return true
     // Another site could send the user to an operator page that only redirects. A page that redirects before it has
     // loaded is therefore trusted only if the app or an operator page opened it.
     const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || isComplete())
@@ -122,7 +122,7 @@ export function WebPageView(properties: WebPageViewProps) {
     // and Android would send the headers again.
     const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByOperator, view })
-    else if ((isOpenedByOperator || isFree) && target.startsWith(APP_LINK)) openAppLink(target)
+    else if ((isOpenedByOperator || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
     return false
@@ -131,7 +131,7 @@ export function WebPageView(properties: WebPageViewProps) {
   async function onCall({ name, values, from }: PageCall): Promise<unknown> {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
     if (!handler || !isTrusted(from)) {
-      log.warning(`A page at ${publicPartOf(from)} can't call ${name}`)
+      log.warning(`A page at ${redactUrl(from)} can't call ${name}`)
       return null
     }
     try {
@@ -157,7 +157,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
   if (hasFailed) {
     return (
-      <View style={styles.centred}>
+      <View style={styles.centered}>
         <ServerNotResponseWidget message={failure} onReload={() => show({ ...page })} />
       </View>
     )
@@ -195,5 +195,5 @@ function openAppLink(link: string): void {
 
 const styles = StyleSheet.create({
   view: { flex: 1 },
-  centred: { flex: 1, justifyContent: 'center' },
+  centered: { flex: 1, justifyContent: 'center' },
 })

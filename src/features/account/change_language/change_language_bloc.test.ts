@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -16,7 +16,7 @@ const load = (bloc: ChangeLanguageBloc) =>
   stateAfter(bloc, new ChangeLanguageLoaded(), ({ status }) => status === 'success' || status === 'failure')
 
 test('loads languages and regions without an account, and keeps the selection', async () => {
-  sandbox.state({ location: 'HK' })
+  sandbox.changeState({ location: 'HK' })
   const bloc = new ChangeLanguageBloc()
   const { languages, locations, selectedLocation } = await load(bloc)
   expect(languages.map(({ title }) => title)).toEqual(['ไทย', 'English', '繁體中文'])
@@ -38,7 +38,7 @@ test('loads languages and regions without an account, and keeps the selection', 
 
 test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails if %s fails', async (path) => {
   const bloc = new ChangeLanguageBloc()
-  sandbox.faults({ path, body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path, body: { status: 'error' }, times: 1 })
   expect((await load(bloc)).status).toBe('failure')
   expect((await load(bloc)).status).toBe('success')
 })

@@ -1,6 +1,6 @@
 import { AppRepository } from '../../../api/app/app_repository'
 import type { LanguageData } from '../../../api/app/language'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
@@ -29,7 +29,7 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
     private readonly places = new LocationRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       languages: [],
       selectedLanguage: null,
       locations: [],

@@ -70,7 +70,7 @@ export function ChangeRegionAndLanguage() {
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         {() => (
           <ScrollContent style={styles.content}>
-            <Text color="textSoft" centred>
+            <Text color="textSoft" centered>
               {t('regionAndLanguage.regionAndLanguageDescription')}
             </Text>
             <ChoiceField

@@ -1,6 +1,6 @@
 import { accepted, type FailureReason, reasonOf } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
-import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
+import { startMemberSession, usernameOfOtherAccount } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 
@@ -35,7 +35,7 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
         if (!code) return emit({ status: 'failure' })
         this.token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
       }
-      const otherAccount = this.token && (await otherAccountOf(this.token))
+      const otherAccount = this.token && (await usernameOfOtherAccount(this.token))
       if (otherAccount) emit({ status: 'otherAccount', otherAccount })
       else await this.signIn(emit)
     } catch (error) {

@@ -25,7 +25,7 @@ export function ForgotPasswordPage({ email: initialEmail }: Routes['/forgot-pass
       <View style={{ alignItems: 'center' }}>
         <MailPicture width={180} />
       </View>
-      <Text centred>{t('forgotPasswordPage.description')}</Text>
+      <Text centered>{t('forgotPasswordPage.description')}</Text>
       <EmailWidget
         input={email}
         status={status}

@@ -1,4 +1,4 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { userRepository } from '../../../session/user_repository'
 import {
   LoginBloc,
@@ -43,7 +43,7 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   ['a response without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
   ['a response without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
 ])('fails after %s, and can be retried', async (_, email, password, fault, expected) => {
-  if (fault) sandbox.faults({ path: signIn, ...fault, times: 1 })
+  if (fault) sandbox.addFaults({ path: signIn, ...fault, times: 1 })
   const bloc = new LoginBloc()
   expect(await submit(email, password, bloc)).toMatchObject({ status: 'submissionFailure', ...expected })
   expect(userRepository.getToken()).toBeNull()
@@ -61,7 +61,7 @@ test('does not sign in if the page closes before the response', async () => {
 })
 
 test('fails if the account cannot be loaded', async () => {
-  sandbox.faults(
+  sandbox.addFaults(
     { path: signIn, body: { status: 'success', data: [{ token: 'of-a-member' }] } },
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' } },
   )

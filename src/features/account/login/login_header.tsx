@@ -13,7 +13,7 @@ export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
       {/* Smaller on short screens, so that the login button is visible without scrolling. */}
       <DNASplashView height={height < 700 ? 128 : 200}>
         <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 36 : 56} />
-        <Text kind="subheadline" color="textSoft" centred style={{ maxWidth: 220, marginTop: space.s }}>
+        <Text kind="subheadline" color="textSoft" centered style={{ maxWidth: 220, marginTop: space.s }}>
           {t(`loginPage.${isCare ? 'careSlogan' : 'dnaSlogan'}`)}
         </Text>
       </DNASplashView>

@@ -8,11 +8,11 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { checkConnection } from '../../../ui/check_connection'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { DividerWithText } from '../../../ui/divider_with_text'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
-import { LineWithWord } from '../../../ui/line_with_word'
-import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
+import { useDoubleBackToExit, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
@@ -40,10 +40,10 @@ export function LoginPage({
     checkForUpdate()
     return onAppResumed(checkForUpdate)
   }, [])
-  useSecondBackPressToLeave()
+  useDoubleBackToExit()
   useSubmission(bloc, {
     onSuccess: onLoginSuccess,
-    leadOn: ({ errorCode, email }) => {
+    openErrorPage: ({ errorCode, email }) => {
       if (errorCode !== 'USER_NOT_VERIFIED') return false
       replaceAll('/verify-account', { email: email.value })
       return true
@@ -61,7 +61,7 @@ export function LoginPage({
   return (
     <FormPage onBack={hasPageBelow ? pop : leaveLogin} bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
-      {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
+      {isCare && isAfterQuiz && <Text centered>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
         input={state.email}
         status={state.status}
@@ -88,7 +88,7 @@ export function LoginPage({
           testID="loginPage.createAccountButton"
         />
       )}
-      {isCare && !isAfterQuiz && <LineWithWord word={t('loginPage.or')} />}
+      {isCare && !isAfterQuiz && <DividerWithText word={t('loginPage.or')} />}
       {isCare && !signInWithVelmorDNA && (
         <Button
           label={t('loginPage.loginWithDna')}

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { accounts } from '../../../../sandbox/world/accounts'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
@@ -88,7 +88,7 @@ test('creates one account if the button is tapped twice, and replaces the guest 
 })
 
 test('succeeds even if the guest account cannot be replaced', async () => {
-  sandbox.faults({ path: guestAccount, drop: true })
+  sandbox.addFaults({ path: guestAccount, drop: true })
   expect((await send(await filledForm())).status).toBe('submissionSuccess')
   expect(userRepository.publicAccountToken).toBe('old-token')
 })
@@ -118,13 +118,16 @@ test('reports the error of the server, and clears it if the connection is lost a
   const bloc = await filledForm()
   bloc.add(new RegisterEmailChanged({ text: 'member@velmor.example' }))
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
-  sandbox.faults({ path: signUp, drop: true })
+  sandbox.addFaults({ path: signUp, drop: true })
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
 })
 
 test('succeeds on the next attempt if the account was created but the response was lost', async () => {
   const bloc = await filledForm()
-  sandbox.faults({ path: signUp, loseAnswer: true, times: 1 }, { path: '/api/users/sign-in', drop: true, times: 1 })
+  sandbox.addFaults(
+    { path: signUp, loseResponse: true, times: 1 },
+    { path: '/api/users/sign-in', drop: true, times: 1 },
+  )
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
   const afterRestart = await filledForm()
@@ -147,13 +150,13 @@ testSingleRequest('sign-up', sandbox, {
 test('fails to load without consents, and can be reloaded', async () => {
   const bloc = new RegisterBloc()
   const load = () => stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus !== 'inProgress')
-  sandbox.faults({ path: '/api/consent/', body: { status: 'success' }, times: 1 })
+  sandbox.addFaults({ path: '/api/consent/', body: { status: 'success' }, times: 1 })
   expect((await load()).pageStatus).toBe('failure')
   expect((await load()).pageStatus).toBe('success')
 })
 
 test('allows the sign-up without any consent if all consents are optional', async () => {
-  sandbox.faults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
+  sandbox.addFaults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
   const bloc = await filledForm()
   bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
   expect((await send(bloc)).status).toBe('submissionSuccess')

@@ -14,7 +14,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
 import { type FormStatus, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
-import { numberIn } from '../../../ui/inputs/person_form'
+import { parseNumber } from '../../../ui/inputs/person_form'
 import type { RegisterPageArguments } from '../route_arguments'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 
@@ -78,8 +78,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       lastName: lastname.value,
       gender: gender.value,
       birthDate: parseBirthdate(birthdate.value) ?? null,
-      height: numberIn(height.value),
-      weight: numberIn(weight.value),
+      height: parseNumber(height.value),
+      weight: parseNumber(weight.value),
       phone: phone.value,
       email: email.value,
       password: password.value,

@@ -14,7 +14,7 @@ export function RegisterSuccess() {
       title={t('registerSuccess.title')}
       buttons={<Button label={t('registerSuccess.login')} onPress={() => replaceAll('/login')} />}
     >
-      <Text centred>{t('registerSuccess.description')}</Text>
+      <Text centered>{t('registerSuccess.description')}</Text>
     </MessagePage>
   )
 }

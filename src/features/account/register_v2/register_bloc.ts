@@ -1,7 +1,7 @@
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_response'
+import { OneTimeRequest } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import type { Emit } from '../../../core/bloc'
@@ -22,7 +22,7 @@ export type RegisterState = SignUpState &
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   /** The created account. If a later step fails, the next attempt reuses it. */
   private created: { readonly email: string; readonly member: SignedIn } | null = null
-  private readonly account = new OnlyOnce()
+  private readonly account = new OneTimeRequest()
 
   constructor(
     private readonly packageName: CarePackage | null,

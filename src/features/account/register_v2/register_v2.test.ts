@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { accounts } from '../../../../sandbox/world/accounts'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -96,7 +96,7 @@ test.each([
   ],
 ])('does not sign in if %s, and reuses the created account on the next attempt', async (_, fault, errorMessage) => {
   const bloc = await filledForm()
-  sandbox.faults(fault)
+  sandbox.addFaults(fault)
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage })
   expect(userRepository).toMatchObject({ ...guest, token: null })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
@@ -105,7 +105,7 @@ test.each([
 
 test.each([null, { memberId: 5 }])('asks the user to sign in if the response contains no token (%j)', async (data) => {
   const bloc = await filledForm()
-  sandbox.faults({ path: registration, body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: registration, body: { status: 'success', data }, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', needsSignIn: true })
   expect(userRepository).toMatchObject({ ...guest, token: null })
   bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
@@ -114,7 +114,7 @@ test.each([null, { memberId: 5 }])('asks the user to sign in if the response con
 
 test('continues with the created account if the response is lost', async () => {
   const bloc = await filledForm()
-  sandbox.faults({ path: registration, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: registration, loseResponse: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
 })
 
@@ -122,7 +122,7 @@ testSingleRequest('sign-up with a Care voucher', sandbox, {
   call: registration,
   lookup: '/api/users/sign-in',
   start: async () => {},
-  toldLater: 'exists',
+  laterOutcome: 'exists',
   count: () => accounts.members.length,
   send: async (taps) => {
     const bloc = await filledForm()
@@ -136,7 +136,7 @@ testSingleRequest('sign-up with a Care voucher', sandbox, {
 
 test('reports that an email is already registered, and accepts another one', async () => {
   const bloc = await filledForm()
-  sandbox.faults({ path: registration, drop: true, times: 1 })
+  sandbox.addFaults({ path: registration, drop: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })

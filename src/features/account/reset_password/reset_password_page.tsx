@@ -85,7 +85,7 @@ function InvalidLink() {
         </>
       }
     >
-      <Text centred>{t('resetPasswordPage.invalidLink')}</Text>
+      <Text centered>{t('resetPasswordPage.invalidLink')}</Text>
     </MessagePage>
   )
 }

@@ -44,15 +44,15 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
       }
     >
       {email && (
-        <Text centred color="primary">
+        <Text centered color="primary">
           {`${t('verifyAccountPage.description1')}\n`}
           <Text kind="headline" color="primary">
             {email}
           </Text>
         </Text>
       )}
-      <Text centred>{t('verifyAccountPage.description2')}</Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text centered>{t('verifyAccountPage.description2')}</Text>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('forgotPasswordPage.checkSpam')}
       </Text>
     </MessagePage>

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CarePaymentActivityBloc,
   CarePaymentActivityPageLoaded,
@@ -26,9 +26,9 @@ test('loads the paid bills and the data for their receipts', async () => {
 test('works without packages, and keeps the loaded bills if a reload fails', async () => {
   await signInAs('care@velmor.example')
   const bloc = new CarePaymentActivityBloc()
-  sandbox.faults({ path: '/api/care/packages', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/care/packages', status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'success', packages: undefined })
-  sandbox.faults({ path: '/api/care/payments/listSuccess', body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/payments/listSuccess', body: { status: 'error' }, times: 1 })
   const { status, billings } = await load(bloc)
   expect([status, billings.length]).toEqual(['failure', 2])
 })

@@ -3,7 +3,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -23,7 +23,7 @@ export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ ...notLoaded, billings: [], careMember: null, packages: undefined })
+    super({ ...initialLoadState, billings: [], careMember: null, packages: undefined })
     this.on(CarePaymentActivityPageLoaded, this.onPageLoaded, 'restartable')
   }
 

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   BookingDaySelected,
   BookingPageLoaded,
@@ -22,7 +22,7 @@ const isAnswered = ({ submissionStatus }: CareAppointmentState) => /success|fail
 const isSkipped = ({ skipConsultStatus }: CareAppointmentState) => /success|failure/.test(skipConsultStatus)
 
 async function open(email = siriporn) {
-  sandbox.state({ consultations: { [siriporn]: 'INITIAL' } })
+  sandbox.changeState({ consultations: { [siriporn]: 'INITIAL' } })
   await signInAs(email)
   const bloc = new CareAppointmentBloc()
   const load = () => stateAfter(bloc, new BookingPageLoaded(), isLoaded)
@@ -56,7 +56,7 @@ test('clears the time when another day is selected, and books with a note', asyn
 
 test('removes a time that is already taken, and books another one', async () => {
   const { bloc, book, date, time, nextTime } = await open()
-  sandbox.state({ takenTime: { date, time } })
+  sandbox.changeState({ bookedTime: { date, time } })
   bloc.add(new OnNoteChangedEvent({ note: 'Hello' }))
   const refused = await book()
   expect(refused).toMatchObject({ problem: 'timeTaken', selectedDay: { day: date }, selectedTime: null, note: 'Hello' })
@@ -67,42 +67,42 @@ test('removes a time that is already taken, and books another one', async () => 
 
 test('removes all times if they cannot be reloaded after a refused booking', async () => {
   const { bloc, load, book, date, time } = await open()
-  sandbox.state({ takenTime: { date, time } })
-  sandbox.faults({ path: times, drop: true, times: 9 })
+  sandbox.changeState({ bookedTime: { date, time } })
+  sandbox.addFaults({ path: times, drop: true, times: 9 })
   expect(await book()).toMatchObject({ submissionStatus: 'failure', status: 'failure', days: null })
-  sandbox.faults({ path: times })
+  sandbox.addFaults({ path: times })
   expect(await load()).toMatchObject({ status: 'success', selectedTime: null })
   expect(bloc.state.days?.[0]?.times).not.toContain(time)
 })
 
 test('books only once if the response is lost', async () => {
   const first = await open()
-  sandbox.faults({ path: booking, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 })
   expect(await first.book()).toMatchObject({ submissionStatus: 'success' })
 
   const second = await open()
-  sandbox.faults({ path: booking, loseAnswer: true, times: 1 }, { path: subscription, drop: true })
+  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 }, { path: subscription, drop: true })
   const before = sandbox.requests(booking).length
   expect(await second.book()).toMatchObject({ submissionStatus: 'failure', problem: 'notConfirmedYet' })
-  sandbox.faults({ path: subscription })
+  sandbox.addFaults({ path: subscription })
   expect(await second.book()).toMatchObject({ submissionStatus: 'success' })
   expect(sandbox.requests(booking)).toHaveLength(before + 1)
 })
 
 test('can retry a booking that did not reach the server', async () => {
   const { book, time } = await open()
-  sandbox.faults({ path: booking, drop: true })
+  sandbox.addFaults({ path: booking, drop: true })
   const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
   expect(await book()).toMatchObject(failed)
-  sandbox.faults({ path: booking })
+  sandbox.addFaults({ path: booking })
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 
 test('skips the consultation even if the response is lost, and fails for users without Care', async () => {
   const { skip } = await open()
-  sandbox.faults({ path: '/api/care/appointments/skip-consult', drop: true })
+  sandbox.addFaults({ path: '/api/care/appointments/skip-consult', drop: true })
   expect(await skip()).toMatchObject({ skipConsultStatus: 'failure' })
-  sandbox.faults({ path: '/api/care/appointments/skip-consult', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/appointments/skip-consult', loseResponse: true, times: 1 })
   expect(await skip()).toMatchObject({ skipConsultStatus: 'success' })
   expect(await (await open('nokit@velmor.example')).skip()).toMatchObject({ skipConsultStatus: 'failure' })
 })

@@ -1,7 +1,15 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -44,7 +52,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       days: null,
       selectedDay: null,
       selectedTime: null,
@@ -120,7 +128,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
   }
 
   private onSkipped(_: SkipConsultSubmittedEvent, emit: Emit<CareAppointmentState>) {
-    return load(named('skipConsultStatus', emit), async () => {
+    return load(withStatusField('skipConsultStatus', emit), async () => {
       const { careMemberId } = this
       if (careMemberId === null) throw new Error('There is no consultation to skip')
       await sendOrCheck(

@@ -148,7 +148,7 @@ function Times({ times, selectedTime, onSelect }: TimesProps) {
             onPress={() => onSelect(time)}
             style={[styles.time, { width }, isChosen && styles.chosen]}
           >
-            <Text kind="button" color={isChosen ? 'onPrimary' : 'text'} centred>
+            <Text kind="button" color={isChosen ? 'onPrimary' : 'text'} centered>
               {time}
             </Text>
           </Tappable>

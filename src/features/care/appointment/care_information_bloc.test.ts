@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { Account } from '../../../api/accounts/account'
 import {
   CareInformationBloc,
@@ -45,7 +45,7 @@ test('submits saved answers unchanged, including decimals and the picture', asyn
     { question_id: 10, type: 'text', answer: 'null' },
     { question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] },
   ]
-  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
+  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
   const { load, type, submit } = await open()
   expect((await load()).form).toMatchObject({
     regularMedication: 'Aspirin',
@@ -75,21 +75,21 @@ test('submits saved answers unchanged, including decimals and the picture', asyn
 
 test('starts empty without saved answers, and keeps typed answers after a reload', async () => {
   const { load, type, submit } = await open()
-  sandbox.faults({ path: lastAnswers, drop: true, times: 9 })
+  sandbox.addFaults({ path: lastAnswers, drop: true, times: 9 })
   expect(await load()).toMatchObject({ pageStatus: 'failure', form: emptyForm })
   expect(await submit()).toMatchObject({ status: 'invalid' })
   type({ allergy: 'Peanuts' })
-  sandbox.faults({ path: lastAnswers })
+  sandbox.addFaults({ path: lastAnswers })
   expect((await load()).form).toMatchObject({ allergy: 'Peanuts', congenitalDisease: 'Migraine', weight: '55' })
 })
 
 test('submits the saved picture even if it was not loaded with the page', async () => {
   const { load, type, submit } = await open()
-  sandbox.faults({ path: lastAnswers, status: 500 })
+  sandbox.addFaults({ path: lastAnswers, status: 500 })
   await load()
   type({ gender: 'none', age: '40', weight: '60', height: '170' })
   const savedAnswers = [{ question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] }]
-  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
+  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
   expect(sent()).toContainEqual(expect.objectContaining({ question_id: 11, image_urls: savedAnswers[0]?.answer }))
 })
@@ -97,7 +97,7 @@ test('submits the saved picture even if it was not loaded with the page', async 
 test('can submit again after a failure', async () => {
   const { load, submit } = await open()
   await load()
-  sandbox.faults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: sending, status: 500, times: 1 })
   expect(await submit()).toMatchObject({ status: 'submissionFailure', form: { allergy: 'Shrimp' } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
 })

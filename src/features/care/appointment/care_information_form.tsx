@@ -38,7 +38,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   const optional = t('careComponent.appointmentInformationForm.waistOptional')
   function submit(): void {
     bloc.add(new InformationContinueButtonPressed())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   return (
     <FormPage fields={fields} title={t('careAppointmentPage.title')} onBack={onBack}>

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CareQuestionnaireBloc,
   type CareQuestionnaireState,
@@ -21,7 +21,7 @@ async function open(questions?: readonly object[]) {
   await signInAs('care@velmor.example')
   if (questions) {
     const data = { surveyId: 1, surveyKey: 'TEST', questions }
-    sandbox.faults({ path: '/api/care/questionnaire/question/en', body: { status: 'success', data } })
+    sandbox.addFaults({ path: '/api/care/questionnaire/question/en', body: { status: 'success', data } })
   }
   const bloc = new CareQuestionnaireBloc('en')
   const load = () => stateAfter(bloc, new QuestionPageLoaded(), isLoaded)
@@ -70,7 +70,7 @@ test('keeps answers when the user goes back or restarts, and submits them at the
   await goThrough()
   choose(0)
 
-  sandbox.faults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: sending, status: 500, times: 1 })
   expect(await send()).toMatchObject({ submissionStatus: 'failure', currentQuestion: 4 })
   expect(await send()).toMatchObject({ submissionStatus: 'success' })
   const { answerJSON } = Object(sandbox.requests(sending).at(-1)?.body)

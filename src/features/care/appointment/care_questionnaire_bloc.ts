@@ -1,6 +1,6 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareAnswerModel, CareQuestionChoiceData, CareQuestionData } from '../../../api/care/questionnaire'
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
@@ -30,7 +30,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     private readonly consultations = new CareConsultationRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       surveyId: null,
       surveyKey: null,
       questions: [],
@@ -67,7 +67,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
 
   private async onNext(_: QuestionNextButtonPressed, emit: Emit<CareQuestionnaireState>) {
     const { questions, currentQuestion, choiceIds } = this.state
-    if (!canGoOn(this.state)) return
+    if (!canContinue(this.state)) return
     if (currentQuestion < questions.length) return emit({ currentQuestion: currentQuestion + 1 })
     const answers = questions.flatMap((question): CareAnswerModel[] => {
       const { question_id: questionId, type } = question
@@ -75,7 +75,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
         ? [{ questionId, type, choiceIds: choiceIds[questionId] }]
         : []
     })
-    await load(named('submissionStatus', emit), async () => {
+    await load(withStatusField('submissionStatus', emit), async () => {
       if (answers.length > 0) accepted(await this.consultations.submitQuestionnaire(this.profileId, answers))
     })
   }
@@ -95,7 +95,7 @@ export const isAnswerable = ({ question_id, type, choices }: CareQuestionData): 
   (type === 'single' || type === 'multiple') &&
   choices.some(({ choice_id }) => choice_id !== null)
 
-export function canGoOn(state: CareQuestionnaireState): boolean {
+export function canContinue(state: CareQuestionnaireState): boolean {
   const question = questionOnScreen(state)
   return question !== undefined && (!isAnswerable(question) || selectedChoiceIds(state).length > 0)
 }

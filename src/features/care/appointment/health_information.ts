@@ -3,7 +3,7 @@ import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/ca
 import { yearsBetween } from '../../../core/calendar'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
-import { numberIn } from '../../../ui/inputs/person_form'
+import { parseNumber } from '../../../ui/inputs/person_form'
 
 /** IDs of the questions on the server. */
 const questionIds = {
@@ -50,7 +50,7 @@ export function prefilledForm(
   account: Account | null,
   gender: string | null,
 ): AppointmentInformationInput {
-  const number = (question: HealthQuestion) => numberIn(answerIn(savedAnswers, questionIds[question]))
+  const number = (question: HealthQuestion) => parseNumber(answerIn(savedAnswers, questionIds[question]))
   return {
     ...fill((question) => answerIn(savedAnswers, questionIds[question])),
     gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
@@ -70,7 +70,7 @@ export function answersOf(form: AppointmentInformationInput, picture: string): C
     if (question === 'gender') return { questionId, type: 'single', choiceIds: [genders.indexOf(text) + 1] }
     const isNumber = questionId > questionIds.gender
     // The server expects the text "null" if the waist is missing.
-    return { questionId, text: isNumber ? `${numberIn(text)}` : text }
+    return { questionId, text: isNumber ? `${parseNumber(text)}` : text }
   })
   return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers
 }
@@ -86,7 +86,7 @@ function fill(answer: (question: HealthQuestion) => string): AppointmentInformat
 
 function between(least: number, most: number, whenMissing: ValidationError, whenOutside: ValidationError): Rule {
   return (text) => {
-    const number = numberIn(text)
+    const number = parseNumber(text)
     if (number === null) return whenMissing
     return number < least || number > most ? whenOutside : null
   }

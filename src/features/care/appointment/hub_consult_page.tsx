@@ -46,10 +46,10 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
     <Page onBack={onBack} bottom={buttons}>
       <ScrollContent style={styles.content}>
         <Image source={require('../../../../assets/images/survey_without_consult.png')} style={styles.picture} />
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('skipConsult.thankYou')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t(onlySurvey ? 'skipConsult.doctorTeamInfo' : 'skipConsult.consultExplanation')}
         </Text>
       </ScrollContent>
@@ -75,7 +75,7 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
         <Markdown
           text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
           color="textSoft"
-          centred
+          centered
           onLink={(url) => void launchUrl(url)}
         />
       </DialogContent>

@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, signInAs, tokenOf } from '../../../../sandbox/visitors'
-import { billForMonths, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -40,7 +40,7 @@ async function openBill(careMemberId: number) {
 
 async function openOwnBill(situation: 'qrDue' | 'cardRefused') {
   await signInAs('care@velmor.example')
-  sandbox.state({ care: { 'care@velmor.example': situation } })
+  sandbox.changeState({ care: { 'care@velmor.example': situation } })
   return openBill(4001)
 }
 
@@ -86,7 +86,7 @@ describe('QR payment', () => {
 
   test('requests a missing code once, and again when the user refreshes', async () => {
     const billing = await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
     const withoutCode = {
       status: 'success',
       data: {
@@ -100,7 +100,7 @@ describe('QR payment', () => {
         },
       },
     }
-    sandbox.faults(
+    sandbox.addFaults(
       { path: '/api/care/subscriptions/4001', body: withoutCode, times: 1 },
       { path: chargeCall, status: 500, times: 1 },
     )
@@ -117,7 +117,7 @@ describe('QR payment', () => {
 
   test('does not cancel a subscription that has just been paid', async () => {
     await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1 })
+    sandbox.changeState({ qrPaidAtCheck: 1 })
     await stateAfter(bloc, new QRCancelButtonPressed(), isPaid)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
   })
@@ -129,12 +129,12 @@ describe('QR payment', () => {
     ['a reload', () => new CarePaymentLoaded()],
   ])('finds the payment of a replaced code during %s', async (_, event) => {
     const { billingId } = await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
     const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
     expect(currentBilling.billingId).not.toBe(billingId)
     bloc.close()
     await openBill(4001)
-    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
+    sandbox.changeState({ confirmedCareBills: [billingId ?? 0] })
     expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
     expect(charges()).toHaveLength(1)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
@@ -143,16 +143,16 @@ describe('QR payment', () => {
   test('accepts a payment for the previously selected package', async () => {
     const { billingId } = await openOwnBill('qrDue')
     bloc.close()
-    for (const member of care.members) issueQrCode(member, billForMonths(member, { packageName: 'gold', cycle: 3 }))
+    for (const member of care.members) issueQrCode(member, createPeriodBill(member, { packageName: 'gold', cycle: 3 }))
     expect(await openBill(4001)).toMatchObject({ packageName: 'gold', billingStatus: 'PENDING' })
-    sandbox.state({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
+    sandbox.changeState({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
     expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
   })
 
   test('cancels an unpaid first subscription, even if the response is lost', async () => {
     await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
-    sandbox.faults({ path: '/api/care/subscriptions/4001/cancel', loseAnswer: true, times: 1 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/cancel', loseResponse: true, times: 1 })
     const hasEnded = ({ cancelStatus }: CarePaymentState) => /success|failure/.test(cancelStatus)
     for (const _ of ['first', 'second']) {
       expect(await stateAfter(bloc, new QRCancelButtonPressed(), hasEnded)).toMatchObject({ cancelStatus: 'success' })
@@ -163,7 +163,7 @@ describe('QR payment', () => {
 describe('card payment', () => {
   const submit = (cardNumber: string) => {
     const hasEnded = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
-    return stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), hasEnded)
+    return stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), hasEnded)
   }
 
   test('accepts another card after a decline, and saves it for future bills', async () => {
@@ -172,7 +172,7 @@ describe('card payment', () => {
       submitCreditStatus: 'failure',
       failure: expect.stringContaining('declined'),
     })
-    expect(await submit(testCards.refusedByVault)).toMatchObject({
+    expect(await submit(testCards.invalidChecksum)).toMatchObject({
       omiseStatus: 'failure',
       creditCardErrorText: 'number is invalid',
     })
@@ -185,8 +185,8 @@ describe('card payment', () => {
 
   test('pays again during a pending renewal payment only if the member confirms', async () => {
     await openOwnBill('cardRefused')
-    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
-    sandbox.state({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
+    await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
+    sandbox.changeState({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
     await new CareSubscriptionRepository().renewSubscription(4001)
     await openBill(4001)
     const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
@@ -199,9 +199,9 @@ describe('card payment', () => {
   test('succeeds if the card has already paid the bill', async () => {
     const { billingId } = await openOwnBill('cardRefused')
     await submit(testCards.visa)
-    const { id } = await new OmiseRepository().createToken(cardWith(testCards.visa))
+    const { id } = await new OmiseRepository().createToken(cardInputFor(testCards.visa))
     await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
-    sandbox.faults({ path: '/api/care/payments/changetoken', drop: true })
+    sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
     expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('success')
   })
 })

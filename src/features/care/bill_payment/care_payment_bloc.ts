@@ -1,7 +1,7 @@
-import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -11,9 +11,9 @@ import { deepEqual } from '../../../core/deep_equal'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
+import { switchToSubscriber } from '../switch_to_subscriber'
 
 export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
 /** Checks whether the QR code has been paid. */
@@ -101,7 +101,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       if (paid) return paid
       const { currentBilling } = this.loaded
       if (currentBilling.paymentType !== 'qrCode') return this.loaded
-      return isCodeGood(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
+      return isQrCodeValid(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
     })
   }
 
@@ -119,7 +119,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
-    return load(named('cancelStatus', emit, 'failure'), async () => {
+    return load(withStatusField('cancelStatus', emit, 'failure'), async () => {
       const paid = await this.checkCode(this.state.currentBilling)
       if (paid) return { ...paid, cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
@@ -129,7 +129,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
-    return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
+    return load(withStatusField('omiseStatus', emit, 'creditCardErrorText'), async () => {
       this.cardToken = (await this.omise.createToken(card)).id
       return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
     })
@@ -141,7 +141,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       if (payment.outcome !== 'pending') return this.settled(payment)
       return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
-    return load<CarePaymentState>(named('submitCreditStatus', emit, 'failure'), pay, () => ({
+    return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
       submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
     }))
   }
@@ -249,14 +249,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.stopChecking()
     if (!isEarlier) await this.loadSubscription().catch(logError)
     const { careMember } = this.loaded
-    if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
+    if (!this.isClosed && userRepository.profileId === this.profileId) await switchToSubscriber(careMember)
     return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
   }
 }
 
 function outcomeOf(bill: CareBillingData): Outcome | null {
   if (bill.billingStatus === 'SUCCESS') return 'done'
-  return isPendingByCard(bill) ? 'pending' : null
+  return isCardPaymentPending(bill) ? 'pending' : null
 }
 
 function idOf({ billingId }: CareBillingData): number {

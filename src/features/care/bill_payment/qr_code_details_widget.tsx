@@ -1,15 +1,15 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { isCodeGood } from '../../../api/care/billing'
+import { isQrCodeValid } from '../../../api/care/billing'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { pop } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type CarePaymentBloc, CarePaymentLoaded, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
 
 export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
@@ -25,10 +25,10 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
 
   return (
     <View style={styles.card}>
-      <Text kind="headline" isHeader centred>
+      <Text kind="headline" isHeader centered>
         {t('carePaymentPage.qrCodeDetails.title')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('carePaymentPage.qrCodeDetails.scanToPayDescription')}
       </Text>
       <View style={styles.place}>
@@ -53,14 +53,14 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
 function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { status, errorMessage, currentBilling } = useBlocState(bloc, (state) => state)
-  if (status === 'success' && isCodeGood(currentBilling)) {
+  if (status === 'success' && isQrCodeValid(currentBilling)) {
     const label = t('carePaymentPage.qrCodeDetails.label')
     return <NetworkImage url={currentBilling.qrLink} width={SIZE} height={SIZE} fit="contain" label={label} />
   }
   const reason = currentBilling.qrLink ? 'expired' : 'missing'
   return (
-    <Text color="textSoft" centred>
-      {status === 'success' ? t(`carePaymentPage.qrCodeDetails.${reason}`) : whyItFailed(errorMessage)}
+    <Text color="textSoft" centered>
+      {status === 'success' ? t(`carePaymentPage.qrCodeDetails.${reason}`) : failureMessage(errorMessage)}
     </Text>
   )
 }

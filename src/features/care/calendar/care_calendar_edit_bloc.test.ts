@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CareCalendarEditBloc,
   type CareCalendarEditState,
@@ -29,7 +29,7 @@ test.each([
   [true, 'startCycle'],
   [false, 'editStartCycle'],
 ])('submits the selected day once (canStartNow: %s)', async (canStartNow, call) => {
-  sandbox.faults({ path: `/api/care/${call}`, body: { status: 'success' } })
+  sandbox.addFaults({ path: `/api/care/${call}`, body: { status: 'success' } })
   const bloc = new CareCalendarEditBloc({ ...choices, canStartNow })
   expect(bloc.state.selectedDay).toEqual({ day: '2027-02-14' })
   bloc.add(new SelectedDayEvent({ selectedDay: { day: '2027-01-31' } }))
@@ -43,9 +43,9 @@ test.each([
 test('edits the start date if the cycle was started but the response was lost', async () => {
   const paths = { start: '/api/care/startCycle', edit: '/api/care/editStartCycle' }
   const bloc = new CareCalendarEditBloc({ ...choices, canStartNow: true })
-  sandbox.faults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
+  sandbox.addFaults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionFailure' })
-  sandbox.faults(
+  sandbox.addFaults(
     { path: paths.start, body: { status: 'error', message: 'This cycle has already started.' } },
     { path: paths.edit, body: { status: 'success' } },
   )
@@ -54,7 +54,7 @@ test('edits the start date if the cycle was started but the response was lost', 
 
 test('succeeds if the response to an edit is lost', async () => {
   const edit = { path: '/api/care/editStartCycle' }
-  sandbox.faults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
+  sandbox.addFaults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
   const bloc = new CareCalendarEditBloc(choices)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })

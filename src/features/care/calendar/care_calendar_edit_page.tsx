@@ -6,7 +6,7 @@ import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { dateTimeFormat } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
-import { bringBack, pop, popWith } from '../../../ui/navigation/navigation'
+import { pop, popWith, setResult } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { Text } from '../../../ui/text'
@@ -23,7 +23,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
       // Without a response, the date may have changed, so the calendar has to reload.
-      if (!errorMessage) bringBack('/care-calendar-edit-page', true)
+      if (!errorMessage) setResult('/care-calendar-edit-page', true)
       return false
     },
     waitAfterSuccess: 300,
@@ -36,10 +36,10 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
         selectedDay &&
         cycle.cycleData?.cycleId && (
           <>
-            <Text kind="headline" isHeader centred>
+            <Text kind="headline" isHeader centered>
               {t('careCalendar.titleAskToEditStartCycle', { day: dateTimeFormat(selectedDay) })}
             </Text>
-            <Text kind="subheadline" color="textSoft" centred>
+            <Text kind="subheadline" color="textSoft" centered>
               {t('careCalendar.descriptionAskTooEditStartCycle')}
             </Text>
             <View style={styles.buttons}>

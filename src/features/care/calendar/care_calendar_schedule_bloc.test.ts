@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { vitaminData } from '../../../api/care/supplement_plan'
 import { readBody } from '../../../api/reply'
 import {
@@ -29,7 +29,7 @@ const cycle = {
   plan: { '2026-10-20': { day: 1, morning: ['Zinc'], evening: [] } },
 }
 const serve = (data: object) =>
-  sandbox.faults({ path: '/api/care/card/vitaminPlan/', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/care/card/vitaminPlan/', body: { status: 'success', data } })
 
 const hasEnded = ({ status }: CareCalendarScheduleState) => status === 'success' || status === 'failure'
 const isLoaded = { status: 'success', errorMessage: '' }
@@ -88,10 +88,10 @@ test('shows the plan of a card, and loads the previous and next cycles', async (
 })
 
 test.each([
-  ['the connection is lost', () => sandbox.faults({ path: '/api/care/card/vitaminPlan', drop: true, times: 1 })],
+  ['the connection is lost', () => sandbox.addFaults({ path: '/api/care/card/vitaminPlan', drop: true, times: 1 })],
   [
     'the server has no plan',
-    () => sandbox.faults({ path: '/api/care/card/vitaminPlan', body: { status: 'success' }, times: 1 }),
+    () => sandbox.addFaults({ path: '/api/care/card/vitaminPlan', body: { status: 'success' }, times: 1 }),
   ],
 ])('keeps the current cycle and can reload it if %s', async (_, prepare) => {
   await stateAfter(bloc, new CycleLoaded({ cycleId: 6003 }), hasEnded)

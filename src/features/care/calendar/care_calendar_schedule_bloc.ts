@@ -1,6 +1,6 @@
 import type { VitaminData } from '../../../api/care/supplement_plan'
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { type PlainDay, plusDays } from '../../../core/server_date'
@@ -30,7 +30,7 @@ export type CareCalendarScheduleState = LoadState & {
 export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   constructor(private readonly supplements = new CareSupplementRepository()) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       isPaging: false,
       vitaminData: null,
       wording: null,

@@ -16,7 +16,7 @@ export function CycleNumber({ label, current, total }: CycleNumberProps) {
       <Text kind="caption" color="textSoft">
         {label}
       </Text>
-      <Badge text={`${current}/${total}`} letters={colors.accent} ground="#FDF0EA" />
+      <Badge text={`${current}/${total}`} textColor={colors.accent} backgroundColor="#FDF0EA" />
     </View>
   )
 }

@@ -60,7 +60,7 @@ interface StepProps {
 function Step({ label, status, isFirst, isLast, onPlaced }: StepProps) {
   return (
     <View role="listitem" onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.x)} style={styles.step}>
-      <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centred>
+      <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centered>
         {label}
       </Text>
       <View style={styles.track}>

@@ -5,12 +5,12 @@ import { plusDays } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { Divider } from '../../../ui/divider'
+import { failureMessage } from '../../../ui/failure_message'
 import { gregorianDate } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { Line } from '../../../ui/line'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -36,7 +36,7 @@ interface PlanChangeProps {
 /** Payment step for subscribers who change their package or its number of months. */
 export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanChangeProps) {
   const { t } = useTranslation()
-  const change = { profile, plan, shippingAddress: addressOfForm(bloc.state.shippingAddress) }
+  const change = { profile, plan, shippingAddress: addressFromForm(bloc.state.shippingAddress) }
   const prices = useBloc(() =>
     isNow
       ? new SubscriptionPriceBloc(upgradePriceRequest(change))
@@ -51,7 +51,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     onSuccess: ({ bought }) => bought && showPurchase(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
       const texts = 'careSubscriptionPage.payment.failure'
-      const message = whyItFailed(errorMessage)
+      const message = failureMessage(errorMessage)
       if (isUnclear) showNotice(t('carePaymentPage.card.unclear'))
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
       else showNotice(code ? t(`${texts}.change`, { code }) : message)
@@ -83,7 +83,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
               })}
             </Text>
           )}
-          <Line />
+          <Divider />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
           <Button
             kind={isNow ? 'primary' : 'accent'}

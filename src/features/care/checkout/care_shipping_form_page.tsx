@@ -5,13 +5,13 @@ import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormContent, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { addressOfForm, checkAddress } from '../../../ui/inputs/shipping_address_form'
+import { addressFromForm, validateAddressForm } from '../../../ui/inputs/shipping_address_form'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import {
   CareShippingAddressChanged,
@@ -59,13 +59,13 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
       </FormContent>
       <BottomBar>
         {activationCode === undefined ? (
-          <ContinueButton bloc={bloc} onInvalidAddress={() => fields.showFault()} />
+          <ContinueButton bloc={bloc} onInvalidAddress={() => fields.scrollToFirstError()} />
         ) : (
           <RedeemButton
             bloc={bloc}
             plan={plan}
             activationCode={activationCode}
-            onInvalidAddress={() => fields.showFault()}
+            onInvalidAddress={() => fields.scrollToFirstError()}
           />
         )}
       </BottomBar>
@@ -119,15 +119,17 @@ function RedeemButton({
     },
     onFailure: ({ isUnclear, errorMessage }) => {
       if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
-      else showNotice(t('careSubscriptionPage.redeemCodeFailure'), whyItFailed(errorMessage))
+      else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
     waitAfterFailure: 0,
   })
   const redeem = () => {
-    const form = checkAddress(shippingAddress)
+    const form = validateAddressForm(shippingAddress)
     bloc.add(new CareShippingAddressChanged({ form }))
     if (form.status !== 'valid' || !selectedProfile) return onInvalidAddress()
-    redemption.add(new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressOfForm(form) }))
+    redemption.add(
+      new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressFromForm(form) }),
+    )
   }
   return (
     <View testID="careSubscriptionPage.confirmButton">

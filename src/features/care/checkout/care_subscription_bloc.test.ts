@@ -1,10 +1,10 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { userRepository } from '../../../session/user_repository'
 import { PhoneInput } from '../../../ui/inputs/inputs'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import {
   CareShippingAddressChanged,
@@ -88,7 +88,7 @@ test('resets the address when another profile is selected, even if the previous 
   await choose(mali)
   go('shipping')
   expect(go('payment')).toBe('payment')
-  expect(addressOfForm(bloc.state.shippingAddress)).toEqual(shippingAddress)
+  expect(addressFromForm(bloc.state.shippingAddress)).toEqual(shippingAddress)
 
   go('selectProfile')
   await choose(ploypailin)
@@ -154,7 +154,7 @@ describe('a checkout from a link', () => {
 
 test('can reload the profiles after a failure', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/care/members/profiles', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/members/profiles', drop: true, times: 1 })
   expect(await open()).toMatchObject({ status: 'failure' })
   await stateAfter(bloc, new CareSubscriptionPageLoaded(), isLoaded)
   expect(bloc.state.selectedProfile?.profileId).toBe(userRepository.profileId)

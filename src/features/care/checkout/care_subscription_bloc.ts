@@ -3,7 +3,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
@@ -12,10 +12,10 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import {
   addressForm,
-  checkAddress,
+  editableAddressForm,
   emptyShippingAddressForm,
-  findAddress,
   type ShippingAddressForm,
+  validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
@@ -100,7 +100,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       emit({ profiles: sortForSelection(allProfiles, selectedProfile), selectedProfile, ...emptyAddress })
       if (!selectedProfile) return {}
 
-      const prepared = forceCheckout && address ? checkAddress(addressForm(address)) : null
+      const prepared = forceCheckout && address ? validateAddressForm(addressForm(address)) : null
       if (prepared?.status === 'valid') return { page: 'payment', firstPage: 'payment', shippingAddress: prepared }
       this.add(new CareShippingAddressPageLoaded())
       if (forceCheckout) return { page: 'shipping', firstPage: 'shipping' }
@@ -119,11 +119,13 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    return load(named('addressStatus', emit, 'addressFailure'), async () => {
+    return load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
       const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
       const addressInfo = accepted(places)
       if (!addressInfo) throw new Error('The list of places is missing')
-      const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
+      const shippingAddress = saved
+        ? editableAddressForm(saved, addressInfo, this.language)
+        : this.state.shippingAddress
       return { addressInfo, shippingAddress }
     })
   }
@@ -139,13 +141,13 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onShippingAddressChanged({ form }: CareShippingAddressChanged, emit: Emit<CareSubscriptionState>) {
-    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+    emit({ shippingAddress: form.status === 'pure' ? form : validateAddressForm(form) })
   }
 
   private onGoPage({ page }: CareSubscriptionGoPage, emit: Emit<CareSubscriptionState>) {
     const { page: from, addressStatus, shippingAddress } = this.state
     if (from === 'shipping' && page === 'payment' && addressStatus === 'success') {
-      emit({ shippingAddress: checkAddress(shippingAddress) })
+      emit({ shippingAddress: validateAddressForm(shippingAddress) })
     }
     if (!canOpen(page, this.state)) return
     emit({ page })

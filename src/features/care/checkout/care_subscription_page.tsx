@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { HasteGuard } from '../../../ui/haste_guard'
+import { DoubleTapGuard } from '../../../ui/double_tap_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { pop, type Routes } from '../../../ui/navigation/navigation'
@@ -58,7 +58,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {purchase && action !== 'buy' && page === 'payment' && (
         <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />
       )}
-      <HasteGuard view={page} />
+      <DoubleTapGuard view={page} />
     </Page>
   )
 }

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { Line } from '../../../ui/line'
+import { Divider } from '../../../ui/divider'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -42,7 +42,7 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
   const couponCode = useBlocState(prices, (state) => state.appliedDiscountCode)
   if (page !== 'payment') return null
   const pay = (totalAmount: number) => {
-    const shippingAddress = addressOfForm(bloc.state.shippingAddress)
+    const shippingAddress = addressFromForm(bloc.state.shippingAddress)
     payment.add(new PaymentSubmitted({ shippingAddress, totalAmount, couponCode }))
   }
   return (
@@ -51,7 +51,7 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
         <>
           <DiscountCardWidget bloc={prices} />
           <PriceDetails plan={plan} price={price} discountCode={couponCode} />
-          <Line />
+          <Divider />
           <SelectPaymentMethodWidget bloc={payment} />
           <PaymentInput bloc={payment} prices={prices} plan={plan} price={price} onPay={() => pay(price.totalAmount)} />
         </>

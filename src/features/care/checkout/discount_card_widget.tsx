@@ -106,7 +106,7 @@ function DiscountModal({ bloc, close }: { readonly bloc: SubscriptionPriceBloc; 
       <TextField
         label={t('careSubscriptionPage.payment.discountModal.enterDiscountCodePlaceholder')}
         value={state.discountCode}
-        refusal={errorOf(state)}
+        errorText={errorOf(state)}
         onChange={(code) => bloc.add(new DiscountCodeChanged({ code }))}
         filter={codeFilter}
         kind="voucher"

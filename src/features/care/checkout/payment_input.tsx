@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
+import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
@@ -60,7 +60,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.packageName')} value={<CarePackageTitle carePackage={plan.carePackage} />} />
-      <Line />
+      <Divider />
       <ValueRow label={t('careSubscriptionPage.payment.originalPrice')} value={bahtText(price.originalPrice ?? 0)} />
       <ValueRow label={t('careSubscriptionPage.payment.discount')} value={deduction(price.discountAmount)} />
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />

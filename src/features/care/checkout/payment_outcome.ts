@@ -5,12 +5,12 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
-import { continueAs } from '../continue_as'
-import { tellOfPendingPayment } from '../earlier_payment'
+import { showPendingPayment } from '../earlier_payment'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
@@ -26,7 +26,7 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
         const message = creditCardErrorText
           ? i18next.t('careSubscriptionPage.submitFailure')
-          : whyItFailed(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
+          : failureMessage(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
         showNotice(message, creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
@@ -60,10 +60,10 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
   const { outcome, startedAt, result } = bought
   const { careMember, bill } = result
   const openPurchase = async () => {
-    if (careMember) await continueAs(careMember)
+    if (careMember) await switchToSubscriber(careMember)
     openBill(bought)
   }
-  if (outcome === 'pending') return tellOfPendingPayment(startedAt, openPurchase)
+  if (outcome === 'pending') return showPendingPayment(startedAt, openPurchase)
   const t = i18next.t
   const texts = 'careSubscriptionPage.earlierPurchase'
   const title = bill.totalAmount ? 'careEarlierPayment.paid' : (`${texts}.redeemed` as const)
@@ -80,7 +80,7 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
 
 function showFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const why = kind === 'cardUsed' ? '' : whyItFailed(reason, '')
+  const why = kind === 'cardUsed' ? '' : failureMessage(reason, '')
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
   else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), why)

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed, type PlanChangeState } from './plan_change_bloc'
 import { upgradePriceRequest } from './price_requests'
@@ -47,7 +47,7 @@ test('charges the saved card for an upgrade', async () => {
 
 test('orders all other changes without a charge, even if the first response is lost', async () => {
   const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
-  sandbox.faults({ path: '/api/care/subscriptions/4001/upgrade', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001/upgrade', loseResponse: true, times: 1 })
   const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'WELCOME10' }), isAnswered)
   expect(bought?.result).toMatchObject({
     careMember: { packageName: 'silver' },
@@ -58,7 +58,7 @@ test('orders all other changes without a charge, even if the first response is l
 
 test('reports a refused coupon even if the saved card could not be loaded', async () => {
   const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
-  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
   bloc.add(new PaymentMethodLoaded())
   const refused = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'SUMMER24' }), isAnswered)
   expect(refused).toMatchObject({ errorCode: 'COUPON_EXPIRED', errorMessage: 'This code has expired.' })

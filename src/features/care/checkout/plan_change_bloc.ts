@@ -9,7 +9,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import { orderChange, type PlanChange } from './price_requests'
 import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
@@ -64,7 +64,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       if (!quote) return { bought: await this.order(couponCode) }
       const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote))
       const careMember = (await this.findMember()) ?? paid.result.careMember
-      if (careMember && !this.isClosed) await continueAs(careMember)
+      if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       return { bought: { ...paid, result: { ...paid.result, careMember } } }
     }
     return load(emit, change, (error) => ({

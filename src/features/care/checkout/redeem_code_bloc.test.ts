@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { userRepository } from '../../../session/user_repository'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
@@ -35,7 +35,7 @@ test('changes nothing if the voucher is refused', async () => {
 test('restores the subscription period if the response is empty', async () => {
   const { redeemed } = await redeem('LZDA3SLVVLMR2025')
   sandbox.reset()
-  sandbox.faults({ path: applyCall, loseAnswer: true, body: { status: 'success' }, times: 1 })
+  sandbox.addFaults({ path: applyCall, loseResponse: true, body: { status: 'success' }, times: 1 })
   const { cycleNo, cycleStartDate, cycleEndDate } = redeemed?.packageDetail ?? {}
   expect((await redeem('LZDA3SLVVLMR2025')).redeemed?.packageDetail).toMatchObject({
     cycleNo,

@@ -8,7 +8,7 @@ import { done, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
-import { continueAs } from '../continue_as'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import { type BoughtSubscription, findUnseenRedemption, subscriptionRequest } from './subscription_request'
 
 export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
@@ -67,7 +67,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
     const redeemed = 'bill' in result ? toApplyCodeData(result) : result
     const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
-    if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
+    if (!this.isClosed) await switchToSubscriber({ id: redeemed.careMemberId, packageName, profileId })
     return { redeemed, earlier: null }
   }
 }

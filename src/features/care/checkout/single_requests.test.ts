@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { cardPayments } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareRepository } from '../../../api/care/care_repository'
@@ -32,7 +32,7 @@ const sandbox = useSandbox({ app: 'care' })
 const mali = 2004
 const voucher = 'LZDA3SLVVLMR2025'
 const order = { shippingAddress, totalAmount: 6180, couponCode: null }
-const card = cardWith(testCards.visa)
+const card = cardInputFor(testCards.visa)
 
 const isOver = (status: ApiStatus) => status === 'success' || status === 'failure'
 const allBills = () => care.members.flatMap(({ bills }) => bills)
@@ -77,7 +77,7 @@ describe.each<[string, PaymentType, () => number]>([
     lookup: '/api/care/members/profiles',
     start: () => signInAs('member@velmor.example'),
     count,
-    ...(method === 'creditCard' && { delayPayment: () => sandbox.state({ careCardsDelayed: true }) }),
+    ...(method === 'creditCard' && { delayPayment: () => sandbox.changeState({ careCardsDelayed: true }) }),
     send: async (taps) => {
       const checkout = await openCheckout()
       if (checkout.earlierPurchase) return checkout.earlierPurchase.outcome
@@ -110,7 +110,7 @@ testSingleRequest('an upgrade', sandbox, {
   lookup: '/api/care/subscriptions/4001',
   start: () => signInAs('care@velmor.example'),
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const { earlierPurchase, profiles, plan } = await openCheckout('gold')
     const [profile] = profiles
@@ -128,7 +128,7 @@ testSingleRequest('an upgrade', sandbox, {
 
 describe('a QR code that is paid after the app was closed', () => {
   const payQrCode = async (billingId: number | null | undefined) => {
-    sandbox.state({ qrPaidAtCheck: 1 })
+    sandbox.changeState({ qrPaidAtCheck: 1 })
     await new CareSubscriptionRepository().checkQrBilling(billingId ?? 0)
   }
   const restartApp = () => openRequests.init()
@@ -166,7 +166,7 @@ test('does not report a purchase again after its receipt was shown', async () =>
   await signInAs('member@velmor.example')
   const { bought } = await pay(await openCheckout(), 'qrCode')
   const { careMember, bill } = bought?.result ?? {}
-  sandbox.state({ qrPaidAtCheck: 1 })
+  sandbox.changeState({ qrPaidAtCheck: 1 })
   await new CareSubscriptionRepository().checkQrBilling(bill?.billingId ?? 0)
   if (careMember) await forgetPurchase(careMember)
   expect((await openCheckout()).earlierPurchase).toBeNull()
@@ -208,7 +208,7 @@ test('finds the subscription if the voucher was redeemed while the app was kille
   await signInAs('member@velmor.example')
   const { findProfile } = await openCheckout()
   const before = paidBills()
-  sandbox.faults({ path: '/api/care/activation/apply', loseAnswer: true, hang: true })
+  sandbox.addFaults({ path: '/api/care/activation/apply', loseResponse: true, hang: true })
   new RedeemCodeBloc(voucher, 'silver').add(
     new CareRedeemCodeButtonPressed({ profile: findProfile(mali), shippingAddress }),
   )
@@ -230,10 +230,10 @@ test('does not redeem a voucher for another profile after a lost response', asyn
       new CareRedeemCodeButtonPressed({ profile, shippingAddress }),
       ({ status }) => isOver(status),
     )
-  const release = sandbox.hold('/api/care/activation/apply', { loseAnswer: true, times: 1 })
+  const release = sandbox.hold('/api/care/activation/apply', { loseResponse: true, times: 1 })
   const lost = redeemFor()
   await until(() => sandbox.requests('/api/care/activation/apply').length > 0)
-  sandbox.faults({ path: '/api/care/members/profiles', drop: true })
+  sandbox.addFaults({ path: '/api/care/members/profiles', drop: true })
   release()
   expect(await lost).toMatchObject({ isUnclear: true })
   sandbox.clearFaults()

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -41,7 +41,7 @@ async function open() {
 }
 
 const enter = (cardNumber: string) => {
-  const card = cardWith(cardNumber)
+  const card = cardInputFor(cardNumber)
   bloc.add(new CreditCardChanged({ card }))
   return stateAfter(bloc, new CreditCardSubmitted({ card }), isCardChecked)
 }
@@ -51,12 +51,12 @@ const chooseQrCode = () => bloc.add(new CarePaymentMethodChanged({ method: 'qrCo
 describe('payment by card', () => {
   test('accepts another card after a refusal, and then switches to the profile that gets the package', async () => {
     await open()
-    expect(await enter(testCards.refusedByVault)).toMatchObject({
+    expect(await enter(testCards.invalidChecksum)).toMatchObject({
       cardStatus: 'failure',
       creditCardErrorText: 'number is invalid',
-      creditCard: { cardNumber: testCards.refusedByVault, securityCode: '' },
+      creditCard: { cardNumber: testCards.invalidChecksum, securityCode: '' },
     })
-    expect(await enter(testCards.refusedAtCharge)).toMatchObject({ cardStatus: 'success', creditCard: null })
+    expect(await enter(testCards.declined)).toMatchObject({ cardStatus: 'success', creditCard: null })
     const declined = { kind: 'refused', code: 'PAYMENT_FAILED', reason: expect.stringContaining('declined') }
     expect(await pay()).toMatchObject({ submitStatus: 'failure', cardStatus: 'initial', failure: declined })
     expect(userRepository.profileId).toBe(2001)
@@ -71,14 +71,14 @@ describe('payment by card', () => {
     await open()
     await enter(testCards.visa)
     const refusal = { status: 'error', message: 'Token was already used.', code: 'X' }
-    sandbox.faults({ path: registerCall, body: refusal, times: 1 })
+    sandbox.addFaults({ path: registerCall, body: refusal, times: 1 })
     expect(await pay()).toMatchObject({ cardStatus: 'initial', failure: { kind: 'cardUsed' } })
   })
 
   test('charges nothing if the app cannot check for an earlier purchase', async () => {
     await open()
     await enter(testCards.visa)
-    sandbox.faults({ path: profilesCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: profilesCall, drop: true, times: 1 })
     expect(await pay()).toMatchObject({ failure: { kind: 'unanswered' }, cardStatus: 'success' })
     expect(orders()).toBe(0)
   })
@@ -88,7 +88,7 @@ describe('payment by QR code', () => {
   test('creates a new QR code only if the order has changed', async () => {
     await open()
     chooseQrCode()
-    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
     const billOf = async (submitted: typeof order) => (await pay(submitted)).bought?.result.bill.billingId
     const first = await billOf(order)
     expect(await billOf(order)).toBe(first)

@@ -2,9 +2,9 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { paidBillOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
+import { isTokenUsed, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled, Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -12,7 +12,7 @@ import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import { type BoughtSubscription, NothingPaid, subscriptionRequest } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
@@ -78,7 +78,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
-    return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
+    return load(withStatusField('cardStatus', emit, 'creditCardErrorText'), async () => {
       this.cardToken = (await this.omise.createToken(card)).id
       return { creditCard: null }
     })
@@ -99,7 +99,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       const request = subscriptionRequest(this.profile, order, this)
       const bought = await request.run(() => this.register(order))
       const { careMember } = bought.result
-      if (careMember && !this.isClosed) await continueAs(careMember)
+      if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       emit({ submitStatus: 'success', bought })
     } catch (error) {
       void logError(error)
@@ -133,7 +133,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
 
 function failureOf(error: unknown, isUnclear: boolean): PaymentFailure {
   const reason = reasonOf(error)
-  if (error instanceof Refusal) return { kind: isTokenSpent(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
+  if (error instanceof Refusal) return { kind: isTokenUsed(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
   const kind = error instanceof NothingPaid ? 'nothingPaid' : isUnclear ? 'unclear' : 'unanswered'
   return { kind, code: '', reason }
 }

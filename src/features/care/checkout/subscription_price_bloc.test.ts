@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { subscriptionPriceRequest } from './price_requests'
 import {
@@ -44,7 +44,7 @@ test('deducts the discount until the code is removed', async () => {
   expect(refused).toMatchObject({ discountCodeStatus: 'failure', discountErrorText: 'This code has expired.' })
   expect(bill(refused)).toEqual([5680, 'CARE500'])
 
-  sandbox.faults({ path: priceCall, drop: true, times: 1 })
+  sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   const kept = await stateAfter(bloc, new RemoveDiscount(), isChecked)
   expect([kept.discountCodeStatus, ...bill(kept)]).toEqual(['failure', 5680, 'CARE500'])
   expect(bill(await stateAfter(bloc, new RemoveDiscount(), isChecked))).toEqual([6180, null])
@@ -63,18 +63,18 @@ test('applies the code from a link, or returns the reason why it is refused', as
   expect(refused).toMatchObject({ status: 'success', discountErrorText: 'This code has expired.' })
   expect(bill(refused)).toEqual([6180, null])
   const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
-  sandbox.faults({ path: priceCall, body: withoutDiscount, times: 1 })
+  sandbox.addFaults({ path: priceCall, body: withoutDiscount, times: 1 })
   const ignored = await open('WELCOME10')
   expect([ignored.discountCodeStatus, ...bill(ignored)]).toEqual(['failure', 6180, null])
 })
 
 test('keeps the code from a link for a retry if the price request fails', async () => {
-  sandbox.faults({ path: priceCall, drop: true, times: 1 })
+  sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   expect(await open('WELCOME10')).toMatchObject({ status: 'failure', price: null })
   expect(bill(await load())).toEqual([5562, 'WELCOME10'])
 })
 
 test('uses the catalog price if the server refuses the price request', async () => {
-  sandbox.faults({ path: priceCall, body: { status: 'error' } })
+  sandbox.addFaults({ path: priceCall, body: { status: 'error' } })
   expect(bill(await open())).toEqual([6180, null])
 })

@@ -1,4 +1,4 @@
-import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { shippingBody } from '../../../api/care/shipping'
@@ -66,7 +66,7 @@ export function upgradeRequest(
       if (successBilling && careMember.packageName === carePackage) return [done({ careMember, bill: successBilling })]
       // The server creates `upgradeBill` for each quote. It is only pending if the customer has tried to pay it.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
-      if (!isPendingByCard(upgradeBill)) return []
+      if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
     },
     { isUnique: true },
@@ -117,8 +117,8 @@ function isPending(
   careMember: CareSubscriptionMember,
   order: NewCareSubscription | null,
 ): boolean {
-  if (isPendingByCard(bill)) return true
-  if (!order || bill.billingStatus !== 'PENDING' || !isCodeGood(bill)) return false
+  if (isCardPaymentPending(bill)) return true
+  if (!order || bill.billingStatus !== 'PENDING' || !isQrCodeValid(bill)) return false
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
   return deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],

@@ -4,9 +4,9 @@ import type { CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CarePackage } from '../../../session/care_package'
 import { carePackageNameText } from '../../../session/care_package'
+import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
-import { Line } from '../../../ui/line'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
@@ -38,7 +38,7 @@ export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps)
       <ValueRow label={t(`${texts}.paidCycle`, cycles(allCycle))} value={bahtText(quote.paidAmount ?? 0)} />
       <ValueRow label={t(`${texts}.completedCycles`, months(currentCycle))} value={deduction(quote.currentUsedPrice)} />
       <ValueRow label={t(`${texts}.remainingCycles`, months(remaining))} value={bahtText(quote.remainPaidPrice ?? 0)} />
-      <Line />
+      <Divider />
       <PackageLine title={t(`${texts}.newPackage`)} carePackage={plan.carePackage} cycle={plan.cycle} />
       <ValueRow label={t(`${texts}.toBePaid`, cycles(allCycle))} value={bahtText(plan.price ?? 0)} />
       <ValueRow

@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -94,7 +94,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
         isQuizDone: await this.findQuizDone(),
       }
     }
-    return load(named('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
+    return load(withStatusField('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
   }
 
   private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import {
   CareQuizShowDnaResultBloc,
   CareQuizShowDnaResultLoaded,
@@ -25,14 +25,14 @@ test('loads reports once the kit is ready', async () => {
 test('accepts the error "Kit not ready", and fails for other errors', async () => {
   await signInAs('member@velmor.example')
   const bloc = new CareQuizShowDnaResultBloc()
-  sandbox.faults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
+  sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
   expect(await load(bloc)).toEqual(['failure', false, 0])
-  sandbox.faults({ path: summaryCall, body: { status: 'error', message: 'Kit not ready' }, times: 1 })
+  sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Kit not ready' }, times: 1 })
   expect(await load(bloc)).toEqual(['success', true, 0])
 })
 
 test('sends no request for guests', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   expect(await load()).toEqual(['failure', false, 0])
   expect(sandbox.requests(summaryCall)).toEqual([])
 })

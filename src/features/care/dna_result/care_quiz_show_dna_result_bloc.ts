@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { DNAReportData } from '../../../api/care/dna_summary'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
@@ -18,7 +18,7 @@ export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> 
     private readonly care = new CareRepository(),
     private readonly accounts = new AccountRepository(),
   ) {
-    super({ ...notLoaded, reports: [], isKitReady: false })
+    super({ ...initialLoadState, reports: [], isKitReady: false })
     this.on(CareQuizShowDnaResultLoaded, this.onLoaded, 'restartable')
   }
 

@@ -60,13 +60,13 @@ function KitNotReadyView() {
   return (
     <ScrollContent style={styles.notReady}>
       <Image source={require('../../../../assets/images/register-kit.png')} style={styles.kit} />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizShowDNAResultPage.kitNotReady.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizShowDNAResultPage.kitNotReady.subtitle')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('careQuizShowDNAResultPage.kitNotReady.description')}
       </Text>
     </ScrollContent>

@@ -42,7 +42,7 @@ export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
             <DnaTopicContentWidget key={place} topic={topic} />
           ))
         ) : (
-          <Text color="textSoft" centred style={styles.nothing}>
+          <Text color="textSoft" centered style={styles.nothing}>
             {t(canAccess ? 'careQuizShowDNAResultPage.noData' : 'careQuizShowDNAResultPage.cantAccess')}
           </Text>
         ))}

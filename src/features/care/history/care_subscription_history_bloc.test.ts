@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { dayText } from '../../../core/server_date'
 import { CareSubscriptionHistoryBloc, CareSubscriptionHistoryPageLoaded } from './care_subscription_history_bloc'
 
@@ -10,7 +10,7 @@ const load = (bloc = new CareSubscriptionHistoryBloc()) =>
 
 test('lists the cycles of three years, newest first', async () => {
   await signInAs(siriporn)
-  sandbox.state({ care: { [siriporn]: 'threeYears' } })
+  sandbox.changeState({ care: { [siriporn]: 'threeYears' } })
   const { cycles, allPackages } = await load()
   expect(cycles.current).toMatchObject([{ trackingStatus: 'SUCCESS' }, { trackingStatus: 'PENDING' }])
   expect(cycles.history).toHaveLength(38)
@@ -24,7 +24,7 @@ const requests = ['subscriptions/4001/history/current', 'subscriptions/4001/hist
 test.each(requests)('fails if the request for %s fails', async (path) => {
   await signInAs(siriporn)
   const bloc = new CareSubscriptionHistoryBloc()
-  sandbox.faults({ path: `/api/care/${path}`, body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: `/api/care/${path}`, body: { status: 'error', message: 'Not now' }, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now' })
   expect(await load(bloc)).toMatchObject({ status: 'success', cycles: { history: [{}, {}] } })
 })

@@ -2,7 +2,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CareSubscriptionHistoryData } from '../../../api/care/history'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
@@ -27,7 +27,7 @@ export class CareSubscriptionHistoryBloc extends Bloc<CareSubscriptionHistorySta
   ) {
     super({
       tab: 'current',
-      ...notLoaded,
+      ...initialLoadState,
       cycles: { current: [], history: [] },
       allPackages: [],
     })

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { readCards } from '../../../api/care/card'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -27,7 +27,8 @@ const isLoaded = ({ status }: CareState) => status === 'success' || status === '
 const load = () => stateAfter(bloc, new CarePageLoaded(), isLoaded)
 const calls = () => sandbox.requests('/api/care').map(({ path }) => path.replace('/api/care/', ''))
 const card = { hasCloseButton: true, cardName: 'newsCard' }
-const serve = (...data: object[]) => sandbox.faults({ path: '/api/care/card/all', body: { status: 'success', data } })
+const serve = (...data: object[]) =>
+  sandbox.addFaults({ path: '/api/care/card/all', body: { status: 'success', data } })
 
 describe('CareBloc for members', () => {
   beforeEach(() => signInAs(siriporn))
@@ -40,9 +41,9 @@ describe('CareBloc for members', () => {
 
   test.each<[string, CareState['cardFailure'], () => void]>([
     ['the server has no cards', undefined, () => serve()],
-    ['the cards are disabled', undefined, () => sandbox.state({ features: { careCard: false } })],
-    ['the cards fail to load', '', () => sandbox.faults({ path: '/api/care/card/all', status: 500 })],
-    ['the feature flags fail to load', null, () => sandbox.faults({ path: '/api/users/features', drop: true })],
+    ['the cards are disabled', undefined, () => sandbox.changeState({ features: { careCard: false } })],
+    ['the cards fail to load', '', () => sandbox.addFaults({ path: '/api/care/card/all', status: 500 })],
+    ['the feature flags fail to load', null, () => sandbox.addFaults({ path: '/api/users/features', drop: true })],
   ])('loads the subscription if %s', async (_, cardFailure, prepare) => {
     prepare()
     const state = await load()
@@ -54,7 +55,7 @@ describe('CareBloc for members', () => {
   test('keeps the cards enabled if the feature flags fail to load', async () => {
     serve({ ...card, id: 7 })
     await load()
-    sandbox.faults({ path: '/api/users/features', drop: true })
+    sandbox.addFaults({ path: '/api/users/features', drop: true })
     expect(await load()).toMatchObject({ status: 'success', areCardsOn: true })
   })
 
@@ -67,7 +68,7 @@ describe('CareBloc for members', () => {
 
   test('keeps the subscription if the account response is empty', async () => {
     serve()
-    sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: null } })
+    sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: null } })
     expect(await load()).toMatchObject({ status: 'success', subscriptionData: { careMember: { id: 4001 } } })
     expect(userRepository.careMemberId).toBe(4001)
   })
@@ -103,15 +104,15 @@ describe('CareBloc for members', () => {
     [{ drop: true }, { renewStatus: 'unanswered', refusal: '' }],
     [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],
   ])('reports a renewal that fails with %j', async (fault, outcome) => {
-    sandbox.state({ care: { [siriporn]: 'ended' } })
-    sandbox.faults({ path: '/api/care/subscriptions/4001/renew', ...fault })
+    sandbox.changeState({ care: { [siriporn]: 'ended' } })
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', ...fault })
     const isAnswered = (state: CareState) => state.renewStatus !== 'inProgress'
     expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject(outcome)
   })
 
   test('reports the unpaid bill of a renewal if the credit card is declined', async () => {
-    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
-    sandbox.state({ care: { [siriporn]: 'ended' } })
+    sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
+    sandbox.changeState({ care: { [siriporn]: 'ended' } })
     const isAnswered = (state: CareState) => state.renewStatus === 'failure'
     const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isAnswered)
     expect(unpaidRenewal).toMatchObject({ careMemberId: 4001, bill: { billingStatus: 'FAILED' } })
@@ -123,11 +124,11 @@ describe('CareBloc for members', () => {
       stateAfter(bloc, new SkipConsultEvent({ consultId }), (state) => state.skipConsultStatus !== 'inProgress')
     expect(await skip(0)).toMatchObject({ skipConsultStatus: 'failure' })
     expect(calls()).toEqual([])
-    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'FOLLOWUP' } })
     const { subscriptionData } = await load()
     expect(await skip(subscriptionData?.consultStatus?.consultId ?? 0)).toMatchObject({ skipConsultStatus: 'success' })
 
-    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'SUCCESS' } })
     expect((await load()).subscriptionData?.consultStatus).toMatchObject({ isArchive: false })
     const isArchived = (state: CareState) => state.subscriptionData?.consultStatus?.isArchive === true
     await stateAfter(bloc, new CareConsultArchived(), isArchived)
@@ -135,12 +136,12 @@ describe('CareBloc for members', () => {
 
   test.each([null, { careMember: null }])('fails if the subscription in the response is %j', async (data) => {
     serve()
-    sandbox.faults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
     expect((await load()).status).toBe('failure')
   })
 
   test('fails without a connection', async () => {
-    sandbox.faults({ path: '/api', drop: true })
+    sandbox.addFaults({ path: '/api', drop: true })
     expect(await load()).toMatchObject({ status: 'failure', errorMessage: null })
   })
 })

@@ -8,7 +8,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -131,7 +131,7 @@ export class CareBloc extends Bloc<CareState> {
   }
 
   private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
-    return load(named('skipConsultStatus', emit, 'skipFailure'), async () => {
+    return load(withStatusField('skipConsultStatus', emit, 'skipFailure'), async () => {
       if (consultId === 0) throw new Error('The card has no consultation')
       await sendOrCheck(
         () => this.consultations.skipFollowUp(consultId),
@@ -173,7 +173,7 @@ export class CareBloc extends Bloc<CareState> {
 export const careController: TabController<CareBloc> = {
   create: ({ state }) => new CareBloc(isFeatureEnabled(state.appFeatures, 'careCard')),
   load: () => new CarePageLoaded(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
+  reloadsOn: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
 }
 
 /** True for users who have not subscribed yet, or whose first payment failed. */

@@ -94,11 +94,11 @@ const looks = {
 } as const satisfies Record<Consultation['status'], object>
 
 const badges = {
-  pending: { letters: '#7A5F00', ground: '#FBF3D9' },
-  approved: { letters: colors.primary, ground: colors.primarySoft },
-  declined: { letters: colors.danger, ground: '#FDE8EA' },
-  followup: { letters: colors.textSoft, ground: colors.field },
-  prescribed: { letters: colors.primary, ground: colors.field },
+  pending: { textColor: '#7A5F00', backgroundColor: '#FBF3D9' },
+  approved: { textColor: colors.primary, backgroundColor: colors.primarySoft },
+  declined: { textColor: colors.danger, backgroundColor: '#FDE8EA' },
+  followup: { textColor: colors.textSoft, backgroundColor: colors.field },
+  prescribed: { textColor: colors.primary, backgroundColor: colors.field },
 } as const
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { useRenewal } from '../subscription/use_renewal'
 import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_bloc'
@@ -17,7 +17,7 @@ export function useOutcomes(bloc: CareBloc): void {
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
     onSuccess: () => void showSkipConsultSuccessModal().then(reload),
-    onFailure: ({ skipFailure }) => showNotice(whyItFailed(skipFailure)),
+    onFailure: ({ skipFailure }) => showNotice(failureMessage(skipFailure)),
     waitAfterFailure: 0,
   })
 }

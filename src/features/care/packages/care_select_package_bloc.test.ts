@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { CareSelectPackageBloc, CareSelectPackageLoaded, type CareSelectPackageState } from './care_select_package_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -25,22 +25,22 @@ test.each([
 test('hides the consultation if it is paid or the payment status is unknown', async () => {
   await signInAs('nokit@velmor.example')
   const withoutConsultation = { status: 'success', packages: all, consultation: undefined }
-  sandbox.faults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
   expect(await load()).toEqual(withoutConsultation)
-  sandbox.state({ paidConsultations: [2005] })
+  sandbox.changeState({ paidConsultations: [2005] })
   expect(await load()).toEqual(withoutConsultation)
 })
 
 test('can reload the packages after a failure', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = new CareSelectPackageBloc()
-  sandbox.faults({ path: '/api/care/packages', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/packages', drop: true, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure' })
   expect(await load(bloc)).toMatchObject({ status: 'success', packages: all })
 })
 
 test('fails for guests without sending a request', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   expect(await load()).toMatchObject({ status: 'failure', packages: [] })
   expect(sandbox.requests('/api/care')).toEqual([])
 })

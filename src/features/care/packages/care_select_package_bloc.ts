@@ -1,7 +1,7 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -16,7 +16,7 @@ export type CareSelectPackageState = LoadState & {
 
 export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
   constructor(private readonly care = new CareRepository()) {
-    super({ ...notLoaded, packages: [], consultPackage: null })
+    super({ ...initialLoadState, packages: [], consultPackage: null })
     this.on(CareSelectPackageLoaded, this.onPageLoaded, 'restartable')
   }
 

@@ -125,10 +125,10 @@ function QuizFirst() {
   return (
     <ScrollContent style={styles.content}>
       <AllPackages />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careSelectPackagePage.quizFirst.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careSelectPackagePage.quizFirst.description')}
       </Text>
       <Button

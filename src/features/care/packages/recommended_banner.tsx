@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { CarePackage } from '../../../session/care_package'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
@@ -25,7 +25,7 @@ export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, chi
   return (
     <LinearGradient
       colors={getPackageTextColors(carePackage)}
-      {...across}
+      {...leftToRight}
       style={[styles.frame, { borderRadius: borderRadius + 1 }, style]}
     >
       <View style={styles.ribbon}>
@@ -39,7 +39,7 @@ export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, chi
 export function MostPopularLabel() {
   const { t } = useTranslation()
   return (
-    <LinearGradient colors={getPackageTextColors('standard')} {...across} style={styles.pill}>
+    <LinearGradient colors={getPackageTextColors('standard')} {...leftToRight} style={styles.pill}>
       <LabelWithStar label={t('careComponent.packageSubscribeCard.mostPopularLabel')} />
     </LinearGradient>
   )

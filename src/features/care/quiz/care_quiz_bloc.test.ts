@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { accounts } from '../../../../sandbox/world/accounts'
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 import { userRepository } from '../../../session/user_repository'
@@ -93,7 +93,7 @@ test('submits all answers and the personal data, and returns a result', async ()
 })
 
 test('ignores repeated taps on the same step', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+  sandbox.changeState({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
   const bloc = await openQuiz()
   const first = submission(bloc)
   await answer(bloc)
@@ -112,7 +112,7 @@ test('ignores repeated taps on the same step', async () => {
 })
 
 test('sends one request at a time on a slow connection, and skips outdated ones', async () => {
-  sandbox.state({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
+  sandbox.changeState({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
   const release = sandbox.hold('/api/care/quiz', { method: 'PATCH', times: 1 })
   const bloc = await openQuiz()
   await answer(bloc, { answer: 'Mali' })
@@ -129,9 +129,9 @@ test('sends one request at a time on a slow connection, and skips outdated ones'
 })
 
 test('submits all answers after the connection was lost', async () => {
-  sandbox.state({ careQuizSteps: ['name', 'sleep', 'result'] })
+  sandbox.changeState({ careQuizSteps: ['name', 'sleep', 'result'] })
   const bloc = await openQuiz()
-  sandbox.faults({ path: '/api/care/quiz', drop: true, times: 3 })
+  sandbox.addFaults({ path: '/api/care/quiz', drop: true, times: 3 })
   await answer(bloc, { answer: 'Mali' })
   await answer(bloc, { choiceId: 2 })
   expect(await submit(bloc)).toMatchObject({ submitStatus: 'failure', questionNo: 3, errorMessage: null })
@@ -140,7 +140,7 @@ test('submits all answers after the connection was lost', async () => {
 })
 
 test('keeps the answers when the user goes back, and adapts later steps to changes', async () => {
-  sandbox.state({ careQuizSteps: ['goals', 'order', 'result'] })
+  sandbox.changeState({ careQuizSteps: ['goals', 'order', 'result'] })
   const bloc = await openQuiz()
   bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [7, 3, 5] } }))
   await answer(bloc, { choiceIds: [7, 3, 5] })
@@ -158,7 +158,7 @@ test('keeps the answers when the user goes back, and adapts later steps to chang
 })
 
 test('stays on the previous step if the user goes back right after a choice', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+  sandbox.changeState({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
   const bloc = await openQuiz()
   await answer(bloc)
   bloc.add(submission(bloc, { choiceId: 1 }))
@@ -173,7 +173,7 @@ describe('email check', () => {
       ['taken', 'free'].includes(validateEmailStatus),
     )
 
-  beforeEach(() => sandbox.state({ careQuizSteps: ['email', 'result'] }))
+  beforeEach(() => sandbox.changeState({ careQuizSteps: ['email', 'result'] }))
 
   test('only continues with an address that has no account', async () => {
     const bloc = await openQuiz()
@@ -185,13 +185,13 @@ describe('email check', () => {
 
   test('continues if the check fails', async () => {
     const bloc = await openQuiz()
-    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500 })
+    sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500 })
     expect(await answer(bloc, { answer: 'care@velmor.example' })).toMatchObject({ validateEmailStatus: 'free' })
   })
 })
 
 test('ends the quiz at the result if the profile has paid for a pre-consultation', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'result'], paidConsultations: [2001] })
+  sandbox.changeState({ careQuizSteps: ['welcome', 'result'], paidConsultations: [2001] })
   await signInAs('member@velmor.example')
   const bloc = await openQuiz()
   expect(bloc.state.hasPreConsultPayment).toBe(true)
@@ -204,7 +204,7 @@ test.each([
   ['a refusal', { body: { status: 'error' } }, 'failure'],
   ['a response without steps', { body: { status: 'success', data: {} } }, 'success'],
 ])('can be reloaded after %s', async (_, fault, status) => {
-  sandbox.faults({ path: '/api/care/quiz', ...fault, times: 1 })
+  sandbox.addFaults({ path: '/api/care/quiz', ...fault, times: 1 })
   const bloc = new CareQuizBloc()
   const isOver = (state: CareQuizState) => state.status !== 'inProgress'
   expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ status, questions: [] })
@@ -222,13 +222,13 @@ describe('account creation', () => {
   const registrations = () => sandbox.requests('/api/care/quiz/register-account')
 
   async function finishedQuiz(email = 'mali@velmor.example', gender = 3): Promise<CareQuizBloc> {
-    sandbox.state({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
+    sandbox.changeState({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
     const bloc = await openQuiz()
     await answer(bloc, { answer: 'Mali' })
     await answer(bloc, { choiceId: gender })
     await answer(bloc, { answer: '07/03/1990' })
     // If the email check fails, the quiz accepts addresses that already have an account.
-    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
+    sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
     await answer(bloc, { answer: email })
     await submit(bloc)
     await stateAfter(bloc, new CareQuizCreateAccountPageLoaded(), ({ consents }) => consents.length > 0)
@@ -239,7 +239,7 @@ describe('account creation', () => {
     call: '/api/care/quiz/register-account',
     lookup: '/api/users/sign-in',
     start: async () => {},
-    toldLater: 'exists',
+    laterOutcome: 'exists',
     count: () => accounts.members.length,
     send: async (taps) => {
       const bloc = await finishedQuiz()
@@ -288,7 +288,7 @@ describe('account creation', () => {
 
   test('registers only once if the first sign-in fails', async () => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
+    sandbox.addFaults({ path: '/api/users/account', drop: true, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, token: null })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
@@ -300,7 +300,7 @@ describe('account creation', () => {
     ['empty', { body: { status: 'success' } }],
   ])('signs in to the new account if the response is %s', async (_, answer) => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/care/quiz/register-account', loseAnswer: true, ...answer, times: 1 })
+    sandbox.addFaults({ path: '/api/care/quiz/register-account', loseResponse: true, ...answer, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
     expect(userRepository).toMatchObject({ username: 'mali@velmor.example', profileId: expect.any(Number) })
   })
@@ -315,7 +315,7 @@ describe('account creation', () => {
 
   test('does not sign in if the response has no token', async () => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
+    sandbox.addFaults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, memberId: null })
   })

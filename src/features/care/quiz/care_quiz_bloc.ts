@@ -8,8 +8,8 @@ import type {
   CareQuizSubmitData,
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_response'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
+import { OneTimeRequest } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
@@ -60,7 +60,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   private saveCount = 0
   /** Set if the account was created but the sign-in failed. A retry then only signs in. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
-  private readonly registration = new OnlyOnce()
+  private readonly registration = new OneTimeRequest()
 
   constructor(
     private readonly care = new CareRepository(),
@@ -144,7 +144,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private submit(step: CareQuizQuestionData, emit: Emit<CareQuizState>) {
-    return load(named('submitStatus', emit), async () => {
+    return load(withStatusField('submitStatus', emit), async () => {
       await wait(500)
       const quizSubmitSummaryData = accepted(await this.save(step))?.quizSummary
       if (!quizSubmitSummaryData) throw new Error('The quiz has no result')
@@ -190,7 +190,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private onCreateAccountPageLoaded(_: CareQuizCreateAccountPageLoaded, emit: Emit<CareQuizState>) {
-    return load(named('consentsStatus', emit), async () => {
+    return load(withStatusField('consentsStatus', emit), async () => {
       const consents = accepted(await this.consents.getConsent())
       if (consents.length === 0) throw new Error('There are no consents')
       return { consents }
@@ -198,7 +198,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private onCreateAccountSubmitted(event: CareQuizCreateAccountSubmitted, emit: Emit<CareQuizState>) {
-    return load(named('createAccountStatus', emit), async () => {
+    return load(withStatusField('createAccountStatus', emit), async () => {
       this.newAccount ??= await this.createAccount(event)
       await startMemberSession(this.newAccount, this.newAccount.profileId ?? 'own', this)
       await wait(200)

@@ -5,13 +5,13 @@ import type { CareQuizQuestionData } from '../../../api/care/quiz'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { fetchPictures } from '../../../ui/pictures/network_image'
+import { prefetchPictures } from '../../../ui/pictures/network_image'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareQuizAnswerChanged,
   CareQuizAnswerSubmitted,
@@ -28,7 +28,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
   const { status, errorMessage, questions, questionNo, info } = state
-  useEffect(() => fetchPictures(picturesOf(questions)), [questions])
+  useEffect(() => prefetchPictures(picturesOf(questions)), [questions])
   useSubmission(bloc, {
     statusOf: ({ validateEmailStatus }) => (validateEmailStatus === 'taken' ? 'success' : validateEmailStatus),
     onSuccess: ({ info }) => offerSignIn(info.email),
@@ -36,7 +36,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   useSubmission(bloc, {
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
-    onFailure: ({ errorMessage }) => showNotice(whyItFailed(errorMessage, t('careQuizPage.submitFailed'))),
+    onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage, t('careQuizPage.submitFailed'))),
     waitAfterFailure: 0,
   })
 
@@ -75,7 +75,7 @@ function CareQuizHeader({ total, current }: { readonly total: number; readonly c
   return (
     <View style={styles.header} accessibilityLiveRegion="polite">
       <StepperProgressBarWidget height={10} allCycle={total} currentCycle={current} />
-      <Text kind="subheadline" color="accent" centred>
+      <Text kind="subheadline" color="accent" centered>
         {t('careQuizPage.step', { current, total })}
       </Text>
     </View>

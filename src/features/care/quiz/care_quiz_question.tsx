@@ -75,7 +75,7 @@ export function CareQuizQuestion({
   // The data protection text is below text fields, but above choices, because long lists would hide it.
   const isTyped = question.quizType === 'singleTextAnswer'
   const dataProtection = PDPAText && (
-    <Text kind="footnote" color="textSoft" centred>
+    <Text kind="footnote" color="textSoft" centered>
       {fromLanguageCode(PDPAText, language)}
     </Text>
   )
@@ -95,9 +95,9 @@ export function CareQuizQuestion({
           {greeting && <Greeting text={greeting} info={info} />}
           {title && <Title>{title}</Title>}
           {title2 && <Title>{title2}</Title>}
-          {question.userAction === 'getSummarize' && <Text centred>{t('careQuizPage.summaryPage.description')}</Text>}
+          {question.userAction === 'getSummarize' && <Text centered>{t('careQuizPage.summaryPage.description')}</Text>}
           {quizHelperText && (
-            <Text kind="callout" color="textSoft" centred>
+            <Text kind="callout" color="textSoft" centered>
               {fromLanguageCode(quizHelperText, language)}
             </Text>
           )}
@@ -164,7 +164,7 @@ function Picture({ url }: { readonly url: string }) {
 function Greeting({ text, info }: { readonly text: string; readonly info: QuizInfo }) {
   const place = text.indexOf('$name')
   return (
-    <Text kind="title_1" isHeader centred>
+    <Text kind="title_1" isHeader centered>
       {place < 0 ? text : text.slice(0, place)}
       {place >= 0 && (
         <Text kind="title_1" color="accent">
@@ -176,7 +176,7 @@ function Greeting({ text, info }: { readonly text: string; readonly info: QuizIn
 }
 
 const Title = ({ children }: { readonly children: ReactNode }) => (
-  <Text kind="title_2" isHeader centred>
+  <Text kind="title_2" isHeader centered>
     {children}
   </Text>
 )

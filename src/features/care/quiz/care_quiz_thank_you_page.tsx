@@ -29,10 +29,10 @@ export function CareQuizThankYouPage({ bloc }: { readonly bloc: CareQuizBloc }) 
           borderRadius={16}
           whenFailed={null}
         />
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {mapVarToString(fromLanguageCode(message, language), info)}
         </Text>
-        <Text kind="headline" color="primary" centred>
+        <Text kind="headline" color="primary" centered>
           {signatureText ?? ''}
         </Text>
       </ScrollContent>

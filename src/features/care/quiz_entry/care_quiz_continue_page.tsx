@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { LineWithWord } from '../../../ui/line_with_word'
+import { DividerWithText } from '../../../ui/divider_with_text'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
@@ -26,7 +26,7 @@ export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {
             }
             testID="careQuizContinuePage.getStarted"
           />
-          <LineWithWord word={t('careQuizStartPage.or')} />
+          <DividerWithText word={t('careQuizStartPage.or')} />
           <RedeemCareActivationCodeButton />
           {!from && <Button kind="secondary" label={t('careQuizStartPage.signIn')} onPress={() => push('/login')} />}
           {hasSelectedProfile && <ViewCareProductsButton />}
@@ -37,10 +37,10 @@ export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {
         welcome={t('careQuizContinuePage.welcome')}
         message={t('careQuizContinuePage.yourProfileHasNoQuiz')}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t(isFromDna ? 'careQuizContinuePage.titleFromDNA' : 'careQuizContinuePage.title')}
       </Text>
-      <Text kind="headline" color="accent" centred>
+      <Text kind="headline" color="accent" centered>
         {t('careQuizContinuePage.subtitle')}
       </Text>
     </CareLogoPage>

@@ -26,10 +26,10 @@ export function CareQuizDoNotHaveDNAPage() {
         welcome={t('careQuizDoNotHaveDnaPage.welcome')}
         message={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizDoNotHaveDnaPage.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizDoNotHaveDnaPage.description')}
       </Text>
     </CareLogoPage>

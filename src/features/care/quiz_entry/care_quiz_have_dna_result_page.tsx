@@ -41,10 +41,10 @@ export function CareQuizHaveDNAResultPage() {
         height={240}
         borderRadius={radius.l}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizHaveDNAResultPage.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizHaveDNAResultPage.subtitle')}
       </Text>
     </CareLogoPage>

@@ -2,8 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, useWindowDimensions } from 'react-native'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { LineWithWord } from '../../../ui/line_with_word'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { DividerWithText } from '../../../ui/divider_with_text'
+import { SystemBackHandler, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Page } from '../../../ui/pages/page'
@@ -25,7 +25,7 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
   const isBackToFeed = !useHasPageBelow() && isMember
   return (
     <Page onBack={isBackToFeed ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
-      {isBackToFeed && <SystemBack to={openFeed} />}
+      {isBackToFeed && <SystemBackHandler to={openFeed} />}
       <Image source={leaf} style={[styles.leaf, { right: -24, top: height * 0.05 }]} />
       <Image source={leaf} style={[styles.leaf, styles.turned, { left: -24, bottom: height * 0.1 }]} />
       <ScrollContent style={[styles.content, { paddingTop: top }]}>
@@ -33,16 +33,16 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
         <Text
           kind="title_1"
           isHeader
-          centred
+          centered
           style={{ fontSize: titleSize, lineHeight: titleSize * 1.4 }}
           testID="careQuizStartPage.title"
         >
           {t('careQuizStartPage.title')}
         </Text>
-        <Text kind="headline" color="accent" centred testID="careQuizStartPage.subtitle">
+        <Text kind="headline" color="accent" centered testID="careQuizStartPage.subtitle">
           {t('careQuizStartPage.subtitle')}
         </Text>
-        <Text color="textSoft" centred style={{ marginBottom: height * 0.02 }} testID="careQuizStartPage.body">
+        <Text color="textSoft" centered style={{ marginBottom: height * 0.02 }} testID="careQuizStartPage.body">
           {t('careQuizStartPage.body')}
         </Text>
         <Button
@@ -51,7 +51,7 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
           onPress={() => void getStarted()}
           testID="careQuizStartPage.getStartedButton"
         />
-        <LineWithWord word={t('careQuizStartPage.or')} />
+        <DividerWithText word={t('careQuizStartPage.or')} />
         <RedeemCareActivationCodeButton />
         {!from && <SignIn />}
         {canSkipQuiz && <ViewCareProductsButton />}
@@ -66,7 +66,7 @@ function SignIn() {
   const { t } = useTranslation()
   return (
     <Tappable role="button" onPress={() => push('/login')} style={styles.signIn} testID="careQuizStartPage.signIn">
-      <Text kind="callout" color="textSoft" centred>
+      <Text kind="callout" color="textSoft" centered>
         <Text kind="button" color="primary">
           {t('careQuizStartPage.signIn')}
         </Text>

@@ -25,10 +25,10 @@ export function CareTakeQuizPage() {
             height={Math.max(300, height / 2)}
           />
         </View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('careTakeQuizPage.title')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('careTakeQuizPage.subtitle')}
         </Text>
         <Button

@@ -3,7 +3,7 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
 interface ProfileWithoutQuizProps {
   readonly welcome: string
@@ -19,13 +19,13 @@ export function ProfileWithoutQuiz({ welcome, message }: ProfileWithoutQuizProps
   return (
     <View style={styles.profile}>
       <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={88} fontSize={28} />
-      <Text kind="headline" centred style={styles.welcome}>
+      <Text kind="headline" centered style={styles.welcome}>
         {welcome}{' '}
         <Text kind="headline" color="primary">
-          {unbroken(user.name)}
+          {breakOnlyAtSpaces(user.name)}
         </Text>
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {message}
       </Text>
     </View>

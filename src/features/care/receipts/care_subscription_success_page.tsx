@@ -2,15 +2,15 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
+import { Divider } from '../../../ui/divider'
 import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { forgetPurchase } from '../checkout/subscription_request'
 import { cardOf } from '../subscription/own_subscription'
@@ -54,7 +54,10 @@ export function CareSubscriptionSuccessPage({
       {start && end && (
         <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
       )}
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.subscriber')}
+        value={breakOnlyAtSpaces(fullNameOf(firstName, lastName))}
+      />
       <ValueRow
         label={t('careSubscriptionSuccessPage.packageName')}
         value={<CarePackageTitle carePackage={bill.packageName} />}
@@ -68,7 +71,7 @@ export function CareSubscriptionSuccessPage({
         )}
         <BillingPeriod bill={bill} />
       </View>
-      <Line />
+      <Divider />
       <ValueRow
         label={t('careSubscriptionSuccessPage.specialPrice') + perCycle}
         value={bahtText(bill.basePrice ?? 0)}
@@ -80,7 +83,7 @@ export function CareSubscriptionSuccessPage({
         value={signed(discount > 0 ? -discount : 0)}
       />
       <ValueRow label={t('careSubscriptionSuccessPage.totalPrice')} isTotal value={bahtText(total)} />
-      {card && <Line />}
+      {card && <Divider />}
       {card && cycleNo !== null && (
         <View>
           <Text kind="subheadline">{t('careSubscriptionSuccessPage.subscriptionDetail.title')}</Text>

@@ -68,7 +68,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
           />
         )}
         {doctor?.name && (
-          <Text kind="title_2" color="primary" centred>
+          <Text kind="title_2" color="primary" centered>
             {doctor.name}
           </Text>
         )}
@@ -79,7 +79,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
           </View>
         )}
         {description && (
-          <Text color="textSoft" centred>
+          <Text color="textSoft" centered>
             {description}
           </Text>
         )}

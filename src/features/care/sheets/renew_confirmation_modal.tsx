@@ -43,7 +43,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
         <CloseButtonWidget onPress={close} />
       </View>
       <DialogContent title={title || t('carePage.renewModal.title')}>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {description || t('carePage.renewModal.description')}
         </Text>
         {given.length > 0 && (

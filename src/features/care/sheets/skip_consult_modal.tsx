@@ -5,7 +5,7 @@ import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
 /** Resolves to true if the member confirms to cancel the follow-up call with the doctor. */
@@ -35,14 +35,14 @@ function Skipped({ close }: { readonly close: () => void }) {
   }
   return (
     <DialogContent
-      picture={<OutcomeSign outcome="done" />}
+      picture={<OutcomeAnimation outcome="done" />}
       title={t('followUp.canceledTitle')}
       buttons={[
         { label: t('followUp.addLine'), onPress: contact, testID: 'add_line' },
         { label: t('followUp.close'), onPress: close },
       ]}
     >
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('followUp.canceledSubTitle')}
       </Text>
     </DialogContent>

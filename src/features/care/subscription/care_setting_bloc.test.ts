@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   CareCancelButtonSubmitted,
@@ -47,14 +47,14 @@ test('cancels and renews the subscription only once, despite repeated taps', asy
 })
 
 test('finds out whether an earlier renewal has succeeded if its response had no type', async () => {
-  sandbox.state({ care: { [siriporn]: 'ended' } })
+  sandbox.changeState({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
   const renewCall = '/api/care/subscriptions/4001/renew'
-  const withoutType = { loseAnswer: true, body: { status: 'success', data: {} }, times: 1 }
+  const withoutType = { loseResponse: true, body: { status: 'success', data: {} }, times: 1 }
   const release = sandbox.hold(renewCall, withoutType)
   const lost = renew()
   await until(() => sandbox.requests(renewCall).length > 0)
-  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
   expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
   const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
@@ -64,24 +64,24 @@ test('finds out whether an earlier renewal has succeeded if its response had no 
 })
 
 test('reports a pending payment until the bank has confirmed it', async () => {
-  sandbox.state({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
+  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
-  sandbox.state({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
+  sandbox.changeState({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: false })
   expect(calls('renew')).toHaveLength(1)
 })
 
 test('records the payment of a QR code before it cancels the subscription', async () => {
-  sandbox.state({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
+  sandbox.changeState({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
   const paid = await paymentsMade()
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
 test('returns the reason of the bank and the unpaid bill if a renewal is refused', async () => {
-  sandbox.state({ care: { [siriporn]: 'cardRefused' } })
+  sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
   expect(await renew()).toMatchObject({
     renewStatus: 'failure',
     refusal: expect.stringContaining('declined'),
@@ -90,12 +90,12 @@ test('returns the reason of the bank and the unpaid bill if a renewal is refused
 })
 
 test('renews an active voucher subscription only after a card was saved', async () => {
-  sandbox.state({ care: { [siriporn]: 'voucher' } })
+  sandbox.changeState({ care: { [siriporn]: 'voucher' } })
   expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
   expect(calls('renew')).toHaveLength(0)
 
-  await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.mastercard))
+  await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.mastercard))
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
 })
@@ -105,7 +105,7 @@ test.each<[string, object, Partial<CareSettingState>]>([
   ['the response has no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
   ['there is no response', { drop: true }, { errorMessage: null }],
 ])('can be reloaded if %s', async (_, fault, expected) => {
-  sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
+  sandbox.addFaults({ path: '/api/care/subscriptions', times: 1, ...fault })
   expect(await load()).toMatchObject({ status: 'failure', ...expected })
   expect(await load()).toMatchObject({ status: 'success', subscription: { careMember: { id: 4001 } } })
 })

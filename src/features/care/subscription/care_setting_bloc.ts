@@ -1,6 +1,6 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -66,7 +66,7 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   }
 
   private onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
-    return load(named('submitStatus', emit, 'cancelFailure'), async () => {
+    return load(withStatusField('submitStatus', emit, 'cancelFailure'), async () => {
       const careMemberId = ownCareMemberId()
       await findSettledSubscription(this.subscriptions, careMemberId)
       await cancelSubscription(this.subscriptions, careMemberId)

@@ -8,6 +8,7 @@ import { Button } from '../../../ui/button'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
@@ -18,7 +19,6 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppLogoWidget } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
 import { paymentWarningsOf } from '../home/payment_warning'
@@ -121,7 +121,7 @@ function useOutcomes(bloc: CareSettingBloc): void {
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void showSuccess(t('careSettingPage.cancelled')),
-    onFailure: ({ cancelFailure }) => showNotice(whyItFailed(cancelFailure)),
+    onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure)),
     waitAfterFailure: 0,
   })
   useRenewal(bloc, {

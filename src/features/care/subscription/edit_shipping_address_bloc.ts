@@ -10,11 +10,11 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
-  addressOfForm,
-  checkAddress,
+  addressFromForm,
+  editableAddressForm,
   emptyShippingAddressForm,
-  findAddress,
   type ShippingAddressForm,
+  validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
@@ -57,19 +57,19 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
       ])
       const addressInfo = accepted(places)
       if (!addressInfo) throw new Error('The list of places is missing')
-      return { addressInfo, shippingAddress: findAddress(shippingAddressOf(careMember), addressInfo, language) }
+      return { addressInfo, shippingAddress: editableAddressForm(shippingAddressOf(careMember), addressInfo, language) }
     })
   }
 
   private onChanged({ form }: CareShippingAddressChanged, emit: Emit<EditShippingAddressState>) {
-    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+    emit({ shippingAddress: form.status === 'pure' ? form : validateAddressForm(form) })
   }
 
   private onUpdateButtonPressed(_: CareShippingAddressUpdateButtonPressed, emit: Emit<EditShippingAddressState>) {
-    const shippingAddress = checkAddress(this.state.shippingAddress)
+    const shippingAddress = validateAddressForm(this.state.shippingAddress)
     emit({ shippingAddress })
     if (shippingAddress.status !== 'valid') return
-    return send(emit, () => this.save(addressOfForm(shippingAddress)))
+    return send(emit, () => this.save(addressFromForm(shippingAddress)))
   }
 
   private save(address: CareShippingAddress): Promise<void> {

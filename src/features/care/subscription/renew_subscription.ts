@@ -1,4 +1,4 @@
-import { type CareBillingData, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
@@ -65,7 +65,7 @@ async function renewSubscription(
 ): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
-    done<Renewed>({ renewType, isPaymentPending: bill !== null && isPendingByCard(bill) })
+    done<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
   const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {

@@ -10,7 +10,7 @@ import { ListRow } from '../../../ui/row'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { showChangePaymentMethodModal } from './confirmations'
 import { cardOf } from './own_subscription'
 
@@ -71,7 +71,7 @@ function Address({ careMember }: { readonly careMember: CareSubscriptionMember }
   const address = shippingAddressText(shippingAddressOf(careMember)).trim()
   return (
     <>
-      <Text kind="subheadline">{`${unbroken(fullNameOf(firstName, lastName))} ${careMember.phoneNumber ?? ''}`}</Text>
+      <Text kind="subheadline">{`${breakOnlyAtSpaces(fullNameOf(firstName, lastName))} ${careMember.phoneNumber ?? ''}`}</Text>
       {address !== '' && (
         <Text kind="subheadline" color="textSoft">
           {address}

@@ -4,10 +4,10 @@ import type { Bloc } from '../../../core/bloc'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { momentText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { payBill } from '../home/payment_warning_card'
 import { CARD_MISSING, type RenewalState } from './renew_subscription'
 
@@ -45,7 +45,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
 
   async function tellFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
     if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
-    if (!unpaidRenewal || !isHere()) showNotice(whyItFailed(refusal))
+    if (!unpaidRenewal || !isHere()) showNotice(failureMessage(refusal))
     if (!isHere()) return
     if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
     await payBill(unpaidRenewal)

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   TutorialDialogBloc,
   TutorialDialogLoaded,
@@ -17,7 +17,7 @@ test('shows the tutorial until the member has finished it, and after that only o
   expect(first).toMatchObject({ status: 'success', canViewTutorial: true, alreadyViewTutorial: false })
   expect(first.pages).toHaveLength(3)
 
-  sandbox.faults({ path: '/api/care/tutorial/view', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/care/tutorial/view', status: 500, times: 1 })
   expect(await stateAfter(bloc, new ViewTutorial(), isDone)).toMatchObject({
     status: 'failure',
     alreadyViewTutorial: false,
@@ -36,7 +36,7 @@ test('shows the tutorial until the member has finished it, and after that only o
 test('keeps the pages if the response has no list, but not if the list is empty', async () => {
   const bloc = new TutorialDialogBloc()
   const pagesAfter = async (reply: object) => {
-    sandbox.faults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })
+    sandbox.addFaults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })
     return (await stateAfter(bloc, new TutorialDialogLoaded({ openFromHeaderButton: true }), isDone)).pages
   }
   const pages = [{ image: null, content: 'Welcome' }]

@@ -1,5 +1,5 @@
 import { type TutorialContentData, TutorialDialogRepository } from '../../../api/care/tutorial_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 /** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
@@ -16,7 +16,7 @@ export type TutorialDialogState = LoadState & {
 
 export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
   constructor(private readonly tutorial = new TutorialDialogRepository()) {
-    super({ ...notLoaded, pages: [], canViewTutorial: null, alreadyViewTutorial: false })
+    super({ ...initialLoadState, pages: [], canViewTutorial: null, alreadyViewTutorial: false })
     this.on(TutorialDialogLoaded, this.onLoaded, 'restartable')
     this.on(ViewTutorial, this.onViewed, 'droppable')
   }

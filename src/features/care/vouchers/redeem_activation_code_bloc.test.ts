@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import {
   RedeemActivationCodeApplied,
   RedeemActivationCodeBloc,
@@ -15,7 +15,7 @@ async function check(activationCode: string, bloc = new RedeemActivationCodeBloc
 }
 
 test.each([
-  ['a guest', goOnAsGuest, null],
+  ['a guest', continueAsGuest, null],
   ['a member', () => signInAs('member@velmor.example'), { name: 'gold' }],
 ])('returns the contents of a voucher for %s', async (_, begin, packageData) => {
   await begin()
@@ -38,7 +38,7 @@ test.each([
   ['LZDA1STDUSED2024', 'error.CODE_ALREADY_USED'],
   ['SHPE3SLVPAST2023', 'error.CODE_EXPIRED'],
 ])('refuses the code "%s" with the error %s', async (code, fault) => {
-  await goOnAsGuest()
+  await continueAsGuest()
   expect(await check(code)).toMatchObject({ status: 'failure', activationCode: code, fault })
 })
 
@@ -59,7 +59,7 @@ test.each<[string, object, string]>([
 ])('keeps the code for a retry if %s', async (_, fault, expected) => {
   await signInAs('member@velmor.example')
   const bloc = new RedeemActivationCodeBloc()
-  sandbox.faults({ path: '/', times: 1, ...fault })
+  sandbox.addFaults({ path: '/', times: 1, ...fault })
   expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ activationCode: 'SHPE6GLDVLMR2025', fault: expected })
   expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ status: 'success', voucher: { cycle: 6 } })
 })

@@ -42,10 +42,10 @@ export function RedeemActivationCodePage() {
         <NetworkImage url={`${build().CDN_URL}/care/dist/packages/${cover}.webp`} width="100%" height={height / 2} />
       </View>
       <View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('redeemActivationCodePage.activationForm.title')}
         </Text>
-        <Text kind="subheadline" color="textSoft" centred>
+        <Text kind="subheadline" color="textSoft" centered>
           {t('redeemActivationCodePage.activationForm.label')}
         </Text>
       </View>
@@ -53,7 +53,7 @@ export function RedeemActivationCodePage() {
         label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
         kind="voucher"
         value={activationCode}
-        refusal={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
+        errorText={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
         filter={codeFilter}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
         onSubmit={() => activationCode && apply()}

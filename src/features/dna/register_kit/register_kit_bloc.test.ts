@@ -1,6 +1,6 @@
-import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { attemptsInProgress } from '../../../api/single_request'
 import type { EventOf } from '../../../core/bloc'
@@ -89,7 +89,7 @@ describe('selecting the owner', () => {
 
   test('fails if the other profile can’t be loaded', async () => {
     await signInAs('member@velmor.example')
-    sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'error', message: 'Not today' } })
+    sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'error', message: 'Not today' } })
     const { state } = await openForm({ profileId: 2004 })
     expect(state).toMatchObject({ pageStatus: 'failure', errorMessage: 'Not today' })
   })
@@ -98,7 +98,7 @@ describe('selecting the owner', () => {
     await signInAs('member@velmor.example')
     const { data } = await new AccountRepository().getAccount()
     const withoutKit = { ...data, birthDate: '1988-06-14', createdAt: null, updatedAt: null, kitId: null }
-    sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: withoutKit }, times: 1 })
+    sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: withoutKit }, times: 1 })
     const bloc = await openForm({ profileId: 2004 })
     expect(formOf(bloc)).toEqual(mali)
     choose(bloc, 'itMe')
@@ -142,14 +142,14 @@ test('keeps profile data that the form does not contain', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm()
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), agreed)
-  sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
+  sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   expect((await submit(bloc)).status).toBe('submissionSuccess')
   expect(sent()).toMatchObject([{ profileId: 2005, isMainKit: true, biologicalSex: 'female', ethnicity: [1] }])
 })
 
 test('sends nothing until the form is complete and all consents are accepted', async () => {
   await signInAs('nokit@velmor.example')
-  sandbox.faults({ path: '/api/consent', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/consent', status: 500, times: 1 })
   const bloc = new RegisterKitBloc({ selectUsing: 'other' })
   await stateAfter(bloc, new ConsentsFetched(), ({ consentsStatus }) => consentsStatus === 'failure')
   await stateAfter(bloc, new RegisterKitLoad(), isLoaded)
@@ -171,7 +171,7 @@ test('can be sent again after a rejection', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ selectUsing: 'other' })
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
-  sandbox.faults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
+  sandbox.addFaults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
   const failed = await submit(bloc)
   expect(failed).toMatchObject({
     status: 'submissionFailure',
@@ -218,8 +218,8 @@ test('keeps the current profile if the form was closed before the response', asy
 
 test('recognizes the code of a kit that was registered before the app was killed', async () => {
   await signInAs('nokit@velmor.example')
-  const request = { path: registration, loseAnswer: true, hang: true }
-  sandbox.faults(request)
+  const request = { path: registration, loseResponse: true, hang: true }
+  sandbox.addFaults(request)
   const killed = await openForm({ selectUsing: 'other' })
   fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   killed.add(new RegisterKitSubmitted())
@@ -251,7 +251,7 @@ describe('checking the kit code', () => {
   ])('%s', async (_, kitId, fault, reason) => {
     await signInAs('nokit@velmor.example')
     const bloc = new RegisterKitBloc()
-    if (Object.keys(fault).length > 0) sandbox.faults({ path: kitCheck, ...fault, times: 1 })
+    if (Object.keys(fault).length > 0) sandbox.addFaults({ path: kitCheck, ...fault, times: 1 })
     const state = await check(bloc, kitId)
     expect(state.kitCheckError).toBe(reason && `validation.kitValidation.${reason}`)
     expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true, packageName: null })
@@ -284,7 +284,7 @@ test.each([
 ])('after a failure of %s, has the status %s', async (path, pageStatus) => {
   await signInAs('nokit@velmor.example')
   const bloc = new RegisterKitBloc()
-  sandbox.faults({ path, status: 500, times: 1 })
+  sandbox.addFaults({ path, status: 500, times: 1 })
   expect((await stateAfter(bloc, new RegisterKitLoad(), isLoaded)).pageStatus).toBe(pageStatus)
   expect((await stateAfter(bloc, new RegisterKitLoad(), isLoaded)).pageStatus).toBe('success')
 })

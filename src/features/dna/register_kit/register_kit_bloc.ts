@@ -4,24 +4,24 @@ import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
 import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
-import { accepted, type FailureReason, load, loadPage, named, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, loadPage, send, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
 import { wait } from '../../../core/wait'
-import { goOnAs } from '../../../state/profile_switch'
+import { continueWithProfile } from '../../../state/profile_switch'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 import { type Input, statusOf, type ValidationError } from '../../../ui/inputs/input'
 import { KitId } from '../../../ui/inputs/inputs'
 import {
-  answered,
   detailsOf,
+  emptyPerson,
+  inputsFromAnswers,
   inputsOf,
-  nobody,
   PersonChanged,
   type PersonForm,
-  personOf,
+  personFromAccount,
 } from '../../../ui/inputs/person_form'
 import type { RegisterKitArguments, SelectUsing } from '../route_arguments'
 
@@ -77,7 +77,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     private readonly consents = new ConsentRepository(),
   ) {
     super({
-      ...nobody,
+      ...emptyPerson,
       ...unchecked,
       status: 'pure',
       pageStatus: 'initial',
@@ -99,7 +99,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     this.on(RegisterKitLoad, this.onLoad, 'restartable')
     this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
     this.on(SelectUsingChanged, this.onSelectUsingChanged)
-    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))
     this.on(RegisterKitIdChanged, this.onKitIdChanged)
     this.on(RegisterKitChecked, this.onKitChecked)
     this.on(ConsentsChanged, ({ consents }, emit) => emit({ acceptedConsents: consents }))
@@ -135,7 +135,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private onConsentsFetched(_: ConsentsFetched, emit: Emit<RegisterKitState>) {
-    return load(named('consentsStatus', emit, 'consentsError'), async () => ({
+    return load(withStatusField('consentsStatus', emit, 'consentsError'), async () => ({
       consents: accepted(await this.consents.getConsentsForRegisterKit()),
     }))
   }
@@ -154,7 +154,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
 
   private formFor(selectUsing: SelectUsing) {
     const profile = this.profiles[selectUsing]
-    return { selectUsing, profile, ...(profile ? personOf(profile) : nobody) }
+    return { selectUsing, profile, ...(profile ? personFromAccount(profile) : emptyPerson) }
   }
 
   private onKitIdChanged({ kitId }: RegisterKitIdChanged, emit: Emit<RegisterKitState>) {
@@ -198,7 +198,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     const { packageId, packageName } = owner
     if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
     await wait(1000)
-    await goOnAs(owner, this, { accounts: this.accounts })
+    await continueWithProfile(owner, this, { accounts: this.accounts })
     return { packageId, packageName }
   }
 }

@@ -49,11 +49,11 @@ export function SelectUsingWidget({ bloc }: { readonly bloc: RegisterKitBloc }) 
               style={[styles.option, isChosen && styles.chosen, note && styles.disabled]}
             >
               {value === 'itMe' ? <Icon name="person" color={colors[color]} /> : <Heart color={colors[color]} />}
-              <Text kind="headline" color={isChosen ? 'primary' : 'text'} centred>
+              <Text kind="headline" color={isChosen ? 'primary' : 'text'} centered>
                 {label}
               </Text>
               {note && (
-                <Text kind="footnote" color="textSoft" centred>
+                <Text kind="footnote" color="textSoft" centered>
                   {note}
                 </Text>
               )}

@@ -18,7 +18,7 @@ export function Banners({ bloc }: { readonly bloc: ReportBloc }) {
       {partner?.bannerUrl && partner.bannerBgUrl ? (
         <BannerPicture
           picture={partner.bannerUrl}
-          ground={partner.bannerBgUrl}
+          backgroundPicture={partner.bannerBgUrl}
           label={partner.partnerName ?? ''}
           onPress={upgrade}
           testID="partner_banner"

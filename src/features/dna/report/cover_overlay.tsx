@@ -13,7 +13,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
   const { t } = useTranslation()
   const custom = report.product.customObjects?.customLabel
   const label = custom?.text ? (
-    <Label text={custom.text} ground={hexColor(custom.bgColor)} letters={hexColor(custom.txtColor)} />
+    <Label text={custom.text} backgroundColor={hexColor(custom.bgColor)} textColor={hexColor(custom.txtColor)} />
   ) : (
     report.product.isNew && <Label text={t('reportPage.newReport')} />
   )
@@ -32,7 +32,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
             </View>
           )}
           <View style={styles.band}>
-            <Text kind="caption_bold" color="onPrimary" centred>
+            <Text kind="caption_bold" color="onPrimary" centered>
               {t('reportPage.sample')}
             </Text>
           </View>
@@ -75,20 +75,20 @@ function ReportBadge({ badge: { text, background }, isLocked }: ReportBadgeProps
 
 interface LabelProps {
   readonly text: string
-  readonly ground?: string | null
-  readonly letters?: string | null
+  readonly backgroundColor?: string | null
+  readonly textColor?: string | null
 }
 
 /** Replaces the text color from the server if the contrast is too low. */
-function Label({ text, ground, letters }: LabelProps) {
-  const backgroundColor = ground ?? colors.primary
-  const color = letters ?? colors.onPrimary
+function Label({ text, ...custom }: LabelProps) {
+  const backgroundColor = custom.backgroundColor ?? colors.primary
+  const color = custom.textColor ?? colors.onPrimary
   const [readableColor = color] = [color, colors.onPrimary, colors.text].filter(
     (one) => contrast(one, backgroundColor) > 4.5,
   )
   return (
     <View style={[styles.label, { backgroundColor }]}>
-      <Text kind="caption_bold" centred lines={1} style={{ color: readableColor }}>
+      <Text kind="caption_bold" centered lines={1} style={{ color: readableColor }}>
         {text}
       </Text>
     </View>

@@ -8,7 +8,7 @@ import { userRepository } from '../../../session/user_repository'
 import { PageTapped } from '../../../state/dashboard_bloc'
 import { useSession } from '../../../ui/bloc_hooks'
 import { useDashboard } from '../../../ui/dashboard_context'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { push } from '../../../ui/navigation/navigation'
 import { getPackageColors } from '../../../ui/packages/package_looks'
 import { KitPackageBadge } from '../../../ui/packages/package_views'
@@ -53,10 +53,10 @@ function GetStartedCreateAccountButton() {
   return (
     <NextStepButton onPress={() => void push('/register', { signUpMethod: 'report_page' })}>
       <View>
-        <Text kind="caption" color="onPrimary" centred>
+        <Text kind="caption" color="onPrimary" centered>
           {t('reportPage.getStartedHere')}
         </Text>
-        <Text kind="button" color="onPrimary" centred>
+        <Text kind="button" color="onPrimary" centered>
           {t('button.createAccount')}
         </Text>
       </View>
@@ -99,7 +99,7 @@ function KitPackageCard({ packageName }: { readonly packageName: string | null }
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
-      {...across}
+      {...leftToRight}
       style={[styles.wide, styles.frame]}
     >
       <View style={styles.kit} testID="reportPage_kitPackageCard">

@@ -1,8 +1,8 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted } from '../../../api/load_and_send'
-import { makeCurrentProfile } from '../../../authentication/current_profile'
+import { setCurrentProfile } from '../../../authentication/current_profile'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { ReportBloc, ReportFetched, type ReportState } from './report_bloc'
@@ -40,7 +40,7 @@ test('loads the tracking until the kit is ready', async () => {
   ])
   expect(partnerData?.partnerName).toBe('Harbour Hospital')
 
-  sandbox.state({ kits: { VD25C20777: 'READY' } })
+  sandbox.changeState({ kits: { VD25C20777: 'READY' } })
   const ready = await load(bloc)
   expect(ready.trackings).toEqual([])
   expect(statusesOf(ready)).toContainEqual(['sleep', 'VIEW_REPORT'])
@@ -49,14 +49,14 @@ test('loads the tracking until the kit is ready', async () => {
 
 test('reports an error if the tracking can’t be loaded', async () => {
   await signInAs('lab@velmor.example')
-  sandbox.faults({ path: '/api/report/tracking', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/report/tracking', status: 500, times: 1 })
   const bloc = new ReportBloc()
   expect(await load(bloc)).toMatchObject({ trackingError: '', trackings: [] })
   expect(await load(bloc)).toMatchObject({ trackingError: undefined, trackings: { length: 4 } })
 })
 
 test('loads reports for guests, but no profile', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const state = await load()
   expect(statusesOf(state)).toContainEqual(['sleep', 'INITIAL'])
   expect(sandbox.requests('/api/users/account')).toEqual([])
@@ -65,7 +65,7 @@ test('loads reports for guests, but no profile', async () => {
 
 test('reports that the profile has no kit', async () => {
   await signInAs('member@velmor.example')
-  await makeCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
+  await setCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
   expect(await load()).toMatchObject({ status: 'success', isKitNotFound: true, groupReports: [] })
 })
 
@@ -73,9 +73,9 @@ test.each(['/api/users/account', '/api/report/tracking', '/api/campaign'])(
   'loads the reports even if the request for %s fails or gets no response',
   async (path) => {
     await signInAs('lab@velmor.example')
-    sandbox.faults({ path, status: 500 })
+    sandbox.addFaults({ path, status: 500 })
     expect((await load()).groupReports).toHaveLength(3)
-    sandbox.faults({ path, hang: true })
+    sandbox.addFaults({ path, hang: true })
     expect((await load()).groupReports).toHaveLength(3)
   },
 )
@@ -84,11 +84,11 @@ test('keeps the loaded reports if a reload fails, and leaves out reports without
   await signInAs('member@velmor.example')
   const bloc = new ReportBloc()
   const { groupReports } = await load(bloc)
-  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: '/api/report', method: 'POST', body: { status: 'error', message: 'Not now' }, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now', groupReports })
 
   const data = [{ groupName: 'Empty', reports: [{ status: 'INITIAL' }] }, { groupName: 'None' }]
-  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/report', method: 'POST', body: { status: 'success', data } })
   expect((await load(bloc)).groupReports).toEqual([
     { groupName: 'Empty', reports: [] },
     { groupName: 'None', reports: [] },

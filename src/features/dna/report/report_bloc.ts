@@ -4,11 +4,18 @@ import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
 import { KitRepository } from '../../../api/dna/kit_repository'
 import type { Report, ReportGroup } from '../../../api/dna/report'
 import { ReportRepository } from '../../../api/dna/report_repository'
-import { accepted, type FailureReason, type LoadState, load, notLoaded, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  initialLoadState,
+  type LoadState,
+  load,
+  reasonOf,
+} from '../../../api/load_and_send'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { ServerDate } from '../../../core/server_date'
-import { withinTime } from '../../../core/wait'
+import { withTimeout } from '../../../core/wait'
 import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import type { TabController } from '../../../state/tab_controllers'
@@ -56,7 +63,7 @@ export class ReportBloc extends Bloc<ReportState> {
     private readonly campaigns = new CampaignRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       isKitNotFound: false,
       groupReports: [],
       trackings: [],
@@ -80,7 +87,7 @@ export class ReportBloc extends Bloc<ReportState> {
     const { isPremium } = userRepository
     return load(emit, async () => {
       const reports = await this.getReports()
-      await withinTime(EXTRAS_TIMEOUT, extras).catch(() => {})
+      await withTimeout(EXTRAS_TIMEOUT, extras).catch(() => {})
       return { ...reports, isPremium }
     })
   }
@@ -129,7 +136,7 @@ export class ReportBloc extends Bloc<ReportState> {
 export const reportController: TabController<ReportBloc> = {
   create: () => new ReportBloc(),
   load: () => new ReportFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'premiumChanged'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'premiumChanged'],
 }
 
 const hasProduct = (report: Report): report is ReportModel => report.product !== null

@@ -49,7 +49,7 @@ export const ReportItemWidget = memo(function ReportItemWidget({
         <CoverOverlay report={report} />
       </View>
       <View style={styles.title}>
-        <Text kind="subheadline" centred lines={2} style={styles.name}>
+        <Text kind="subheadline" centered lines={2} style={styles.name}>
           {name ?? ''}
         </Text>
       </View>

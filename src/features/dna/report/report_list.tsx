@@ -72,7 +72,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
         </View>
       }
       ListEmptyComponent={
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('reportPage.noReport')}
         </Text>
       }

@@ -7,9 +7,9 @@ import { birthdateText } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { failureMessage } from '../../../ui/failure_message'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { GroupHeading } from './group_heading'
 import type { TrackingModel } from './report_bloc'
 
@@ -43,7 +43,7 @@ export function FailedTracking({ reason, onReload }: FailedTrackingProps) {
     <View style={styles.part}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={[styles.card, styles.missing]}>
-        <Text centred>{whyItFailed(reason)}</Text>
+        <Text centered>{failureMessage(reason)}</Text>
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
       </View>
     </View>
@@ -92,8 +92,8 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
         <View style={styles.state}>
           <Badge
             text={t(`reportPage.tracking.status.${look}`)}
-            letters={colors.onPrimary}
-            ground={color}
+            textColor={colors.onPrimary}
+            backgroundColor={color}
             style={styles.pill}
           />
           {date && (

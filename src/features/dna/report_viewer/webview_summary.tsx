@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { userRepository } from '../../../session/user_repository'
 import { useSession } from '../../../ui/bloc_hooks'
 import { IconButton } from '../../../ui/icon_button'
-import { useAskedAgain } from '../../../ui/navigation/asked_again'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { goPremium } from '../../../ui/navigation/go_premium'
+import { useLinkOpenedAgain } from '../../../ui/navigation/link_opened_again'
 import { pop, push } from '../../../ui/navigation/navigation'
 import { UnlockYourDNAButtonWidget } from '../../../ui/pages/app_bar_actions'
 import { Page } from '../../../ui/pages/page'
@@ -33,7 +33,7 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
     goBack()
     return true
   })
-  useAskedAgain(() => web.current?.load(url))
+  useLinkOpenedAgain(() => web.current?.load(url))
 
   const offersPremium = useSession((user) => !user.isPremium && (user.canUpgradePackage || user.kitId === null))
   return (

@@ -71,7 +71,7 @@ export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) =>
             />
           )}
           ListEmptyComponent={
-            <Text kind="subheadline" color="textSoft" centred style={styles.empty}>
+            <Text kind="subheadline" color="textSoft" centered style={styles.empty}>
               {t('feedCommentPage.emoji.noRecents')}
             </Text>
           }

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { countWithReplies } from './feed_comment'
 import {
   draftAt,
@@ -37,7 +37,7 @@ function write(bloc: FeedCommentBloc, text: string, place: Place = 'comments'): 
 const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? fail()
 
 test('loads all comments for guests, but sends none', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const bloc = await open()
   expect(countWithReplies(bloc.state.comments)).toBeGreaterThan(bloc.state.comments.length)
   bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Hello' }))
@@ -54,13 +54,13 @@ test('fails to load comments of a deleted post', async () => {
 })
 
 test('ignores pictures that are files on the device', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const comments = ['file:///private/notes.jpeg', 'https://cdn.velmor.example/1.jpeg'].map((commentImage, index) => ({
     id: index + 1,
     commentImage,
     replies: [{ id: index + 11, commentImage }],
   }))
-  sandbox.faults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
+  sandbox.addFaults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
   const pictures = (await open()).state.comments.flatMap((one) => [one.commentImage, one.replies[0]?.commentImage])
   expect(pictures).toEqual([null, null, 'https://cdn.velmor.example/1.jpeg', 'https://cdn.velmor.example/1.jpeg'])
 })
@@ -127,7 +127,7 @@ describe('writing a comment', () => {
     const [{ id: commentId } = fail()] = bloc.state.comments
     bloc.add(new ReplyFeedComment({ commentId }))
     bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
-    sandbox.faults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
     const sent = write(bloc, 'Hello')
     bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'again' }))
     expect(await sent).toMatchObject({
@@ -142,12 +142,12 @@ describe('writing a comment', () => {
   })
 
   test('does not post a comment twice if the response is lost', async () => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 })
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}/comment`, loseResponse: true, times: 1 })
     expect((await write(bloc, 'Once')).status).toBe('submissionSuccess')
     expect(bloc.state.comments).toHaveLength(before + 1)
 
-    sandbox.faults(
-      { path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 },
+    sandbox.addFaults(
+      { path: `/api/newsfeeds/post/${POST}/comment`, loseResponse: true, times: 1 },
       { path: `/api/newsfeeds/post/${POST}`, drop: true },
     )
     expect((await write(bloc, 'And once')).status).toBe('submissionFailure')

@@ -6,14 +6,14 @@ import { StyleSheet, type TextInput, View } from 'react-native'
 import { takeLostPhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { openFeed } from '../../../ui/navigation/go_home'
-import { bringBack, push } from '../../../ui/navigation/navigation'
+import { push, setResult } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { colors, column, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { CommentBoxWidget, photoPurposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
 import {
@@ -43,11 +43,11 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
     )
   }, [bloc])
   useEffect(() => {
-    if (status === 'success') bringBack('/feed-comment', countWithReplies(comments))
+    if (status === 'success') setResult('/feed-comment', countWithReplies(comments))
   }, [status, comments])
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'submissionFailure') {
-      showNotice(t('feedCommentPage.notSent'), whyItFailed(now.errorMessage, ''))
+      showNotice(t('feedCommentPage.notSent'), failureMessage(now.errorMessage, ''))
     }
     if (!before.sending && now.sending) {
       hideNotice() // it may show the previous error

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -25,7 +25,7 @@ async function open(post: OpenedPost, notificationId?: number): Promise<FeedItem
 }
 
 test.each([
-  ['a guest', goOnAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
+  ['a guest', continueAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
   ['a member', () => signInAs('member@velmor.example'), () => ({ profileId: 2001, guestUUID: null })],
 ])('loads a post for %s, and logs from which notification it was opened', async (_, startSession, userIds) => {
   await startSession()
@@ -61,14 +61,14 @@ test('loads the post for another member with viewOnly, and ignores likes and com
 describe.each([
   ['is rejected', { body: { status: 'error', message: 'Not now' } }, 'submissionFailure', false],
   ['does not reach the server', { drop: true }, 'submissionFailure', false],
-  ['succeeds, but loses its response', { loseAnswer: true }, 'submissionSuccess', true],
+  ['succeeds, but loses its response', { loseResponse: true }, 'submissionSuccess', true],
 ])('a submission that %s', (_, fault, status, isSaved) => {
   beforeEach(() => signInAs('member@velmor.example'))
 
   test('completes a challenge only if the server has saved it', async () => {
     const bloc = await open({ id: '139' })
     const { totalAchieves = 0 } = bloc.state.feed ?? {}
-    sandbox.faults({ path: '/api/newsfeeds/post/139/achieve', ...fault, times: 1 })
+    sandbox.addFaults({ path: '/api/newsfeeds/post/139/achieve', ...fault, times: 1 })
     expect(await stateAfter(bloc, new FeedItemAchieved(), isDone)).toMatchObject({
       status,
       pageStatus: 'success',
@@ -95,7 +95,7 @@ describe.each([
     }
     expect(bloc.state.surveyAnswers).toEqual(surveyAnswers)
 
-    sandbox.faults({ path: '/api/newsfeeds/post/137/send-answer', ...fault, times: 1 })
+    sandbox.addFaults({ path: '/api/newsfeeds/post/137/send-answer', ...fault, times: 1 })
     const first = await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
     expect(first).toMatchObject({ status, pageStatus: 'success', surveyAnswers: isSaved ? null : surveyAnswers })
     if (!isSaved) await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)

@@ -4,7 +4,7 @@ import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { wholeNumberOf } from '../../../core/number_format'
+import { parseWholeNumber } from '../../../core/number_format'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -82,7 +82,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private onFetched({ notificationId = null }: FeedItemFetched, emit: Emit<FeedItemState>) {
     const { profileId, publicAccountId: guestUUID } = userRepository
-    const newsfeedPostId = wholeNumberOf(this.opened.id)
+    const newsfeedPostId = parseWholeNumber(this.opened.id)
     void attempt(() => this.news.logNotification({ profileId, guestUUID, newsfeedPostId, notificationId }))
     return loadPage(emit, async () => {
       const feed = await this.getFeed()
@@ -159,7 +159,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
   private memberToRead(): number | null {
     const { viewOnly, viewAsKitId } = this.opened
     if (!viewOnly || (viewAsKitId && viewAsKitId.length >= MIN_KIT_CODE_LENGTH)) return userRepository.memberId
-    const memberId = wholeNumberOf(viewAsKitId)
+    const memberId = parseWholeNumber(viewAsKitId)
     if (memberId === null) throw new Error('viewAsKitId must be a member ID or a kit code')
     return memberId
   }

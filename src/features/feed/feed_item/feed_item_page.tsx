@@ -4,15 +4,15 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { dateTimeFormat } from '../../../ui/formats'
 import { openFeed } from '../../../ui/navigation/go_home'
-import { bringBack } from '../../../ui/navigation/navigation'
+import { setResult } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
 import { type PicturePosition, PictureTransition } from '../picture_transition'
 import { ImageWidget, YoutubePlayerWidget } from '../post_media'
@@ -39,11 +39,11 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
     // The survey page shows its errors itself.
-    if (hasFailed && now.feed?.type !== 'survey') showNotice(whyItFailed(now.errorMessage))
+    if (hasFailed && now.feed?.type !== 'survey') showNotice(failureMessage(now.errorMessage))
   })
   // The feed replaces its copy of the post when this page closes.
   useEffect(() => {
-    if (feed) bringBack('/feed', feed)
+    if (feed) setResult('/feed', feed)
   }, [feed])
 
   return (

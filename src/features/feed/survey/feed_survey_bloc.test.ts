@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { FeedSurveyFormConditionData, FeedSurveyFormData } from '../../../api/news/post'
 import { FeedItemBloc, FeedItemFetched, FeedItemSurveyAnswerSubmitted } from '../feed_item/feed_item_bloc'
 import {
@@ -47,7 +47,7 @@ test('sends the corrected answers of a survey with conditions, after a failed at
   expect(currentKey()).toBeUndefined()
 
   const isSettled = ({ status }: { readonly status: string }) => /Success|Failure/.test(status)
-  sandbox.faults({ path: '/api/newsfeeds/post/137', status: 500 })
+  sandbox.addFaults({ path: '/api/newsfeeds/post/137', status: 500 })
   expect((await stateAfter(post, new FeedItemSurveyAnswerSubmitted(), isSettled)).status).toBe('submissionFailure')
   sandbox.clearFaults()
   await stateAfter(post, new FeedItemSurveyAnswerSubmitted(), ({ status }) => status === 'submissionSuccess')

@@ -8,6 +8,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { FormContent } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -19,7 +20,6 @@ import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getName } from '../feed'
 import {
   type FeedItemBloc,
@@ -63,7 +63,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   useSubmission(bloc, {
     waitAfterSuccess: 2000,
     onSuccess: () => void showThanks().then(pop),
-    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('dialog.failedToSubmit')),
+    onFailure: ({ errorMessage }) => showErrorAlert(failureMessage(errorMessage), t('dialog.failedToSubmit')),
   })
 
   async function goBack(): Promise<void> {
@@ -82,7 +82,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
     <AboveKeyboard>
       <Page
         title={
-          <Text kind="headline" isHeader centred style={styles.title}>
+          <Text kind="headline" isHeader centered style={styles.title}>
             {getName(feed, language) || t('newsfeedPage.title')}
           </Text>
         }
@@ -153,7 +153,7 @@ const Closing = ({ text }: { readonly text: string }) => (
     <View style={styles.sign}>
       <ClipboardCheck size={40} color={colors.primary} aria-hidden />
     </View>
-    <Text kind="title_3" isHeader centred>
+    <Text kind="title_3" isHeader centered>
       {text}
     </Text>
   </View>

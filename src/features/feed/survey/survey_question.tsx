@@ -82,7 +82,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
         onChange={answer}
         hint={placeholder ?? undefined}
         note={helpText}
-        refusal={refusal}
+        errorText={refusal}
         isMasked={type === 'Password'}
         isMultiline={type === 'TextArea'}
         isWrapped={type === 'Input' || type === 'TextInput'}

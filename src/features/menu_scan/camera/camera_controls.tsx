@@ -10,8 +10,8 @@ import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { BuyScansPill, Pill } from '../pill'
+import { closeCamera } from '../scan_navigation'
 import { usableScans, type VelmorScanBloc } from '../velmor_scan_bloc'
-import { closeCamera } from '../ways_out'
 import { scanWindow } from './scan_window'
 
 interface CameraControlsProps {
@@ -38,7 +38,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
         <Pill
           icon={Info}
           label={t('menuScan.takePhotosOfFoodMenus')}
-          ground="#0F1F1D99"
+          backgroundColor="#0F1F1D99"
           onPress={onHint}
           testID="scan_hint"
         />
@@ -72,7 +72,7 @@ function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
     <Pill
       icon={ScanText}
       label={label}
-      ground={colors.accent}
+      backgroundColor={colors.accent}
       onPress={() => void push('/velmor-scan-history-page')}
       testID="scan_credits"
     />

@@ -10,11 +10,11 @@ import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
@@ -91,7 +91,7 @@ function showUploadError(error: RouteResults['/preview-image'] | undefined): voi
   if (error?.isTooBusy) {
     void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
   } else if (error) {
-    const reason = whyItFailed(error.reason, t('menuScan.pleaseTryAgainLater'))
+    const reason = failureMessage(error.reason, t('menuScan.pleaseTryAgainLater'))
     void showErrorAlert(reason, t('menuScan.somethingWentWrong'))
   }
 }
@@ -106,7 +106,7 @@ function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
   return (
     <View style={[styles.window, styles.noCamera]}>
       <Icon size={40} color={colors.onPrimary} aria-hidden />
-      <Text color="onPrimary" centred>
+      <Text color="onPrimary" centered>
         {text}
       </Text>
       {children}

@@ -8,7 +8,7 @@ import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { Markdown } from '../../../ui/markdown'
 import { AppImageWidget } from '../../../ui/pictures/app_image'
-import { serverColour } from '../../../ui/server_colour'
+import { serverColor } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 
@@ -29,10 +29,10 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
   return (
     <>
       <DialogContent
-        picture={<AppImageWidget url={welcomeImage} {...size} own={<Image source={ownPicture} style={size} />} />}
+        picture={<AppImageWidget url={welcomeImage} {...size} fallback={<Image source={ownPicture} style={size} />} />}
         buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}
       >
-        <Text kind="title_3" isHeader centred style={{ color: serverColour(welcomeTitleColor, '#383938') }}>
+        <Text kind="title_3" isHeader centered style={{ color: serverColor(welcomeTitleColor, '#383938') }}>
           {welcomeTitle || t('menuScan.welcomeTitle')}
         </Text>
         <Markdown

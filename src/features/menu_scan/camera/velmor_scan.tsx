@@ -30,7 +30,7 @@ function WithoutKit() {
       title={t('menuScan.velmorScanNotAvailable')}
       buttons={<Button label={t('dialog.closeButton')} onPress={() => openTab('report')} />}
     >
-      <Text centred>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
+      <Text centered>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
     </MessagePage>
   )
 }

@@ -6,12 +6,12 @@ import { discardPhoto } from '../../../platform/photo_camera'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { beginScan } from '../scan_flow'
+import { closeCamera } from '../scan_navigation'
 import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
-import { closeCamera } from '../ways_out'
 import { ScanCamera } from './scan_camera'
 import { showTutorialDialog } from './tutorial_dialog'
 
@@ -29,7 +29,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(whyItFailed(now.errorMessage), i18next.t('menuScan.loadFailed'))
+    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('menuScan.loadFailed'))
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {

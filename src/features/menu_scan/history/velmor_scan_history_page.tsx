@@ -17,8 +17,8 @@ import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
+import { useScan } from '../scan_navigation'
 import { GetVelmorScanHistory } from '../velmor_scan_bloc'
-import { useScan } from '../ways_out'
 
 export function VelmorScanHistoryPage() {
   const { t } = useTranslation()

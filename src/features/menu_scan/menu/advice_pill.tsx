@@ -6,8 +6,8 @@ import { adviceOn } from './dish_advice'
 
 export function AdvicePill({ dish }: { readonly dish: ScanDish }) {
   const { t } = useTranslation()
-  const { text, label, letters, ground } = adviceOn(dish)
-  return <Badge text={text || t(label)} letters={letters} ground={ground} style={styles.pill} />
+  const { text, label, textColor, backgroundColor } = adviceOn(dish)
+  return <Badge text={text || t(label)} textColor={textColor} backgroundColor={backgroundColor} style={styles.pill} />
 }
 
 const styles = StyleSheet.create({

@@ -19,7 +19,7 @@ test.each<[string, Partial<ScanDish>, object]>([
   [
     'a color from the server',
     { consumptionScore: 0, backgroundColor: 0xff000000 },
-    { label: 'menuScan.avoid', ground: '#000000', letters: '#FFFFFF' },
+    { label: 'menuScan.avoid', backgroundColor: '#000000', textColor: '#FFFFFF' },
   ],
   ['an unknown score', { consumptionScore: 6 }, { label: 'menuScan.somethingWentWrong' }],
   ['a missing score', { consumptionScore: null }, { label: 'menuScan.somethingWentWrong' }],

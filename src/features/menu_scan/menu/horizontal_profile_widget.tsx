@@ -12,7 +12,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
 /** The profile for which the dishes are rated, with a button to switch to another profile. */
 export function HorizontalProfileWidget() {
@@ -38,7 +38,7 @@ export function HorizontalProfileWidget() {
       <ProfileImage {...photo} size={52} />
       <View style={styles.person}>
         <Text kind="headline" lines={2} testID="scan_person">
-          {isGuest ? t('greeting.nameOfGuest') : unbroken(name)}
+          {isGuest ? t('greeting.nameOfGuest') : breakOnlyAtSpaces(name)}
         </Text>
         {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
       </View>

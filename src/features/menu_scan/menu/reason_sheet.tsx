@@ -16,11 +16,11 @@ export function showReasonModal(dish: ScanDish): Promise<void> {
         <View style={styles.pill}>
           <AdvicePill dish={dish} />
         </View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {name}
         </Text>
         {translated && (
-          <Text color="textSoft" centred>
+          <Text color="textSoft" centered>
             {translated}
           </Text>
         )}

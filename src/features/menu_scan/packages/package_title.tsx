@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { GradientText } from '../../../ui/gradient'
-import { colourOnWhite } from '../../../ui/server_colour'
+import { colorOnWhite } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 
@@ -9,7 +9,7 @@ export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['p
   const { t } = useTranslation()
   const name = detail?.description ?? t('menuScan.somethingWentWrong')
   const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((color) =>
-    colourOnWhite(color, colors.primary),
+    colorOnWhite(color, colors.primary),
   )
   if (!second) {
     return (

@@ -9,8 +9,8 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
+import { useScan } from '../scan_navigation'
 import { GetVelmorScanPackages, SelectedScanPlanEvent } from '../velmor_scan_bloc'
-import { useScan } from '../ways_out'
 import { VelmorScanPackageWidget } from './velmor_scan_package_widget'
 
 export function VelmorScanPackagePage() {
@@ -40,7 +40,7 @@ export function VelmorScanPackagePage() {
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <ScrollContent>
-            <Text color="textSoft" centred>
+            <Text color="textSoft" centered>
               {t(packages.length > 0 ? 'menuScan.addScansDescription' : 'menuScan.noPackages')}
             </Text>
             <View role="radiogroup" style={{ gap: space.m }}>

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { velmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -60,12 +60,12 @@ test('pays with the saved card, and sends no card data', async () => {
 })
 
 test('reports why a card is declined, and saves an accepted card only on request', async () => {
-  expect(await payWith(testCards.refusedByVault)).toMatchObject({
+  expect(await payWith(testCards.invalidChecksum)).toMatchObject({
     paymentStatus: 'failure',
     errorText: 'number is invalid',
   })
   expect(payments()).toEqual([])
-  expect(await payWith(testCards.refusedAtCharge)).toMatchObject({
+  expect(await payWith(testCards.declined)).toMatchObject({
     paymentStatus: 'failure',
     errorText: 'Your bank declined the payment. Please try another card.',
   })
@@ -79,7 +79,7 @@ test('reports why a card is declined, and saves an accepted card only on request
 })
 
 test('during a pending payment, buys again only if the user confirms, and uses the last card', async () => {
-  sandbox.state({ scanBank: 'PENDING' })
+  sandbox.changeState({ scanPaymentStatus: 'PENDING' })
   await payWith(testCards.mastercard)
   expect(await payWith(testCards.visa)).toMatchObject({
     paymentStatus: 'unclear',
@@ -88,13 +88,13 @@ test('during a pending payment, buys again only if the user confirms, and uses t
   const buyAgain = () => stateAfter(bloc, new BoughtAgain(), isSettled)
   expect(await buyAgain()).toMatchObject({ earlierPayment: { isEarlier: false, result: { lastDigits: '4242' } } })
   expect(payments()).toHaveLength(2)
-  sandbox.state({ scanBank: 'SUCCESSFUL' })
+  sandbox.changeState({ scanPaymentStatus: 'SUCCESSFUL' })
   expect(await buyAgain()).toMatchObject({ earlierPayment: { outcome: 'done', isEarlier: true } })
   expect(payments()).toHaveLength(2)
 })
 
 test('does not pay if the earlier payments cannot be loaded', async () => {
-  sandbox.faults({ path: historyCall, drop: true })
+  sandbox.addFaults({ path: historyCall, drop: true })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
   expect(payments()).toEqual([])
 })

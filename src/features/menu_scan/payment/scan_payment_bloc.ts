@@ -1,4 +1,4 @@
-import { accepted, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { VelmorScanHistory, VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -63,7 +63,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   }
 
   private onGetDefaultCreditCard(_: GetDefaultCreditCardEvent, emit: Emit<ScanPaymentState>) {
-    return load(named('defaultCardStatus', emit), async () => ({
+    return load(withStatusField('defaultCardStatus', emit), async () => ({
       defaultCreditCard: accepted(await this.omise.getDefaultCreditCard(this.packageKey)),
     }))
   }
@@ -80,7 +80,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       const isPaidNow = payment.outcome === 'done' && !payment.isEarlier
       return isPaidNow ? { paymentOrder: payment.result } : { paymentStatus: 'unclear', earlierPayment: payment }
     }
-    return load<ScanPaymentState>(named('paymentStatus', emit, 'errorText'), pay, () => ({
+    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, () => ({
       paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure',
       earlierPayment: null,
     }))

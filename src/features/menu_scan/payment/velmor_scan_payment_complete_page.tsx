@@ -1,14 +1,14 @@
 import { useTranslation } from 'react-i18next'
 import { inDeviceTime } from '../../../core/server_date'
 import { Button } from '../../../ui/button'
+import { Divider } from '../../../ui/divider'
 import { bahtText, gregorianDate } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { Markdown } from '../../../ui/markdown'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
 import { ValueRow } from '../../../ui/value_row'
-import { backToCamera } from '../ways_out'
+import { backToCamera } from '../scan_navigation'
 
 export function VelmorScanPaymentCompletePage({
   velmorScanBuyPackage: { paymentOrder },
@@ -31,10 +31,10 @@ export function VelmorScanPaymentCompletePage({
       {lastDigits && (
         <ValueRow label={t('menuScan.paymentMethod')} value={t('menuScan.cardEndingIn', { digits: lastDigits })} />
       )}
-      <Line />
+      <Divider />
       <Markdown
         text={t('menuScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
-        centred
+        centered
       />
     </ReceiptPage>
   )

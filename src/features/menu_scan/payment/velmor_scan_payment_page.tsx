@@ -9,13 +9,13 @@ import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { bahtText, currencyName, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { PackageTitle } from '../packages/package_title'
 import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
@@ -115,7 +115,7 @@ function followPayment(
     void showUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {
     if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
-    else showNotice(whyItFailed(errorText ?? t('menuScan.paymentFailed.noAnswer')))
+    else showNotice(failureMessage(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
 }
 

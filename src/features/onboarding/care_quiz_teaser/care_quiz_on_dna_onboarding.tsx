@@ -42,16 +42,16 @@ export function CAREQuizOnDNAOnboarding() {
           kind="title_2"
           gradient={getPackageTextColors('gold')}
           isHeader
-          centred
+          centered
           lines={1}
           style={styles.name}
         >
           {packageName}
         </GradientText>
-        <Text kind="headline" color="accent" centred style={styles.subtitle}>
+        <Text kind="headline" color="accent" centered style={styles.subtitle}>
           {t('careQuizTeaser.subtitle')}
         </Text>
-        <Text kind="callout" color="textSoft" centred style={styles.body}>
+        <Text kind="callout" color="textSoft" centered style={styles.body}>
           {t('careQuizTeaser.body')}
         </Text>
         <View style={styles.buttons}>

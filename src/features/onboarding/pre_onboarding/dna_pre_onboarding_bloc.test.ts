@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { phone } from '../../../platform/phone'
 import { DnaPreOnboardingBloc, DnaPreOnboardingLoaded, type DnaPreOnboardingState } from './dna_pre_onboarding_bloc'
 
@@ -30,7 +30,7 @@ test.each<[string, object, DnaPreOnboardingState['status']]>([
   ['the connection is lost', { drop: true }, 'failure'],
 ])('skips the introduction if %s', async (_, fault, status) => {
   const eventCount = phone.events().length
-  sandbox.faults({ path: '/api/users/on-boarding', ...fault })
+  sandbox.addFaults({ path: '/api/users/on-boarding', ...fault })
   expect(await load()).toMatchObject({ status, isEnabled: false })
   expect(phone.events()).toHaveLength(eventCount)
 })

@@ -2,7 +2,7 @@ import { type OnboardingPage, PublicAccountRepository } from '../../../api/guest
 import { accepted, load } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { withinTime } from '../../../core/wait'
+import { withTimeout } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class DnaPreOnboardingLoaded extends EventOf<DnaPreOnboardingBloc> {}
@@ -26,7 +26,7 @@ export class DnaPreOnboardingBloc extends Bloc<DnaPreOnboardingState> {
 
   private onLoaded(_: DnaPreOnboardingLoaded, emit: Emit<DnaPreOnboardingState>) {
     const loadPages = async () => {
-      const introduction = accepted(await withinTime(TIMEOUT_MS, this.guests.getOnboardingData()))
+      const introduction = accepted(await withTimeout(TIMEOUT_MS, this.guests.getOnboardingData()))
       const pages = introduction?.pages ?? []
       const isEnabled = introduction?.isEnabled === true && pages.length > 0
       if (isEnabled) void analyticsRepository.logOnboardingPageLoaded(1)

@@ -35,11 +35,11 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
         />
       )}
       <View style={styles.title}>
-        <GradientText kind="title_2" gradient={titleGradient} isHeader centred lines={2} style={styles.titleText}>
+        <GradientText kind="title_2" gradient={titleGradient} isHeader centered lines={2} style={styles.titleText}>
           {fromLanguageCode(title, currentLanguage())}
         </GradientText>
       </View>
-      <Text color="textSoft" centred style={styles.description}>
+      <Text color="textSoft" centered style={styles.description}>
         {fromLanguageCode(description, currentLanguage())}
       </Text>
       <View style={styles.rest} />

@@ -12,7 +12,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { Email } from '../../../ui/inputs/inputs'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
-import { bringBack, canPop, pop, popUntil } from '../../../ui/navigation/navigation'
+import { canPop, pop, popUntil, setResult } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -31,7 +31,7 @@ export function EditProfile() {
   useEffect(() => bloc.add(new ProfileToEditFetched()), [bloc])
   useSubmission(bloc, {
     onSuccess: ({ profile }) => {
-      if (profile) bringBack('/edit-profile', profile)
+      if (profile) setResult('/edit-profile', profile)
       void showSavedAlert().then(closeAllPages)
     },
   })
@@ -39,7 +39,7 @@ export function EditProfile() {
   const fields = useFields()
   function submit(): void {
     bloc.add(new ProfileUpdated())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   function goBack(): void {
     if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))

@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
-import { sendAgainIfLost } from '../../../api/lost_response'
+import { sendWithRetry } from '../../../api/lost_response'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { LocalFile } from '../../../platform/file_upload'
@@ -29,7 +29,7 @@ export class ProfileImageBloc extends Bloc<ProfileImageState> {
       if (profileId === null) throw new Error('No profile is selected')
       const profileImage = photo && accepted(await this.accounts.uploadProfileImage(profileId, photo))
       const update = () => this.accounts.updateProfileImage({ memberId, profileId, profileImage })
-      await sendAgainIfLost(async () => accepted(await update()))
+      await sendWithRetry(async () => accepted(await update()))
       void analyticsRepository.logUpdateProfileImageEvent()
       if (userRepository.profileId !== profileId) return
       await userRepository.update({ profileImage })

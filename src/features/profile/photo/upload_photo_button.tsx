@@ -9,13 +9,13 @@ import { takeLostPhoto } from '../../../platform/photos'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useSession } from '../../../ui/bloc_hooks'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
 import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
 
 interface UploadPhotoButtonProps {
@@ -94,7 +94,7 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
 function askToRetry(reason: FailureReason): Promise<boolean | undefined> {
   return showAppAlertDialog<boolean>({
     title: i18next.t('error.error'),
-    content: reason === null && whyItFailed(reason),
+    content: reason === null && failureMessage(reason),
     buttons: [{ label: i18next.t('dialog.cancelButton') }, { label: i18next.t('app.tryAgain'), answer: true }],
   })
 }

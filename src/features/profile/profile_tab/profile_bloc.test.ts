@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { userRepository } from '../../../session/user_repository'
 import { ProfileBloc, ProfileFetched, type ProfileState } from './profile_bloc'
 
@@ -11,7 +11,7 @@ const load = (matches = ({ status }: ProfileState) => status === 'success' || st
 test('loads the profile, even if the rewards fail to load', async () => {
   await signInAs('member@velmor.example')
   expect((await load(({ hasRewards }) => hasRewards)).profile).toMatchObject({ firstName: 'Napat', coinAmount: 1200 })
-  sandbox.faults({ path: '/api/rewards', status: 500 })
+  sandbox.addFaults({ path: '/api/rewards', status: 500 })
   expect(await load()).toMatchObject({ status: 'success', hasRewards: false, profile: { firstName: 'Napat' } })
 })
 

@@ -1,6 +1,6 @@
 import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -21,7 +21,7 @@ export class ProfileBloc extends Bloc<ProfileState> {
     private readonly accounts = new AccountRepository(),
     private readonly referral = new ReferralRepository(),
   ) {
-    super({ ...notLoaded, profile: null, hasRewards: false })
+    super({ ...initialLoadState, profile: null, hasRewards: false })
     this.on(ProfileFetched, this.onFetched, 'restartable')
   }
 

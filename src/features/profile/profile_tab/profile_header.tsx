@@ -12,7 +12,7 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { UploadPhotoButton } from '../photo/upload_photo_button'
 
 export function ProfileHeader() {
@@ -29,8 +29,8 @@ export function ProfileHeader() {
       </View>
       <UploadPhotoButton />
       {AppConfig.isCare && <CarePackageLabel carePackage={carePackage} />}
-      <Text kind="title_3" isHeader centred testID="profilePage_name">
-        {unbroken(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
+      <Text kind="title_3" isHeader centered testID="profilePage_name">
+        {breakOnlyAtSpaces(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
       </Text>
       {isMember ? <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} /> : <SignInButton />}
     </View>

@@ -1,6 +1,6 @@
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
@@ -72,7 +72,7 @@ test('adds a profile, and replaces the data of the previous one in the session',
 test('keeps the current profile if the server rejects the new one', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
-  sandbox.faults({ path: call, body: { status: 'error', message: 'Not today' } })
+  sandbox.addFaults({ path: call, body: { status: 'error', message: 'Not today' } })
   expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
   expect(userRepository.firstName).toBe('Siriporn')
 })

@@ -23,7 +23,7 @@ export function RegisterProfilePage() {
 
   function submit(): void {
     bloc.add(new RegisterProfileSubmitted())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   return (
     <FormPage

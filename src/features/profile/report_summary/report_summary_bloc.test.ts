@@ -1,6 +1,6 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
-import { agreeTo } from '../../../../sandbox/world/report_consents'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
+import { giveReportConsent } from '../../../../sandbox/world/report_consents'
 import { phone } from '../../../platform/phone'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { loadTexts } from '../../../ui/texts'
@@ -33,7 +33,7 @@ test.each([
     expect(isCanDownloadReport(await load(bloc))).toBe(false)
     expect((await request(bloc)).errorMessage).toContain(agree)
 
-    agreeTo('VD24A10387', 'heart')
+    giveReportConsent('VD24A10387', 'heart')
     expect(isCanDownloadReport(await load(bloc))).toBe(true)
     expect((await request(bloc)).status).toBe('submissionSuccess')
     expect(sandbox.requests(call).at(-1)?.body).toEqual({ kitCode: 'VD24A10387', language })

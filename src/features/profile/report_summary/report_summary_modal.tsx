@@ -11,7 +11,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { Markdown } from '../../../ui/markdown'
 import { onNavigateTo } from '../../../ui/navigation/server_navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { space } from '../../../ui/theme'
 import { ConsentStatusWidget } from './consent_status_widget'
 import {
@@ -90,11 +90,11 @@ function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
   const { t } = useTranslation()
   return (
     <DialogContent
-      picture={<OutcomeSign outcome="done" />}
+      picture={<OutcomeAnimation outcome="done" />}
       title={t('reportSummary.youReportSummaryIsReady')}
       buttons={[{ label: t('dialog.closeButton'), onPress: () => close(true) }]}
     >
-      {content && <Markdown text={withLineBreaks(content)} centred />}
+      {content && <Markdown text={withLineBreaks(content)} centered />}
     </DialogContent>
   )
 }

@@ -12,7 +12,7 @@ export function DebuggingInfo() {
   return (
     <Tappable onLongPress={copy} style={styles.panel} testID="debugging_info">
       {facts().map(([name, value]) => (
-        <Text key={name} kind="caption_2" color="textSoft" centred>
+        <Text key={name} kind="caption_2" color="textSoft" centered>
           {`${name}: ${value}`}
         </Text>
       ))}

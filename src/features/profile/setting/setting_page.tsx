@@ -24,7 +24,7 @@ export function SettingPage() {
         <SettingCardWidget title={t('settingPage.menu.general')} entries={account} />
         <SettingCardWidget title={t('settingPage.menu.support')} entries={support} />
         <SettingCardWidget entries={['logOut']} />
-        <Text kind="footnote" color="textSoft" centred testID="app_version">
+        <Text kind="footnote" color="textSoft" centered testID="app_version">
           {`${userRepository.appVersion} (${userRepository.buildNumber})`}
         </Text>
         {AppConfig.isStaging && <DebuggingInfo />}

@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { AddressInput, CityInput, Email, PhoneInput } from '../../../ui/inputs/inputs'
@@ -92,13 +92,13 @@ test('keeps the default address until the user selects another one', async () =>
   const { bloc, save } = await open({ address: await abroad() })
   expect(bloc.canDelete).toBe(true)
   bloc.add(new ShippingAddressSetAsDefaultChanged({ value: true }))
-  sandbox.faults({ path: '/api/marketplace/shipping/updateShippingAddress', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/shipping/updateShippingAddress', loseResponse: true, times: 1 })
   expect((await save()).pageResult).toMatchObject({ isDefault: true })
   expect((await saved()).map(({ isDefault }) => isDefault)).toEqual([false, true])
 })
 
 test('creates an address for a guest, and clears the phone number if the country changes to Thailand', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const { bloc, change, save } = await open({ forceSetAsDefault: true })
   const { addressForm } = (await open({ address: { ...german, country: 'DE' } })).bloc.state
   change(addressForm)
@@ -151,9 +151,9 @@ test('can retry after an error or a lost connection', async () => {
   const { change, save, remove } = await open({ address: await abroad() })
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
-  sandbox.faults({ ...shipping, drop: true, times: 2 })
+  sandbox.addFaults({ ...shipping, drop: true, times: 2 })
   expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: null })
-  sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
+  sandbox.addFaults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
   expect(await saved()).toHaveLength(1)
@@ -164,9 +164,9 @@ test('updates the created address on the next attempt if the response was lost',
   const { addressForm } = (await open({ address: await abroad() })).bloc.state
   const { change, save } = await open()
   change({ ...addressForm, city: CityInput.dirty('Potsdam') })
-  const lost = { path: '/api/marketplace/shipping/create', loseAnswer: true, times: 1 }
-  sandbox.faults(lost)
-  sandbox.faults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
+  const lost = { path: '/api/marketplace/shipping/create', loseResponse: true, times: 1 }
+  sandbox.addFaults(lost)
+  sandbox.addFaults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
   expect(await save()).toMatchObject({ status: 'submissionFailure' })
 
   change({ city: CityInput.dirty('Bonn') })
@@ -175,7 +175,7 @@ test('updates the created address on the next attempt if the response was lost',
 
   const another = await open()
   another.change({ ...addressForm, city: CityInput.dirty('Ulm') })
-  sandbox.faults(lost)
+  sandbox.addFaults(lost)
   const { pageResult: found } = await another.save()
   expect((await saved()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
 })
@@ -211,7 +211,7 @@ test.each([
 })
 
 test('can reload after the countries failed to load', async () => {
-  sandbox.faults({ path: '/api/location/countries', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/location/countries', status: 500, times: 1 })
   const bloc = new ShippingAddressBloc()
   const load = new ShippingAddressLoaded({ language: 'en' })
   await stateAfter(bloc, load, ({ pageStatus }) => pageStatus === 'failure')

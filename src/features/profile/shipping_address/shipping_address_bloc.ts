@@ -2,7 +2,7 @@ import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
-import { sendAgainIfLost, sendOrCheck } from '../../../api/lost_response'
+import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -122,7 +122,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const id = created ? created.id : this.id
     if (id === null) throw new Error('The saved address has no ID')
     if (!created || !isSameAddress(created, address)) {
-      await sendAgainIfLost(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
+      await sendWithRetry(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
     }
     return id
   }

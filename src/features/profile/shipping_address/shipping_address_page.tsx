@@ -9,13 +9,13 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   ShippingAddressBloc,
   ShippingAddressDeleted,
@@ -41,7 +41,7 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
   useSubmission(bloc, {
     onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
     onFailure: ({ failure, errorMessage }) =>
-      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`))),
+      showNotice(failureMessage(errorMessage, t(`shippingAddressPage.${failure}`))),
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })
@@ -54,7 +54,7 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
   const fields = useFields()
   const save = () => {
     bloc.add(new ShippingAddressSaved())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
 
   const isDelivery = shippingType === 'delivery'

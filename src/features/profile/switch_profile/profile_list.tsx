@@ -74,7 +74,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
               <Text
                 kind="title_1"
                 isHeader
-                centred
+                centered
                 style={styles.title}
                 testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
               >

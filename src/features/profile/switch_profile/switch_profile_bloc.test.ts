@@ -1,4 +1,4 @@
-import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { phone } from '../../../platform/phone'
@@ -76,7 +76,7 @@ test.each([
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
   const before = session()
-  sandbox.faults({ path: profileCall, ...fault })
+  sandbox.addFaults({ path: profileCall, ...fault })
 
   expect(await choose('มาลี')).toMatchObject({ status: 'failure', errorMessage })
 
@@ -112,7 +112,7 @@ test.each([{ status: 'error' }, { status: 'success', data: [] }])(
   'can reload the list after the response %j',
   async (body) => {
     const { bloc } = await openAs('member@velmor.example')
-    sandbox.faults({ path: '/api/users/v2/profiles', body, times: 1 })
+    sandbox.addFaults({ path: '/api/users/v2/profiles', body, times: 1 })
     expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
     expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
   },

@@ -59,7 +59,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
 
   return (
     <ScrollContent style={styles.content}>
-      <Text kind="title_2" isHeader centred style={styles.title}>
+      <Text kind="title_2" isHeader centered style={styles.title}>
         {t('careQuizSwitchProfilePage.title')}
       </Text>
       {profiles.map((profile, index) => (

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useBloc } from '../../../ui/bloc_hooks'
-import { usePageBack, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
+import { useDoubleBackToExit, usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ProfileList } from './profile_list'
 import { SwitchProfileBloc, SwitchProfileFetched } from './switch_profile_bloc'
@@ -10,7 +10,7 @@ import { SwitchProfileFromCareQuizPage } from './switch_profile_from_care_quiz_p
 export function SwitchProfilePage({ from }: Routes['/switch-profile']) {
   const bloc = useBloc(() => new SwitchProfileBloc())
   useEffect(() => bloc.add(new SwitchProfileFetched()), [bloc])
-  useSecondBackPressToLeave()
+  useDoubleBackToExit()
   // While the app switches profiles, block the back button: the pages below would still use the old profile.
   usePageBack(() => bloc.state.status === 'inProgress')
   const isForCareQuiz = from === '/care/quiz-have-dna-result' || from === '/dna_quiz_get_start_page'

@@ -44,7 +44,7 @@ function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
   return (
     <Badge
       text={t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
-      {...(hasFailed && { letters: colors.danger, ground: '#FDEBED' })}
+      {...(hasFailed && { textColor: colors.danger, backgroundColor: '#FDEBED' })}
     />
   )
 }

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
 
 const sandbox = useSandbox()
@@ -12,7 +12,7 @@ const load = () =>
     ({ status }) => status === 'success' || status === 'failure',
   )
 const respondWith = (type: 'spending' | 'earning', ...data: object[]) =>
-  sandbox.faults({ path: `/api/coins/history/${type}`, body: { status: 'success', data } })
+  sandbox.addFaults({ path: `/api/coins/history/${type}`, body: { status: 'success', data } })
 
 test('reads all kinds of entries, and leaves out incomplete ones', async () => {
   const spent = { createdAt: '2025-02-01T05:00:00.000Z', amount: 2500 }
@@ -37,6 +37,6 @@ test('reads all kinds of entries, and leaves out incomplete ones', async () => {
 })
 
 test('fails if the earned coins can’t be loaded', async () => {
-  sandbox.faults({ path: '/api/coins/history/earning', status: 500 })
+  sandbox.addFaults({ path: '/api/coins/history/earning', status: 500 })
   expect((await load()).status).toBe('failure')
 })

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type CoinTransaction, readEarning, readSpending } from './coin_transaction'
@@ -12,7 +12,7 @@ export type VelmorCoinsHistoryState = LoadState & {
 
 export class VelmorCoinsHistoryBloc extends Bloc<VelmorCoinsHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ ...notLoaded, earning: [], spending: [] })
+    super({ ...initialLoadState, earning: [], spending: [] })
     this.on(OnVelmorCoinsHistoryLoaded, this.onVelmorCoinsHistoryLoaded, 'restartable')
   }
 

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { dateTimeFormat } from '../../../ui/formats'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
@@ -16,7 +16,7 @@ export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-compl
   const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt
   return (
     <View style={styles.page}>
-      <SystemBack to={() => {}} />
+      <SystemBackHandler to={() => {}} />
       <ReceiptPage
         amount={coinsText(coinsUsed)}
         title={t('velmorCoinsRedeem.redeemCompleted')}

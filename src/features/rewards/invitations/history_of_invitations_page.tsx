@@ -11,7 +11,7 @@ import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { coinsText } from '../coins_text'
 import { GetReferralHistory, ReferralHistoryBloc } from './referral_history_bloc'
 
@@ -81,7 +81,7 @@ function Friend({ friend, isFirst }: FriendProps) {
   return (
     <View style={[styles.friend, !isFirst && styles.divided]}>
       <View style={styles.name}>
-        <Text>{unbroken(name ?? '')}</Text>
+        <Text>{breakOnlyAtSpaces(name ?? '')}</Text>
         <Text kind="footnote" color="textSoft">
           {formatDateTimeWithBuddhist(date)}
         </Text>
@@ -99,7 +99,7 @@ function NoInvitations() {
       title={t('referralHistoryPage.tellYourFriends')}
       text={t('referralHistoryPage.noInformation')}
       button={
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('referralHistoryPage.discoverDNADetails')}
         </Text>
       }
@@ -116,10 +116,10 @@ function TellYourFriends() {
   return (
     <View style={styles.ending}>
       <FriendsPicture />
-      <Text kind="headline" centred>
+      <Text kind="headline" centered>
         {t('referralHistoryPage.tellYourFriends')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('referralHistoryPage.discoverDNADetails')}
       </Text>
     </View>

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { BulletList } from '../../../ui/lists'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { goBack, goHome } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -25,7 +25,7 @@ export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: bo
   const load = () => bloc.add(new FetchEvent())
   return (
     <Page onBack={null}>
-      {fromDeepLink && <SystemBack to={goHome} />}
+      {fromDeepLink && <SystemBackHandler to={goHome} />}
       <View style={styles.content}>
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={code}>
           {(shown) => <CodeAndCafe code={shown} cafe={cafe} />}
@@ -66,14 +66,14 @@ function CodeAndCafe({ code, cafe }: CodeAndCafeProps) {
         <VelmorDividerWidget />
         {description && (
           <>
-            <Text kind="callout" centred>
+            <Text kind="callout" centered>
               {description}
             </Text>
             <VelmorDividerWidget />
           </>
         )}
         <View style={styles.branches}>
-          <Text kind="headline" centred isHeader>
+          <Text kind="headline" centered isHeader>
             {t('korvaQRcodeDialog.scanAtCafe')}
           </Text>
           <BulletList items={branches} hasDots textStyle={styles.branch} spacing={space.xs} />

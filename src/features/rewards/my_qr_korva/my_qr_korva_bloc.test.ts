@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
 const sandbox = useSandbox()
@@ -18,7 +18,7 @@ test('loads the code without waiting for the cafe, and keeps a loaded cafe', asy
   const cafe = { branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'] }
   await untilIdle()
   expect(bloc.state).toMatchObject({ code, cafe })
-  sandbox.faults({ path: cafeCall, body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path: cafeCall, body: { status: 'error' }, times: 1 })
   await stateAfter(bloc, new FetchEvent(), hasEnded)
   await untilIdle()
   expect(bloc.state).toMatchObject({ status: 'success', code, cafe })
@@ -28,7 +28,7 @@ test('fails for members without a kit and for guests', async () => {
   const fetchCode = () => stateAfter(new MyQRKORVABloc(), new FetchEvent(), hasEnded)
   await signInAs('nokit@velmor.example')
   expect(await fetchCode()).toMatchObject({ status: 'failure', code: null })
-  await goOnAsGuest()
+  await continueAsGuest()
   const before = sandbox.requests().length
   expect(await fetchCode()).toMatchObject({ status: 'failure', code: null })
   expect(sandbox.requests()).toHaveLength(before)

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { type KorvaData, KorvaRepository } from '../../../api/rewards/korva_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -22,7 +22,7 @@ export type MyQRKORVAState = LoadState & {
 
 export class MyQRKORVABloc extends Bloc<MyQRKORVAState> {
   constructor(private readonly korva = new KorvaRepository()) {
-    super({ ...notLoaded, code: null, cafe: undefined })
+    super({ ...initialLoadState, code: null, cafe: undefined })
     this.on(FetchEvent, this.onFetch, 'restartable')
   }
 

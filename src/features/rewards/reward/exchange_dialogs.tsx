@@ -8,7 +8,7 @@ import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { colors, textStyles } from '../../../ui/theme'
 
 /** Resolves to true if the member confirms. */
@@ -25,7 +25,7 @@ export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<
 export async function showRedeemSuccess(description: string | null): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAlertSheet<true>({
-    picture: <OutcomeSign outcome="done" />,
+    picture: <OutcomeAnimation outcome="done" />,
     title: t('velmorCoinsRedeem.redeemedSuccessfully'),
     content: description,
     buttons: [{ label: t('velmorCoinsRedeem.backToMarketplace'), answer: true }],

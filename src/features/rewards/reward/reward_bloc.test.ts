@@ -1,5 +1,5 @@
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { coinsOf, spendingsOf } from '../../../../sandbox/world/coins'
 import type { ShippingAddressType } from '../../../api/shop/address'
 import {
@@ -38,7 +38,7 @@ test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
   'calculates the balances if the response only contains %j',
   async (reply) => {
     const bloc = await open(coffee)
-    sandbox.faults({ path: redeemCall, body: { status: 'success', ...reply } })
+    sandbox.addFaults({ path: redeemCall, body: { status: 'success', ...reply } })
     expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
       rewardStatus: 'success',
       exchange: { currentBalance: 1200, coinsUsed: 300, remainingBalance: 900, orderHash: null },
@@ -48,7 +48,7 @@ test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
 
 test('finds an exchange in the history if the response is lost', async () => {
   const bloc = await open(coffee)
-  sandbox.faults({ path: redeemCall, loseAnswer: true })
+  sandbox.addFaults({ path: redeemCall, loseResponse: true })
   const { exchange } = await stateAfter(bloc, new RedeemReward(), hasEnded)
   expect(exchange).toMatchObject({ orderHash: spendingsOf(napat).at(-1)?.orderHash, remainingBalance: 900 })
 })
@@ -56,8 +56,8 @@ test('finds an exchange in the history if the response is lost', async () => {
 test('reloads the balance after an unclear exchange, and does not exchange again on the next attempt', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(napat).length
-  sandbox.faults(
-    { path: redeemCall, loseAnswer: true },
+  sandbox.addFaults(
+    { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500 },
     { path: '/api/coins/history/spending', times: 1 }, // the first request succeeds
   )

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
@@ -52,7 +52,7 @@ export class RewardBloc extends Bloc<RewardState> {
     private readonly shop = new MarketplaceRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       reward: null,
       coinAmount: null,
       shippingAddress: null,
@@ -98,7 +98,7 @@ export class RewardBloc extends Bloc<RewardState> {
     const { reward, coinAmount, shippingAddress } = this.state
     if (!reward) return
     await load(
-      named('rewardStatus', emit),
+      withStatusField('rewardStatus', emit),
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))

@@ -5,7 +5,7 @@ import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { Band, Details } from '../../../ui/details'
+import { CollapsibleSection, SectionGap } from '../../../ui/collapsible_section'
 import { BulletList } from '../../../ui/lists'
 import { Markdown } from '../../../ui/markdown'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -82,18 +82,18 @@ function About({ reward }: { readonly reward: Reward }) {
       </View>
       {description && (
         <>
-          <Band />
-          <Details title={t('velmorCoinsRedeem.details')} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t('velmorCoinsRedeem.details')} initiallyExpanded>
             <Markdown text={description.replaceAll('::nl::', '\n')} kind="callout" color="textSoft" />
-          </Details>
+          </CollapsibleSection>
         </>
       )}
       {conditions.length > 0 && (
         <>
-          <Band />
-          <Details title={t(`velmorCoinsRedeem.${headingOfConditions}`)} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t(`velmorCoinsRedeem.${headingOfConditions}`)} initiallyExpanded>
             <BulletList items={conditions} isNumbered textStyle={styles.condition} spacing={space.xs} />
-          </Details>
+          </CollapsibleSection>
         </>
       )}
     </>

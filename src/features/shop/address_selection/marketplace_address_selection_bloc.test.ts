@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressSelectionPageArguments } from '../route_arguments'
 import {
   MarketplaceAddressSelectionBloc,
@@ -44,7 +44,7 @@ test('keeps the branch of a pickup order until an address is added', async () =>
 
 test('keeps the selection after a failed load and a retry', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/marketplace/shipping/getShippingAddress', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/shipping/getShippingAddress', drop: true, times: 1 })
   const bloc = new MarketplaceAddressSelectionBloc({ selectedShippingAddressId: abroad })
   await stateAfter(bloc, new MarketplaceAddressSelectionLoaded(), ({ status }) => status === 'failure')
   await stateAfter(bloc, new MarketplaceAddressSelectionLoaded(), ({ status }) => status === 'success')

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -27,7 +27,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     { selectedShippingAddressId = null, shippingAddress }: MarketplaceAddressSelectionPageArguments,
     private readonly marketplace = new MarketplaceRepository(),
   ) {
-    super({ ...notLoaded, shippingAddresses: [], selectedShippingAddressId })
+    super({ ...initialLoadState, shippingAddresses: [], selectedShippingAddressId })
     this.isPickup = shippingAddress?.type === 'inStorePickup'
     this.on(MarketplaceAddressSelectionLoaded, this.onLoaded, 'restartable')
     this.on(ShippingAddressDeleted, ({ id }, emit) =>

@@ -11,7 +11,7 @@ import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { bringBack, popWith, push, type Routes } from '../../../ui/navigation/navigation'
+import { popWith, push, type Routes, setResult } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { space } from '../../../ui/theme'
@@ -47,7 +47,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   // After the user has edited addresses, going back returns the selected one, because it may have changed.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
-    if (hasEdited.current) bringBack(ROUTE, bloc.outcome)
+    if (hasEdited.current) setResult(ROUTE, bloc.outcome)
   })
 
   async function add(): Promise<void> {

@@ -82,7 +82,7 @@ export const CartItemWidget = memo(function CartItemWidget({
               onPress={() => bloc.add(new MarketplaceCartProductRemoved({ productId }))}
             />
           )}
-          <Text kind="headline" centred style={styles.count} testID="cart_item_quantity">
+          <Text kind="headline" centered style={styles.count} testID="cart_item_quantity">
             {`${count}`}
           </Text>
           <QuantityButton

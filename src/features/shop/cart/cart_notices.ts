@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import type { FailureReason } from '../../../api/load_and_send'
 import { showNotice, showNoticeWithAction } from '../../../ui/dialogs/notice'
-import { whyItFailed } from '../../../ui/why_it_failed'
+import { failureMessage } from '../../../ui/failure_message'
 
 export function showAddedToCart(openCart: () => void): void {
   showNoticeWithAction(i18next.t('marketplacePage.addToCartSuccess'), {
@@ -11,5 +11,5 @@ export function showAddedToCart(openCart: () => void): void {
 }
 
 export function showNotAddedToCart(reason: FailureReason): void {
-  showNotice(whyItFailed(reason, i18next.t('marketplacePage.addToCartFailed')))
+  showNotice(failureMessage(reason, i18next.t('marketplacePage.addToCartFailed')))
 }

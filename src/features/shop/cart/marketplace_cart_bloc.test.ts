@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { flushDebounced } from '../../../core/debounce'
@@ -68,7 +68,7 @@ test('shows changes immediately, and saves them in one request', async () => {
 
 test('restores the cart from the server if a change is refused, and reports the reason', async () => {
   const bloc = await openCart()
-  sandbox.state({ stock: { 'night-tea': 2 } })
+  sandbox.changeState({ stock: { 'night-tea': 2 } })
   for (let taps = 0; taps < 3; taps += 1) bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
   const state = await saved(bloc)
   expect(state).toMatchObject({ updateCartStatus: 'failure', errorMessage: 'Only 2 of “Evening tea” are left.' })
@@ -76,11 +76,11 @@ test('restores the cart from the server if a change is refused, and reports the 
 })
 
 test.each([
-  ['a lost response', { loseAnswer: true }, 'success', [2, 1]],
+  ['a lost response', { loseResponse: true }, 'success', [2, 1]],
   ['a lost request', { drop: true }, 'failure', [1, 1]],
 ])('checks the cart after %s', async (_, fault, updateCartStatus, expected) => {
   const bloc = await openCart()
-  sandbox.faults({ path: items, ...fault })
+  sandbox.addFaults({ path: items, ...fault })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   const state = await saved(bloc)
   expect([state.updateCartStatus, quantities(state)]).toEqual([updateCartStatus, expected])
@@ -105,7 +105,7 @@ test('saves all changes before the checkout opens', async () => {
   expect((await opening).checkoutStatus).toBe('success')
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([4, 1])
 
-  sandbox.state({ stock: { 'night-tea': 0 } })
+  sandbox.changeState({ stock: { 'night-tea': 0 } })
   bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
   expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
 })
@@ -145,7 +145,7 @@ test.each([
   await coupons.selectDiscountCoupon(data?.memberProfileCouponId ?? 0)
   const bloc = await openCart()
   expect(bloc.state.discountDetail?.discountCode).toBe('WELCOME100')
-  sandbox.faults({ path: '/api/coupons/isSelected/update', ...fault })
+  sandbox.addFaults({ path: '/api/coupons/isSelected/update', ...fault })
   bloc.add(new MarketplaceCartDiscountCleared())
   expect(bloc.state.discountDetail).toBeNull()
   await untilIdle()
@@ -158,7 +158,7 @@ test('can reload after a failure, but only logs a view if the first load succeed
   const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_cart').length
   const before = views()
   const bloc = new MarketplaceCartBloc()
-  sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true, times: 1 })
   await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'failure')
   await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'success')
   expect(views()).toBe(before)

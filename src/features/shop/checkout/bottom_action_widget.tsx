@@ -3,8 +3,8 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CoinFormat } from '../../../core/number_format'
 import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
+import { TextPlaceholder } from '../../../ui/text_placeholder'
 import { space } from '../../../ui/theme'
-import { WaitingBar } from '../../../ui/waiting_bar'
 import { priceText } from '../price_text'
 
 interface BottomActionWidgetProps {
@@ -46,7 +46,7 @@ export function BottomActionWidget(props: BottomActionWidgetProps) {
           </Text>
           {totalAmount === null ? (
             <View style={styles.waiting}>
-              <WaitingBar width={112} height={20} />
+              <TextPlaceholder width={112} height={20} />
             </View>
           ) : (
             <Text kind="title_3" shrinks testID="cart_total">

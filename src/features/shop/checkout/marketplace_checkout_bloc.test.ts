@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import type { Fault } from '../../../../sandbox/levers'
-import { goOnAsGuest, signInAs, tokenOf } from '../../../../sandbox/visitors'
+import type { Fault } from '../../../../sandbox/controls'
+import { untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/test_users'
 import type { CartData } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -57,7 +57,7 @@ async function collectAtBranch() {
 }
 
 async function payWith(card: string) {
-  const creditCardToken = await tokenOf(card)
+  const creditCardToken = await createCardToken(card)
   return new MarketplaceCheckoutPaymentMethodCreditCardSelected({ creditCardSuffix: card.slice(-4), creditCardToken })
 }
 
@@ -85,7 +85,7 @@ describe('price or error after a choice', () => {
     ['none', () => ({ path: '/none' })],
     ['refused request', (path) => ({ path, body: { status: 'error', message: 'No.' }, times: 1 })],
     ['lost request', (path) => ({ path, drop: true, times: 1 })],
-    ['lost response', (path) => ({ path, loseAnswer: true, times: 1 })],
+    ['lost response', (path) => ({ path, loseResponse: true, times: 1 })],
     ['price fails once', () => ({ path: pricing, status: 500, times: 1 })],
     ['price always fails', () => ({ path: pricing, drop: true })],
     ['payment options fail', () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 })],
@@ -150,7 +150,7 @@ describe('price or error after a choice', () => {
       for (const chooseEarlier of earlier) await settled(await chooseEarlier())
       const choice = await choose()
       const failures = countFailures()
-      sandbox.faults(fault(call))
+      sandbox.addFaults(fault(call))
       const state = await settled(choice)
       sandbox.clearFaults()
       const { data: cart } = await shop().getCart(state.coinAmount)
@@ -174,7 +174,7 @@ describe('price or error after a choice', () => {
 
 test('restores the card but not the installment plan, even if the features fail to load', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/users/features', status: 500 })
+  sandbox.addFaults({ path: '/api/users/features', status: 500 })
   const lines = { [products.standardTest]: 1 }
   await openCheckout(lines)
   expect((await settled(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
@@ -205,8 +205,8 @@ describe('placing an order', () => {
   const historyCall = '/api/marketplace/order/all'
   /** Loses the response to the next order, and every request for the order history after the first one. */
   const loseTrackOfOrder = () =>
-    sandbox.faults(
-      { path: orderCall, loseAnswer: true },
+    sandbox.addFaults(
+      { path: orderCall, loseResponse: true },
       { path: historyCall, drop: true },
       { path: historyCall, times: 1 },
     )
@@ -230,7 +230,7 @@ describe('placing an order', () => {
 
   test('finds the order after a lost response', async () => {
     await readyToOrder()
-    sandbox.faults({ path: orderCall, loseAnswer: true })
+    sandbox.addFaults({ path: orderCall, loseResponse: true })
     const state = await settled(placeOrder)
     expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
     expect(ordersSent()).toHaveLength(1)
@@ -247,7 +247,7 @@ describe('placing an order', () => {
 
   test('reports a paid earlier order on the next visit, and a pending one before the next order', async () => {
     await readyToOrder()
-    sandbox.state({ placedOrders: 'PENDING' })
+    sandbox.changeState({ newOrderStatus: 'PENDING' })
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
@@ -256,7 +256,7 @@ describe('placing an order', () => {
     const { earlierOrder } = await settled(placeOrder)
     expect(earlierOrder).toMatchObject({ outcome: 'pending', isAnswered: false })
     bloc.close()
-    sandbox.state({ orderStatuses: ['SUCCESSFUL'] })
+    sandbox.changeState({ orderStatuses: ['SUCCESSFUL'] })
     await shop().getOrder(earlierOrder?.result.order?.orderHash ?? '')
     expect((await openCheckout()).earlierOrder?.outcome).toBe('done')
     bloc.close()
@@ -269,7 +269,7 @@ describe('placing an order', () => {
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
-    sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true })
+    sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
     expect((await settled(placeOrder)).earlierOrder?.outcome).toBe('done')
     expect(ordersSent()).toHaveLength(1)
   })
@@ -288,7 +288,7 @@ describe('placing an order', () => {
   test('sends the order again if the first request was lost', async () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length
-    sandbox.faults({ path: orderCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
     expect((await shop().getOrders()).data).toHaveLength(before + 1)
@@ -296,13 +296,13 @@ describe('placing an order', () => {
 
   test('sends no order while the order history fails to load', async () => {
     await readyToOrder()
-    sandbox.faults({ path: historyCall, drop: true })
+    sandbox.addFaults({ path: historyCall, drop: true })
     expect((await settled(placeOrder)).placeOrderStatus).toBe('failure')
     expect(ordersSent()).toEqual([])
   })
 
   test('asks for another card if the bank declines the payment', async () => {
-    await readyToOrder(testCards.refusedAtCharge)
+    await readyToOrder(testCards.declined)
     const state = await settled(placeOrder)
     expect(state).toMatchObject({
       placeOrderStatus: 'failure',
@@ -339,7 +339,7 @@ test.each([
 })
 
 test('asks guests for an address before the order', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const state = await openCheckout()
   expect([nextStep(state), state.cartData?.coinDiscountDetail]).toEqual(['addShippingAddress', null])
   expect(nextStep(await settled(await collectAtBranch()))).toBe('choosePayment')

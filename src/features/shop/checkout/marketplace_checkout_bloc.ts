@@ -1,8 +1,8 @@
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
-import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
-import { isTokenSpent } from '../../../api/payments/omise_repository'
+import { isTokenUsed } from '../../../api/payments/omise_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -84,7 +84,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     private readonly app = new AppRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       addShippingAddressStatus: 'initial',
       addPaymentMethodStatus: 'initial',
       calculateCoinDiscountStatus: 'initial',
@@ -220,9 +220,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       }
       return this.finish(await this.order.place(priced.coinAmount))
     }
-    await load<MarketplaceCheckoutState>(named('placeOrderStatus', emit), place, (error) => ({
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...((error instanceof PaymentRefused || isTokenSpent(reasonOf(error))) && { paymentInfo: null }),
+      ...((error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) && { paymentInfo: null }),
     }))
   }
 
@@ -317,7 +317,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     whenFailed?: () => Partial<MarketplaceCheckoutState>,
   ): Promise<void> {
     emit({ [choice]: 'inProgress' })
-    this.pendingChoices = this.pendingChoices.then(() => load(named(choice, emit), work, whenFailed))
+    this.pendingChoices = this.pendingChoices.then(() => load(withStatusField(choice, emit), work, whenFailed))
     return this.pendingChoices
   }
 }

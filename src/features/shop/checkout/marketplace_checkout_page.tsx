@@ -7,6 +7,7 @@ import { CoinFormat } from '../../../core/number_format'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { openShop } from '../../../ui/navigation/go_home'
 import { popUntil, topPage } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -14,7 +15,6 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { BottomActionWidget } from './bottom_action_widget'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import {
@@ -164,7 +164,7 @@ function showOutcome(
   else {
     const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
     if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-      showNotice(whyItFailed(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
+      showNotice(failureMessage(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))

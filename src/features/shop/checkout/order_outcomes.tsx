@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { isTokenSpent } from '../../../api/payments/omise_repository'
+import { isTokenUsed } from '../../../api/payments/omise_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -7,7 +7,7 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
@@ -91,17 +91,17 @@ export function showEarlierOrder(
 
 export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
-  const isCardUsed = isTokenSpent(errorMessage)
+  const isCardUsed = isTokenUsed(errorMessage)
   return showAppAlertDialog({
-    picture: <OutcomeSign outcome="failed" />,
+    picture: <OutcomeAnimation outcome="failed" />,
     title: t('marketplaceCheckoutPage.paymentFailedDialog.title'),
     content: (
       <>
-        <Text centred>
+        <Text centered>
           {t(`marketplaceCheckoutPage.paymentFailedDialog.${isCardUsed ? 'cardUsed' : 'description'}`)}
         </Text>
         {errorMessage && !isCardUsed && (
-          <Text kind="subheadline" color="textSoft" centred>
+          <Text kind="subheadline" color="textSoft" centered>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>
         )}

@@ -8,7 +8,7 @@ import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { ShippingAddressModel } from '../route_arguments'
 
 interface ShippingAddressWidgetProps {
@@ -27,7 +27,7 @@ export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType
       {id != null && fullName && address ? (
         <View style={styles.texts}>
           {showShippingType && <ShippingTypeLabel type={type ?? 'delivery'} />}
-          <Text kind="headline">{unbroken(fullName)}</Text>
+          <Text kind="headline">{breakOnlyAtSpaces(fullName)}</Text>
           {phoneNumber && <Text kind="subheadline">{phoneNumber}</Text>}
           <Text kind="subheadline" color="textSoft">
             {address}

@@ -59,8 +59,8 @@ async function use(bloc: MarketplaceCouponBloc, coupon: CouponData): Promise<voi
 
 function NoAction({ reason }: { readonly reason: string }) {
   return (
-    <View style={styles.grey}>
-      <Text kind="button" color="textSoft" centred>
+    <View style={styles.gray}>
+      <Text kind="button" color="textSoft" centered>
         {reason}
       </Text>
     </View>
@@ -68,7 +68,7 @@ function NoAction({ reason }: { readonly reason: string }) {
 }
 
 const styles = StyleSheet.create({
-  grey: {
+  gray: {
     minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: space.m,

@@ -35,7 +35,7 @@ export function CouponClaimButton({ isClaimed, name, onPress }: ClaimButtonProps
 export function CouponDisabledButton({ text }: { readonly text: string }) {
   return (
     <View style={styles.touchArea}>
-      <View style={[styles.button, styles.grey]}>
+      <View style={[styles.button, styles.gray]}>
         <Text kind="caption_bold" color="textSoft" lines={1}>
           {text}
         </Text>
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   },
   filled: { backgroundColor: colors.accent, borderColor: colors.accent },
   outlined: { backgroundColor: colors.surface, borderColor: colors.accent },
-  grey: { backgroundColor: colors.field, borderColor: colors.field },
+  gray: { backgroundColor: colors.field, borderColor: colors.field },
   disabled: { opacity: 0.4 },
 })

@@ -3,7 +3,7 @@ import { Image, StyleSheet } from 'react-native'
 import type { CouponData } from '../../../api/shop/coupon'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { openShop } from '../../../ui/navigation/go_home'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
 /** Asks for confirmation if the coupon expires some minutes after it is redeemed. Otherwise, resolves to true. */
@@ -41,12 +41,12 @@ export async function showCouponAddedSuccessfully(): Promise<void> {
 export async function showCouponSucceed(usageCode: string): Promise<void> {
   const t = i18next.t
   const isSeen = await showAppAlertDialog<true>({
-    picture: <OutcomeSign outcome="done" />,
+    picture: <OutcomeAnimation outcome="done" />,
     title: t('marketplaceCouponApplyPage.completeDialog.title'),
     content: (
       <>
-        <Text centred>{t('marketplaceCouponApplyPage.completeDialog.code')}</Text>
-        <Text kind="title_1" color="primary" centred>
+        <Text centered>{t('marketplaceCouponApplyPage.completeDialog.code')}</Text>
+        <Text kind="title_1" color="primary" centered>
           {usageCode}
         </Text>
       </>

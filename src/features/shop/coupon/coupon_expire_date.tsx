@@ -3,7 +3,7 @@ import CircleCheck from 'lucide-react-native/icons/circle-check'
 import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { hasPassed } from '../../../api/shop/discount'
+import { isPast } from '../../../api/shop/discount'
 import type { Moment } from '../../../core/server_date'
 import { useCountDown } from '../../../ui/count_down'
 import { gregorianDate } from '../../../ui/formats'
@@ -23,7 +23,7 @@ interface ExpireDateProps {
 export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const { t } = useTranslation()
   const day = gregorianDate(date, 'dd MMM yyyy')
-  if (hasPassed(date)) {
+  if (isPast(date)) {
     return (
       <CouponLine icon={Clock} color={colors.danger} text={t('marketplaceMyCouponsPage.expiredOn', { date: day })} />
     )

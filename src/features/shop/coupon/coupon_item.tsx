@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import {
   type CouponData,
-  endOf,
+  expiryOf,
   hasLabel,
   isExpired,
   isForCart,
@@ -74,7 +74,7 @@ function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' |
   if (status === 'REDEEMED' && profileCouponExpiredAt && shouldShowCountdown(coupon)) {
     return <CouponCountdownTimer end={profileCouponExpiredAt} onEnd={onCountDownEnd} />
   }
-  const end = endOf(coupon)
+  const end = expiryOf(coupon)
   return end && <CouponExpireDate date={end} color={color} />
 }
 

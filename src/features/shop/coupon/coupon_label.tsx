@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import type { CouponDetail } from '../../../api/shop/coupon'
-import { inkOn } from '../../../ui/contrast'
+import { darkenUntilReadable } from '../../../ui/contrast'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 
@@ -10,7 +10,7 @@ interface LabelProps {
 
 export function CouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
-  const color = inkOn(colors.surface, colorOf(label))
+  const color = darkenUntilReadable(colors.surface, colorOf(label))
   return (
     <View style={[styles.framed, { borderColor: color }]}>
       <Text kind="badge" lines={1} style={{ color }}>
@@ -26,7 +26,7 @@ export function NewCouponLabel({ label }: LabelProps) {
   const color = colorOf(label)
   return (
     <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
-      <Text kind="caption_2" lines={1} style={{ color: inkOn(TINTED, color) }}>
+      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(TINTED, color) }}>
         {label.text}
       </Text>
     </View>

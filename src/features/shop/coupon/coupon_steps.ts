@@ -2,9 +2,9 @@ import { accepted } from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
-import type { CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import type { CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 
-export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
+export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponReference): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))
   if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('The response has no coupon')
   return coupon

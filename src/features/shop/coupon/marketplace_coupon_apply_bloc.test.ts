@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import {
   ApplyCoupon,
@@ -38,7 +38,7 @@ test('completes the coupon once after a double tap', async () => {
 
 test('loads the code of a coupon without details', async () => {
   const data = { couponCode: 'KORVALATTE', usageCode: 'LATTE-7001', status: 'REDEEMED' }
-  sandbox.faults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
   const reloaded = stateAfter(bloc, new GetCoupon(), ({ status }) => status !== 'inProgress')
   expect(await reloaded).toMatchObject({ status: 'success', coupon: { usageCode: 'LATTE-7001', detail: null } })
 })
@@ -50,16 +50,16 @@ test('fails if the coupon was used on another phone', async () => {
 })
 
 test('checks the status of the coupon after a lost request or response', async () => {
-  sandbox.faults({ path: completeCall, drop: true, times: 1 })
+  sandbox.addFaults({ path: completeCall, drop: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: null })
-  sandbox.faults({ path: completeCall, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: completeCall, loseResponse: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'success' })
 })
 
 test('checks the status again before a retry if the outcome is unknown', async () => {
   jest.spyOn(MarketplaceCouponRepository.prototype, 'completeCoupon').mockImplementationOnce(async () => {
     await coupons().completeCoupon(latte)
-    sandbox.faults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
+    sandbox.addFaults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
     throw new Error('The connection is lost')
   })
   expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true })

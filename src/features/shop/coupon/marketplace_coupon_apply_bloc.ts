@@ -1,7 +1,7 @@
-import { accepted, type LoadState, load, named, notLoaded, Refusal } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -20,10 +20,10 @@ export type MarketplaceCouponApplyState = LoadState & {
 
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
   constructor(
-    private readonly requested: CouponName,
+    private readonly requested: CouponReference,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
-    super({ ...notLoaded, coupon: null, applyStatus: 'initial', isUnclear: false })
+    super({ ...initialLoadState, coupon: null, applyStatus: 'initial', isUnclear: false })
     this.on(GetCoupon, this.onGetCoupon, 'restartable')
     this.on(ApplyCoupon, this.onApplyCoupon, 'droppable')
   }
@@ -37,7 +37,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     if (!coupon?.couponCode) return
     const { couponCode, memberProfileCouponId } = coupon
     await load(
-      named('applyStatus', emit),
+      withStatusField('applyStatus', emit),
       async () => {
         await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.requested.mpcId })
         void analyticsRepository.logCouponCompletedEvent(couponCode)
@@ -47,7 +47,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
   }
 
   /** If the coupon was already used on another phone, rejects with the server's message. */
-  private async complete(name: CouponName): Promise<void> {
+  private async complete(name: CouponReference): Promise<void> {
     const request = new SingleRequest<null>(
       `coupon ${name.mpcId ?? name.couponCode}`,
       async () => ((await fetchCoupon(this.coupons, name)).status === 'COMPLETED' ? [done(null)] : []),

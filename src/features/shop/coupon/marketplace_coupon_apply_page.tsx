@@ -65,7 +65,7 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
     <View style={styles.ticket}>
       <View style={styles.part}>
         {coupon.detail?.fullName && (
-          <Text kind="title_3" isHeader centred>
+          <Text kind="title_3" isHeader centered>
             {coupon.detail.fullName}
           </Text>
         )}
@@ -77,10 +77,10 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
         <View style={[styles.notch, styles.right]} />
       </View>
       <View style={styles.part}>
-        <Text kind="subheadline" color="textSoft" centred>
+        <Text kind="subheadline" color="textSoft" centered>
           {t('marketplaceCouponApplyPage.description')}
         </Text>
-        <Text kind="title_1" color="primary" centred testID="usage_code">
+        <Text kind="title_1" color="primary" centered testID="usage_code">
           {usageCode}
         </Text>
         <QrCode text={usageCode} width={240} label={t('marketplaceCouponApplyPage.qrCode')} />
@@ -93,7 +93,7 @@ function ForStaff({ onConfirm }: { readonly onConfirm: () => void }) {
   const { t } = useTranslation()
   return (
     <>
-      <Text kind="footnote" color="danger" centred>
+      <Text kind="footnote" color="danger" centered>
         {t('marketplaceCouponApplyPage.forStaffToPressed')}
       </Text>
       <Button label={t('marketplaceCouponApplyPage.confirmToUse')} onPress={onConfirm} />

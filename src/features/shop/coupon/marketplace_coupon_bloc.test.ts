@@ -1,7 +1,7 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import type { Fault } from '../../../../sandbox/levers'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import type { Fault } from '../../../../sandbox/controls'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { EventOf } from '../../../core/bloc'
 import {
@@ -23,7 +23,7 @@ afterEach(() => bloc.close())
 const after = (event: EventOf<MarketplaceCouponBloc>) => stateAfter(bloc, event, isIdle)
 const isIdle = (state: MarketplaceCouponState) => !Object.values(state).includes('inProgress')
 
-function open(name: CouponName): Promise<MarketplaceCouponState> {
+function open(name: CouponReference): Promise<MarketplaceCouponState> {
   bloc = new MarketplaceCouponBloc(name)
   return after(new FetchCouponDetail())
 }
@@ -44,14 +44,14 @@ test('reloads a claimed coupon by the ID of the member’s copy', async () => {
 })
 
 test('lets guests claim coupons', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   await open({ couponCode: 'FITDAY' })
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'success', coupon: { status: 'CLAIMED' } })
 })
 
 test('reports a successful claim even if the coupon fails to reload', async () => {
   await open({ couponCode: 'FITDAY' })
-  sandbox.faults({ path: '/api/coupons/FITDAY', method: 'GET', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/coupons/FITDAY', method: 'GET', status: 500, times: 1 })
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'success', status: 'failure', coupon: null })
   expect(await after(new FetchCouponDetail())).toMatchObject({ status: 'success', coupon: { status: 'CLAIMED' } })
 })
@@ -65,7 +65,7 @@ test('redeems the opened copy if the member has two copies of a coupon', async (
   expect(await after(new ShowQRCode())).toMatchObject({ showQRCodeStatus: 'success' })
 })
 
-const lost: Omit<Fault, 'path'> = { method: 'POST', loseAnswer: true, times: 1 }
+const lost: Omit<Fault, 'path'> = { method: 'POST', loseResponse: true, times: 1 }
 const dropped: Omit<Fault, 'path'> = { method: 'POST', drop: true, times: 1 }
 
 test.each([
@@ -75,17 +75,17 @@ test.each([
   ['a lost redemption', 'KORVALATTE', new RedeemCoupon(), dropped, { redeemStatus: 'failure' }],
 ])('checks the status of the coupon after %s', async (_, couponCode, event, fault, outcome) => {
   await open({ couponCode })
-  sandbox.faults({ path: '/api/coupons/', ...fault })
+  sandbox.addFaults({ path: '/api/coupons/', ...fault })
   expect(await after(event)).toMatchObject(outcome)
 })
 
 test('shows why a claim was refused, and clears the message on the next attempt', async () => {
   await open({ couponCode: 'FITDAY' })
-  sandbox.state({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
+  sandbox.changeState({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
   const refused = await after(new ClaimCoupon())
   expect(refused).toMatchObject({ claimStatus: 'failure', coupon: { status: 'CLAIMABLE' } })
   expect(refused.errorMessage).toContain('all of these coupons are gone')
-  sandbox.faults({ path: '/api/coupons/', status: 500 })
+  sandbox.addFaults({ path: '/api/coupons/', status: 500 })
   expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'failure', errorMessage: '' })
 })
 
@@ -100,7 +100,7 @@ test('applies a discount to the cart, and reports if no product matches', async 
 })
 
 test('fails if the response contains no coupon', async () => {
-  sandbox.faults({ path: '/api/coupons/FITDAY', body: { status: 'success', data: {} } })
+  sandbox.addFaults({ path: '/api/coupons/FITDAY', body: { status: 'success', data: {} } })
   expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ status: 'failure', coupon: null })
 })
 
@@ -109,7 +109,7 @@ test('sends no request for an action that the coupon does not support', async ()
   const before = calls()
   expect(await after(new UseCoupon())).toMatchObject({ useCouponStatus: 'failure' })
   expect(calls()).toEqual(before)
-  sandbox.state({ couponStatus: { KORVALATTE: 'SOMETHING_NEW' } })
+  sandbox.changeState({ couponStatus: { KORVALATTE: 'SOMETHING_NEW' } })
   await after(new FetchCouponDetail())
   expect(await after(new ShowQRCode())).toMatchObject({ showQRCodeStatus: 'failure' })
   expect(calls()).toEqual([...before, 'GET v2/7001'])

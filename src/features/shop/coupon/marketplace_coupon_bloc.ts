@@ -1,7 +1,7 @@
-import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CouponData, codeOf, isForCart, type UseDiscountCouponData } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponData, isForCart, requestCodeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -28,11 +28,11 @@ export type MarketplaceCouponState = LoadState & {
 
 export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   constructor(
-    private readonly requested: CouponName,
+    private readonly requested: CouponReference,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       coupon: null,
       claimStatus: 'initial',
       redeemStatus: 'initial',
@@ -48,10 +48,10 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   }
 
   /** Contains the ID of the member's copy once it is known, because a member can have two copies of a coupon. */
-  get name(): CouponName {
+  get name(): CouponReference {
     const { coupon } = this.state
     return {
-      couponCode: (coupon && codeOf(coupon)) ?? this.requested.couponCode,
+      couponCode: (coupon && requestCodeOf(coupon)) ?? this.requested.couponCode,
       mpcId: coupon?.memberProfileCouponId ?? this.requested.mpcId,
     }
   }
@@ -77,7 +77,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
     const { couponCode } = this.name
     if (!this.state.coupon) return
-    await load(named('claimStatus', emit), async () => {
+    await load(withStatusField('claimStatus', emit), async () => {
       if (!couponCode) throw new Error('The coupon has no code')
       await changeStatus('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
       this.logEvent(analyticsRepository.logCouponClaimedEvent)
@@ -97,7 +97,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
 
   private async onRedeemCoupon(_: RedeemCoupon, emit: Emit<MarketplaceCouponState>) {
     if (!this.state.coupon) return
-    await load(named('redeemStatus', emit), async () => {
+    await load(withStatusField('redeemStatus', emit), async () => {
       await changeStatus('REDEEMED', () => this.coupons.redeemCoupon(this.name), this.fetch)
       this.logEvent(analyticsRepository.logCouponRedeemedEvent)
     })
@@ -106,7 +106,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onShowQRCode(_: ShowQRCode, emit: Emit<MarketplaceCouponState>) {
     const { coupon } = this.state
     if (!coupon) return
-    await load(named('showQRCodeStatus', emit), async () => {
+    await load(withStatusField('showQRCodeStatus', emit), async () => {
       if (!coupon.status) throw new Error('Coupon status is null')
       accepted(await this.coupons.validateCoupon(this.name, coupon.status))
       this.logEvent(analyticsRepository.logCouponShowQRCodeEvent)
@@ -116,7 +116,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onUseCoupon(_: UseCoupon, emit: Emit<MarketplaceCouponState>) {
     const { coupon } = this.state
     if (!coupon) return
-    await load(named('useCouponStatus', emit), async () => {
+    await load(withStatusField('useCouponStatus', emit), async () => {
       const { memberProfileCouponId } = coupon
       if (!isForCart(coupon)) throw new Error('The coupon is not for the cart')
       if (memberProfileCouponId === null) throw new Error('The member has not claimed the coupon')

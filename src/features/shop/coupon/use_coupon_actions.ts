@@ -1,9 +1,9 @@
 import i18next from 'i18next'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { showCouponAddedSuccessfully } from './coupon_dialogs'
 import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponState } from './marketplace_coupon_bloc'
 
@@ -45,6 +45,6 @@ async function showFailure(
   const withoutReason = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
   // After a lost connection, don't blame the coupon: the action may have succeeded.
   const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
-  await showErrorAlert(whyItFailed(errorMessage, withoutReason), title)
+  await showErrorAlert(failureMessage(errorMessage, withoutReason), title)
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }

@@ -15,7 +15,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   return (
     <>
       {discount?.discount != null && (
-        <Text kind="callout" centred testID="discount_saved">
+        <Text kind="callout" centered testID="discount_saved">
           {before}
           <Text kind="headline" color="accent">
             {priceText(discount.discount, discount.currency ?? userRepository.currency)}

@@ -33,7 +33,7 @@ export function DiscountCodeInput({ bloc, refusal }: DiscountCodeInputProps) {
         <TextField
           label={t('marketplaceDiscountCodePage.description')}
           value={code}
-          refusal={refusal}
+          errorText={refusal}
           onChange={(discountCode) => bloc.add(new DiscountCodeChanged({ discountCode }))}
           filter={(typed) => typed.toUpperCase().slice(0, LONGEST_CODE)}
           kind="voucher"

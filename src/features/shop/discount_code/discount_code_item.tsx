@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
 import type { CartDiscountDetail } from '../../../api/shop/discount'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { reportCrash } from '../../../telemetry/error_log'
@@ -97,7 +97,7 @@ function Warning({ text }: { readonly text: CartDiscountDetail['warningMessage']
 }
 
 function viewDetails(coupon: CouponData): void {
-  const couponCode = codeOf(coupon)
+  const couponCode = requestCodeOf(coupon)
   if (couponCode === null) {
     reportCrash('Coupon code is null')
     return

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { changeCart } from '../../../../sandbox/world/shop_carts'
 import {
   ApplyDiscountCode,
@@ -38,11 +38,11 @@ beforeEach(async () => {
 
 test('selects the coupon of the cart, and keeps the selection after reloads while it is valid', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
-  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: listCall, status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', discountCoupons: null })
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
-  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: listCall, status: 500, times: 1 })
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
 
   const memberProfileCouponId = bloc.state.selectedCouponId ?? 0
@@ -65,7 +65,7 @@ test('selects the coupon of a typed or scanned code, even if the response is los
   expect(chosen(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
   expect(bloc.state).toMatchObject({ applyStatus: 'success', applyFault: null })
 
-  sandbox.faults({ path: applyCall, loseAnswer: true, times: 1 }, { path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: applyCall, loseResponse: true, times: 1 }, { path: listCall, status: 500, times: 1 })
   expect(chosen(await apply(bloc, 'TEAMVELMOR'))).toBe('TEAMVELMOR')
 
   expect(chosen(await scan(bloc, `${sandbox.url}/c/WELCOME100?metadata=5`))).toBe('WELCOME100')
@@ -82,7 +82,7 @@ test('reports why a code was not applied, and keeps the selection', async () => 
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 1 }] })
   const faults = []
   for (const code of ['WELCOME100', 'KORVALATTE', 'NONSENSE']) faults.push((await apply(bloc, code)).applyFault)
-  sandbox.faults({ path: applyCall, drop: true })
+  sandbox.addFaults({ path: applyCall, drop: true })
   faults.push((await apply(bloc, 'TEAMVELMOR')).applyFault)
   expect(faults).toEqual([
     { reason: 'notCompatible', warning: expect.objectContaining({ en: expect.stringMatching(/^Add products for/) }) },

@@ -1,9 +1,9 @@
 import {
   accepted,
   type FailureReason,
+  initialLoadState,
   type LoadState,
   load,
-  notLoaded,
   Refusal,
   reasonOf,
 } from '../../../api/load_and_send'
@@ -53,7 +53,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       discountCoupons: null,
       selectedCouponId: null,
       discountCode: '',

@@ -6,13 +6,13 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { currentLanguage } from '../../../ui/texts'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { MarketplaceDiscountCodePageArguments } from '../route_arguments'
 import { DiscountBottomAction } from './discount_bottom_action'
 import { DiscountCodeInput } from './discount_code_input'
@@ -69,7 +69,7 @@ function messageOf(fault: CodeFault): string {
     case 'invalid':
       return fault.message || t('marketplacePage.couponError.INVALID_COUPON')
     case 'unanswered':
-      return whyItFailed(fault.message)
+      return failureMessage(fault.message)
   }
 }
 

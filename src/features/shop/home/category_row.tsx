@@ -29,7 +29,7 @@ export function CategoryRow({ categories, onPressed }: CategoryRowProps) {
             style={[styles.category, { width }]}
           >
             <NetworkImage url={category.imageUrl} width="100%" height={width * 0.8} placeholder={null} />
-            <Text kind="caption_bold" lines={2} centred style={styles.name}>
+            <Text kind="caption_bold" lines={2} centered style={styles.name}>
               {category.name ?? ''}
             </Text>
           </Tappable>

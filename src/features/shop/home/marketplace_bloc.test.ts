@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
@@ -32,7 +32,7 @@ async function openShop(dashboard = new DashboardBloc()) {
 }
 
 test('loads products, coupons and offers for guests', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const { state } = (await openShop()).bloc
   expect(state.products).toHaveLength(30)
   expect(state.marketplaceCategories).toHaveLength(5)
@@ -43,11 +43,11 @@ test('loads products, coupons and offers for guests', async () => {
 
 test('loads coupons as soon as the server enables them', async () => {
   await signInAs('member@velmor.example')
-  sandbox.state({ features: { coupon: false } })
+  sandbox.changeState({ features: { coupon: false } })
   const { bloc, dashboard } = await openShop()
   expect(calls('/api/coupons/search')).toBe(0)
   expect(bloc.state.couponAPIStatus).toBe('inProgress')
-  sandbox.state({ features: { coupon: true } })
+  sandbox.changeState({ features: { coupon: true } })
   dashboard.add(new GetFeatureEnable())
   await stateAfter(bloc, new MarketplaceFetched(), ({ coupons }) => coupons.length > 0)
   expect(bloc.state.couponAPIStatus).toBe('success')
@@ -57,7 +57,7 @@ test('keeps its content if requests fail, and only reports an error for the prod
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
   const { products, marketplaceCategories, flashSalesStatus, coupons, banners } = bloc.state
-  sandbox.faults(
+  sandbox.addFaults(
     { path: '/api/marketplace/category/all', status: 500 },
     { path: '/marketplace/flash-sale/status', drop: true },
     { path: '/api/coupons/search', status: 500 },
@@ -65,7 +65,7 @@ test('keeps its content if requests fail, and only reports an error for the prod
   )
   const state = await stateAfter(bloc, new MarketplaceFetched(), isLoaded)
   expect(state).toMatchObject({ products, marketplaceCategories, flashSalesStatus, coupons, banners })
-  sandbox.faults({ path: '/api/marketplace/product/all', body: { status: 'error', message: 'Closed for today.' } })
+  sandbox.addFaults({ path: '/api/marketplace/product/all', body: { status: 'error', message: 'Closed for today.' } })
   const closed = await stateAfter(bloc, new MarketplaceFetched(), ({ status }) => status === 'failure')
   expect(closed).toMatchObject({ errorMessage: 'Closed for today.', products })
 })
@@ -76,7 +76,7 @@ test.each([
 ])('removes the flash sale if %s', async (_, flashSale) => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
-  sandbox.state({ flashSale })
+  sandbox.changeState({ flashSale })
   await stateAfter(bloc, new MarketplaceFetched(), ({ flashSalesStatus }) => flashSalesStatus === null)
 })
 
@@ -93,7 +93,7 @@ test('adds a product once after a double tap, and reports why the server refuses
     parameters: { currency: 'THB', items: [{ item_id: product.key, quantity: 1, currency: 'THB' }] },
   })
   expect(cartTotalBloc().state.items).toBe(1)
-  sandbox.state({ stock: { premium: 1 } })
+  sandbox.changeState({ stock: { premium: 1 } })
   const refused = await stateAfter(
     bloc,
     new MarketplaceAddToCart({ product }),
@@ -137,7 +137,7 @@ describe('scanned codes', () => {
   })
 
   test('are not reported as invalid if the connection is lost', async () => {
-    sandbox.faults({ path: '/api/coupons/code/apply', drop: true })
+    sandbox.addFaults({ path: '/api/coupons/code/apply', drop: true })
     expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({ couponStatus: 'failure', errorMessage: null })
   })
 })

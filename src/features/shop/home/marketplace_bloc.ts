@@ -2,7 +2,15 @@ import i18next from 'i18next'
 import { type AppFeature, isFeatureEnabled } from '../../../api/app/app_feature'
 import type { CampaignBannerData } from '../../../api/campaigns/campaign_banner'
 import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
-import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
@@ -12,7 +20,7 @@ import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { MarketplaceCategory, ProductData } from '../../../api/shop/product'
 import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { withinTime } from '../../../core/wait'
+import { withTimeout } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import type { DashboardBloc } from '../../../state/dashboard_bloc'
@@ -62,7 +70,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     private readonly campaigns = new CampaignRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       products: [],
       marketplaceCategories: [],
       categoriesType: DEFAULT_CATEGORY,
@@ -94,7 +102,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
       const [products, categories] = await Promise.all([
         this.shop.getProducts(),
         attempt(async () => accepted(await this.shop.getCategory())),
-        withinTime(OFFERS_TIMEOUT, offers).catch(() => {}),
+        withTimeout(OFFERS_TIMEOUT, offers).catch(() => {}),
       ])
       return { products: accepted(products), ...(categories && { marketplaceCategories: categories }) }
     })
@@ -122,7 +130,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private onAddToCart({ product }: MarketplaceAddToCart, emit: Emit<MarketplaceState>) {
-    return load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+    return load(withStatusField('addToCartStatus', emit), () => addToCart(this.shop, product))
   }
 
   private onCouponScanned({ url }: MarketplaceCouponScanned, emit: Emit<MarketplaceState>) {
@@ -142,7 +150,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private follow(emit: Emit<MarketplaceState>, work: () => Promise<Partial<MarketplaceState>>): Promise<void> {
-    return load(named('couponStatus', emit), work, (error) => ({
+    return load(withStatusField('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal
           ? error.message.replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
@@ -167,5 +175,5 @@ export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly App
 export const shopController: TabController<MarketplaceBloc> = {
   create: (dashboard) => new MarketplaceBloc(dashboard),
   load: () => new MarketplaceFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
 }

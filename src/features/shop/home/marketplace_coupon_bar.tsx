@@ -7,8 +7,8 @@ import { push } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
+import { TextPlaceholder } from '../../../ui/text_placeholder'
 import { colors, radius, space } from '../../../ui/theme'
-import { WaitingBar } from '../../../ui/waiting_bar'
 import { NewCouponLabel } from '../coupon/coupon_label'
 import { SectionHeading } from './section_heading'
 
@@ -64,8 +64,8 @@ const CouponPlaceholder = () => (
   <View style={styles.coupon} aria-hidden testID="waiting_coupon">
     <View style={styles.picture} />
     <View style={styles.texts}>
-      <WaitingBar width="90%" height={18} />
-      <WaitingBar width="60%" height={14} />
+      <TextPlaceholder width="90%" height={18} />
+      <TextPlaceholder width="60%" height={14} />
     </View>
   </View>
 )

@@ -2,10 +2,10 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { launchUrl } from '../../../state/launch_url'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { useIsInFront } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
 /** Opens the coupon or the web page of a scanned code. Renders nothing. */
@@ -36,7 +36,8 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
       if (couponCode !== null) void openCoupon(couponCode)
       else if (urlToOpenFromScanned !== null) void offerWebPage(urlToOpenFromScanned)
     },
-    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('marketplaceCouponPage.couponError')),
+    onFailure: ({ errorMessage }) =>
+      showErrorAlert(failureMessage(errorMessage), t('marketplaceCouponPage.couponError')),
     waitAfterFailure: 300,
   })
 

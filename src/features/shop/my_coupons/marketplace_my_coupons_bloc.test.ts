@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { CouponData } from '../../../api/shop/coupon'
 import type { EventOf } from '../../../core/bloc'
 import { phone } from '../../../platform/phone'
@@ -33,10 +33,10 @@ function couponWith(code: string, index = 0): CouponData {
 
 test.each([
   ['a claim', []],
-  ['a claim with a lost response', [{ path: '/api/coupons/FITDAY/claim', loseAnswer: true, times: 1 }]],
+  ['a claim with a lost response', [{ path: '/api/coupons/FITDAY/claim', loseResponse: true, times: 1 }]],
   ['a claim and a failed reload', [{ path: '/api/coupons/FITDAY', method: 'GET', status: 500 }]],
 ])('redeems a coupon from the list after %s', async (_, faults) => {
-  sandbox.faults(...faults)
+  sandbox.addFaults(...faults)
   bloc.add(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
   const { claimCouponStatus } = await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
   expect([claimCouponStatus, couponWith('FITDAY').status]).toEqual(['success', 'CLAIMED'])
@@ -49,7 +49,7 @@ test.each([
 
 test('shows the message of the server and keeps the list if a claim is refused', async () => {
   const { coupons } = bloc.state
-  sandbox.state({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
+  sandbox.changeState({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
   expect(await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))).toMatchObject({
     claimCouponStatus: 'failure',
     errorMessage: 'Somebody was faster: all of these coupons are gone.',

@@ -1,7 +1,7 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -23,7 +23,7 @@ export type MarketplaceMyCouponsState = LoadState & {
   readonly historyCouponStatus: ApiStatus
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
-  readonly redeemed: CouponName
+  readonly redeemed: CouponReference
 }
 
 export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
@@ -31,7 +31,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
     super({
       tab: 'myCoupons',
       coupons: [],
-      ...notLoaded,
+      ...initialLoadState,
       historyCoupons: [],
       historyCouponStatus: 'initial',
       claimCouponStatus: 'initial',
@@ -51,7 +51,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
 
   private onFetchHistoryCoupons(_: FetchHistoryCoupons, emit: Emit<MarketplaceMyCouponsState>) {
     if (this.state.historyCouponStatus === 'initial') void analyticsRepository.logViewHistoryCouponsEvent()
-    return load(named('historyCouponStatus', emit), async () => ({
+    return load(withStatusField('historyCouponStatus', emit), async () => ({
       historyCoupons: accepted(await this.repository.getCoupons('history')),
     }))
   }
@@ -62,8 +62,8 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   }
 
   private onClaimCoupon({ coupon }: ClaimCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(named('claimCouponStatus', emit), async () => {
-      const couponCode = codeOf(coupon)
+    return load(withStatusField('claimCouponStatus', emit), async () => {
+      const couponCode = requestCodeOf(coupon)
       if (!couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, { couponCode })
       await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
@@ -75,8 +75,8 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   }
 
   private onRedeemCoupon({ coupon }: RedeemCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(named('redeemCouponStatus', emit), async () => {
-      const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
+    return load(withStatusField('redeemCouponStatus', emit), async () => {
+      const redeemed = { couponCode: requestCodeOf(coupon), mpcId: coupon.memberProfileCouponId }
       if (!redeemed.couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, redeemed)
       await changeStatus('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)

@@ -2,10 +2,11 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../../api/load_and_send'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -13,7 +14,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { Pager } from '../../../ui/pager/pager'
 import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { confirmRedeem } from '../coupon/coupon_dialogs'
 import { CouponItem } from '../coupon/coupon_item'
 import { CouponList } from './coupon_list'
@@ -65,7 +65,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
 
   /** Reloads the list afterwards, because the member can also claim or redeem the coupon on its page. */
   async function open(coupon: CouponData): Promise<void> {
-    await openCoupon(coupon, codeOf(coupon))
+    await openCoupon(coupon, requestCodeOf(coupon))
     load()
   }
   async function use(coupon: CouponData): Promise<void> {
@@ -116,7 +116,7 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
   const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>
-    showNotice(whyItFailed(state.errorMessage, defaultMessage))
+    showNotice(failureMessage(state.errorMessage, defaultMessage))
   useSubmission(bloc, {
     statusOf: (state) => state.claimCouponStatus,
     onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),

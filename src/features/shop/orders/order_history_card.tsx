@@ -129,9 +129,9 @@ function PaymentStatusBadge({ status }: { readonly status: NonNullable<PaymentSt
   return <Badge text={t(`marketplacePaymentHistoryPage.paymentStatus.${status}`)} {...badges[status]} />
 }
 
-const refused = { ground: '#FDEBED', letters: colors.danger }
-const badges: Readonly<Record<string, { readonly ground: string; readonly letters: string } | undefined>> = {
-  PENDING: { ground: '#FBF1D3', letters: '#7A5500' },
+const refused = { backgroundColor: '#FDEBED', textColor: colors.danger }
+const badges: Readonly<Record<string, { readonly backgroundColor: string; readonly textColor: string } | undefined>> = {
+  PENDING: { backgroundColor: '#FBF1D3', textColor: '#7A5500' },
   FAILED: refused,
   EXPIRED: refused,
 }

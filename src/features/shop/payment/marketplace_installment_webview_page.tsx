@@ -27,7 +27,7 @@ export function MarketplaceInstallmentWebviewPage({
     <PaymentWebPage
       title={t(method === 'INSTALLMENT' ? 'paymentMethodPage.installment' : 'paymentMethodPage.creditCard')}
       url={isSafe(authorizeUri) ? authorizeUri : ''}
-      isFree
+      canNavigateFreely
       confirmLeaving={showBackConfirmDialog}
       goHome={leaveUnconfirmed}
       onVisit={watch}

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { phone } from '../../../platform/phone'
 import {
@@ -17,7 +17,7 @@ async function orderToConfirm(): Promise<string> {
   const shop = new MarketplaceRepository()
   await shop.addToCart(20)
   await shop.addShippingAddressToCart(801)
-  await shop.addCreditCardPaymentMethodToCart('4444', await tokenOf('5555555555554444'))
+  await shop.addCreditCardPaymentMethodToCart('4444', await createCardToken('5555555555554444'))
   return (await shop.placeOrder(null)).data?.order?.orderHash ?? ''
 }
 
@@ -35,8 +35,8 @@ test.each([
 ])('continues to check the payment after %s', async (_, fault) => {
   const orderHash = await orderToConfirm()
   const before = purchases()
-  sandbox.state({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
-  sandbox.faults({ path: call, ...fault })
+  sandbox.changeState({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
+  sandbox.addFaults({ path: call, ...fault })
   const isDecided = ({ status }: MarketplacePaymentProcessingState) => status === 'success' || status === 'error'
   expect(await process(orderHash, isDecided)).toMatchObject({ status: 'success', orderData: { orderHash } })
   expect(purchases()).toBe(before + 1)
@@ -49,7 +49,7 @@ test.each([
   ['REFUNDED', { orderData: null }],
 ] as const)('reports a failed payment for the status %s', async (status, outcome) => {
   const orderHash = await orderToConfirm()
-  sandbox.state({ orderStatuses: [status] })
+  sandbox.changeState({ orderStatuses: [status] })
   expect(await process(orderHash, (state) => state.status === 'error')).toMatchObject(outcome)
 })
 

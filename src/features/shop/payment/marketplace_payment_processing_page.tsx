@@ -46,7 +46,7 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
         )
       }
     >
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t(`marketplacePaymentProcessingPage.${isSlow ? 'takeSomeTimeWarningMessage' : 'description'}`)}
       </Text>
     </MessagePage>

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
-import { across, type Gradient } from '../../../ui/gradient'
+import { type Gradient, leftToRight } from '../../../ui/gradient'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
 
@@ -31,7 +31,7 @@ export function ProductBadgeWidget({ label, height, iconSize, fontSize, children
     <View>
       {children}
       {label && (
-        <LinearGradient colors={flashSaleTextColors} {...across} style={[styles.badge, { minHeight: height }]}>
+        <LinearGradient colors={flashSaleTextColors} {...leftToRight} style={[styles.badge, { minHeight: height }]}>
           <View style={[styles.sign, { width: iconSize, height: iconSize }]}>
             <Zap size={iconSize - 4} color={flashSaleColors[1]} fill={flashSaleColors[1]} aria-hidden />
           </View>
@@ -59,7 +59,7 @@ export function ProductSoldOut({ isSoldOut, size, children }: SoldOutProps) {
         <View style={styles.soldOut}>
           <View style={[styles.ring, { width: size, height: size }]}>
             <View style={styles.disc}>
-              <Text kind="button" color="onPrimary" centred>
+              <Text kind="button" color="onPrimary" centered>
                 {t('marketplacePage.soldOut')}
               </Text>
             </View>
@@ -86,7 +86,7 @@ export function FlashSalesBar({ isShown, percentage, height }: FlashSalesBarProp
       {isFull ? (
         <View style={[StyleSheet.absoluteFill, styles.full]} />
       ) : (
-        <LinearGradient colors={flashSaleColors} {...across} style={[styles.sold, { width: `${percentage}%` }]} />
+        <LinearGradient colors={flashSaleColors} {...leftToRight} style={[styles.sold, { width: `${percentage}%` }]} />
       )}
       <Text
         kind={isFull ? 'badge' : 'caption_2'}

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
@@ -28,7 +28,7 @@ test('loads a product by its key or ID, and logs one view', async () => {
   const bloc = await openProduct({ productKey: 'premium' })
   expect(bloc.state).toMatchObject({ product: { id: 1, price: 12_900 }, flashSalesStatus: { status: 'LIVE' } })
 
-  sandbox.faults({ path: '/marketplace/flash-sale/status', status: 500 })
+  sandbox.addFaults({ path: '/marketplace/flash-sale/status', status: 500 })
   await stateAfter(bloc, new MarketplaceProductFetched({ productId: 1 }), isLoaded)
   expect(bloc.state).toMatchObject({ status: 'success', product: { productKey: 'premium' }, flashSalesStatus: null })
   expect(views()).toBe(before + 1)
@@ -39,12 +39,12 @@ test.each<[string, MarketplaceProductPageArguments, string]>([
   ['a key that would change the URL path', { productKey: '..' }, ''],
   ['missing arguments', {}, ''],
 ])('fails for %s', async (_, requested, errorMessage) => {
-  await goOnAsGuest()
+  await continueAsGuest()
   expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
 })
 
 test('adds one piece after a double tap, and none if the server refuses', async () => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const bloc = await openProduct({ productKey: 'night-tea' })
   bloc.add(new MarketplaceProductAddToCart({ buysNow: false }))
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: true }), isAdded)
@@ -52,20 +52,20 @@ test('adds one piece after a double tap, and none if the server refuses', async 
   expect(sandbox.requests(addToCartCall)).toHaveLength(1)
   expect(cartTotalBloc().state.items).toBe(1)
 
-  sandbox.state({ stock: { 'night-tea': 0 } })
+  sandbox.changeState({ stock: { 'night-tea': 0 } })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: true }), isAdded)
   expect(bloc.state).toMatchObject({ addToCartStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
   expect(cartTotalBloc().state.items).toBe(1)
 })
 
 test.each([
-  ['a lost response', { loseAnswer: true }, 'success', 1],
+  ['a lost response', { loseResponse: true }, 'success', 1],
   ['a lost request', { drop: true }, 'failure', 0],
 ])('checks the cart after %s', async (_, fault, addToCartStatus, items) => {
-  await goOnAsGuest()
+  await continueAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await untilIdle()
-  sandbox.faults({ path: addToCartCall, ...fault })
+  sandbox.addFaults({ path: addToCartCall, ...fault })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
   expect(cartTotalBloc().state.items).toBe(items)

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { toAnalyticsItem } from '../../../api/shop/cart'
 import type { FlashSalesStatusData } from '../../../api/shop/flash_sale'
@@ -25,7 +25,7 @@ export type MarketplaceProductState = LoadState & {
 export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   constructor(private readonly shop = new MarketplaceRepository()) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       product: null,
       flashSalesStatus: null,
       addToCartStatus: 'initial',
@@ -66,6 +66,6 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     const { product } = this.state
     if (product?.id == null) return
     emit({ buysNow, addToCartStatus: 'inProgress' })
-    await load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+    await load(withStatusField('addToCartStatus', emit), () => addToCart(this.shop, product))
   }
 }

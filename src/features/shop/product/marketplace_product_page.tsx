@@ -5,7 +5,7 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { goBack, openShop } from '../../../ui/navigation/go_home'
-import { bringBack, push, topPage } from '../../../ui/navigation/navigation'
+import { push, setResult, topPage } from '../../../ui/navigation/navigation'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -32,7 +32,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
 
   function leave(): void {
     hideNotice()
-    bringBack('/marketplace/product', { isAddedToCart: bloc.state.addToCartStatus !== 'initial' })
+    setResult('/marketplace/product', { isAddedToCart: bloc.state.addToCartStatus !== 'initial' })
     goBack(openShop)
   }
 

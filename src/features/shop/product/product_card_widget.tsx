@@ -7,7 +7,7 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import type { ProductData } from '../../../api/shop/product'
 import { compactNumber } from '../../../core/number_format'
 import { build } from '../../../session/build_settings'
-import { across, GradientText } from '../../../ui/gradient'
+import { GradientText, leftToRight } from '../../../ui/gradient'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -44,7 +44,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
       fontSize={12}
     >
       <View style={styles.frame}>
-        {flashSale && <LinearGradient colors={flashSaleColors} {...across} style={StyleSheet.absoluteFill} />}
+        {flashSale && <LinearGradient colors={flashSaleColors} {...leftToRight} style={StyleSheet.absoluteFill} />}
         {/* Screen readers skip this button, because the name inside is a button with the same action. */}
         <Tappable
           accessible={false}

@@ -8,7 +8,7 @@ import type { Moment } from '../../../core/server_date'
 import { userRepository } from '../../../session/user_repository'
 import { CountDownWidget } from '../../../ui/count_down_widget'
 import { CurrencyFormat } from '../../../ui/formats'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
@@ -94,7 +94,7 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
   return (
     <View style={styles.box}>
       {discount.expiredAt && hasCountdown(discount) ? (
-        <LinearGradient colors={gradient} {...across} style={styles.running}>
+        <LinearGradient colors={gradient} {...leftToRight} style={styles.running}>
           <SpecialDiscountBadge {...badge} color={gradient[0]} hasBorder={false} />
           <EndsIn end={discount.expiredAt} color={gradient[0]} size={size} onEnd={onCountDownEnd} />
         </LinearGradient>

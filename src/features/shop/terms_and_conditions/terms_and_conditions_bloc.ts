@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
@@ -12,7 +12,7 @@ export type TermsAndConditionsState = LoadState & {
 
 export class TermsAndConditionsBloc extends Bloc<TermsAndConditionsState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
-    super({ ...notLoaded, policyMessages: [] })
+    super({ ...initialLoadState, policyMessages: [] })
     this.on(TermsAndConditionsFetched, this.onFetched, 'restartable')
   }
 

@@ -10,7 +10,7 @@ type Subscriber = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId
   Partial<Pick<CareSubscriptionMember, 'memberProfile'>>
 
 /** Switches the app to the profile that a purchase was for. Errors are only logged: the purchase has succeeded. */
-export async function continueAs({ id, packageName, ...careMember }: Subscriber): Promise<void> {
+export async function switchToSubscriber({ id, packageName, ...careMember }: Subscriber): Promise<void> {
   const profileId = careMember.memberProfile?.profileId ?? careMember.profileId
   if (profileId === null) return
   try {

@@ -1,6 +1,6 @@
 import type { Field } from '../fields'
+import { missingFields } from '../missing_fields'
 import { readReply } from '../reply'
-import { fieldsLost } from '../whole_replies'
 import { announcement } from './announcement'
 import { notificationData, updateRead } from './notification'
 import { summary } from './notification_repository'
@@ -61,7 +61,7 @@ test.each<[string, Field, object]>([
     },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })
 
 test('accepts any data in the reply to marking a notification as read', () => {

@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { countryData, locationData } from './location_repository'
 import { shippingAddressData } from './thai_addresses'
 
@@ -42,5 +42,5 @@ test.each<[string, Field, object]>([
     },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

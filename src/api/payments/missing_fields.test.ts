@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { createTokenResponse, defaultCreditCard, publicConfig } from './omise_repository'
 
 test.each<[string, Field, object]>([
@@ -28,5 +28,5 @@ test.each<[string, Field, object]>([
   ],
   ['the public configuration', publicConfig, { paymentAccountKey: 'a', companyName: 'c', omisePublicKey: 'p' }],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

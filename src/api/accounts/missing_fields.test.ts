@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { account, ethnicityChoices } from './account'
 import { campaignData } from './campaign'
 import { consentData, consentStatusesData } from './consent'
@@ -58,5 +58,5 @@ test.each<[string, Field, object]>([
   ],
   ['a sign-in', login, { memberId: 1, username: 'a@b', fullName: 'Ann Lee', shortName: 'AL', token: 't' }],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

@@ -1,6 +1,6 @@
 import type { Field } from '../fields'
+import { missingFields } from '../missing_fields'
 import { pagination } from '../pagination'
-import { fieldsLost } from '../whole_replies'
 import { appFeature } from './app_feature'
 import { bannerData } from './banner'
 import { languageData } from './language'
@@ -22,5 +22,5 @@ test.each<[string, Field, object]>([
   ['a language', languageData, { title: '繁體中文', languageCode: 'zh', countryCode: 'HK' }],
   ['the pagination', pagination, { total: 45, page: 2, totalPage: 3 }],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

@@ -3,7 +3,7 @@ import { PublicAccountRepository } from '../src/api/guests/public_account_reposi
 import { OmiseCardInput } from '../src/api/payments/omise_card_input'
 import { OmiseRepository } from '../src/api/payments/omise_repository'
 import { AuthenticationRepository } from '../src/authentication/authentication_repository'
-import { makeCurrentProfile } from '../src/authentication/current_profile'
+import { setCurrentProfile } from '../src/authentication/current_profile'
 import { userRepository } from '../src/session/user_repository'
 import { password as usualPassword } from './data/people'
 
@@ -12,25 +12,25 @@ export async function signInAs(email: string, password = usualPassword): Promise
   const { data } = await new AuthenticationRepository().logInWithEmail(email, password)
   await userRepository.beginSession({ token: data[0]?.token, username: email })
   const account = await new AccountRepository().getAccount()
-  if (account.data) await makeCurrentProfile(account.data)
+  if (account.data) await setCurrentProfile(account.data)
 }
 
-export async function goOnAsGuest(): Promise<void> {
+export async function continueAsGuest(): Promise<void> {
   const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' }
   const { data } = await new PublicAccountRepository().createPublicAccount(device)
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
 }
 
 /** Form input for one of the `testCards`. */
-export function cardWith(cardNumber: string): OmiseCardInput {
+export function cardInputFor(cardNumber: string): OmiseCardInput {
   const expiry = { expirationMonth: '12', expirationYear: '47' }
   const holder = { firstName: 'Napat', lastName: 'Srisuwan' }
   return new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
 }
 
 /** Creates a payment token for one of the `testCards`. */
-export async function tokenOf(cardNumber: string): Promise<string> {
-  return (await new OmiseRepository().createToken(cardWith(cardNumber))).id ?? ''
+export async function createCardToken(cardNumber: string): Promise<string> {
+  return (await new OmiseRepository().createToken(cardInputFor(cardNumber))).id ?? ''
 }
 
 export const shippingAddress = {

@@ -1,4 +1,4 @@
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { campaignBanner } from './campaign_banner'
 
 const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
@@ -15,5 +15,5 @@ test('reads all fields of a banner', () => {
     buttonGotoPageArgs: { id: 1 },
     buttonLabel: texts,
   }
-  expect(fieldsLost(campaignBanner, banner)).toEqual([])
+  expect(missingFields(campaignBanner, banner)).toEqual([])
 })

@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { korvaData } from './korva_repository'
 import { privilegeInfo, referralHistory } from './referral'
 import { redeemData, reward, velmorCoinsHistoryData } from './reward'
@@ -81,5 +81,5 @@ test.each<[string, Field, object]>([
     },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

@@ -5,11 +5,11 @@ import { Listeners } from '../../core/listeners'
 const pageInFront = new Listeners()
 
 /** Runs `handler` when the user opens a link to this page while the page is already in front. */
-export function useAskedAgain(handler: () => void): void {
+export function useLinkOpenedAgain(handler: () => void): void {
   const latest = useRef(handler)
   latest.current = handler
   useFocusEffect(useCallback(() => pageInFront.add(() => latest.current()), []))
 }
 
-/** Runs the `useAskedAgain` handler of the page in front. */
-export const askAgain = (): void => pageInFront.tell()
+/** Runs the `useLinkOpenedAgain` handler of the page in front. */
+export const notifyLinkOpenedAgain = (): void => pageInFront.notify()

@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { scanJob } from './scan_dish'
 import { velmorScanBuyPackage, velmorScanCurrentPackage, velmorScanHistory, velmorScanPackage } from './scan_package'
 import { velmorScanPrivacyData } from './velmor_scan_repository'
@@ -96,5 +96,5 @@ test.each<[string, Field, object]>([
     { paymentOrder: order, userPackageResult: { ...owned, profileId: 3, createdAt: time, updatedAt: time } },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

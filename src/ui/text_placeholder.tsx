@@ -1,5 +1,5 @@
 import { Animated, type DimensionValue, StyleSheet } from 'react-native'
-import { useEndlessMotion } from './motion'
+import { useLoopingAnimation } from './motion'
 import { colors, radius } from './theme'
 
 interface WaitingBarProps {
@@ -8,8 +8,8 @@ interface WaitingBarProps {
 }
 
 /** An animated placeholder for a text that is still loading. */
-export function WaitingBar(size: WaitingBarProps) {
-  const light = useEndlessMotion('sway', 700)
+export function TextPlaceholder(size: WaitingBarProps) {
+  const light = useLoopingAnimation('sway', 700)
   const opacity = light.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })
   return <Animated.View style={[styles.bar, size, { opacity }]} testID="waiting_bar" />
 }

@@ -6,7 +6,7 @@ import { isOperatorSite } from '../session/build_settings'
  * - URLs of other sites lose their path as well, because it can give access to a consultation.
  * - Phone numbers and emails are reduced to "tel:" and "mailto:".
  */
-export function publicPartOf(address: string): string {
+export function redactUrl(address: string): string {
   const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []
   const origin = scheme + site.replace(/^.*@/, '//')
   return origin && !isOperatorSite(origin)

@@ -1,8 +1,8 @@
 import * as v from 'valibot'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import type { Field } from '../fields'
+import { missingFields } from '../missing_fields'
 import { readBody } from '../reply'
-import { fieldsLost } from '../whole_replies'
 import { careAppointmentData } from './appointment'
 import { careChargeData, careRenewData } from './billing'
 import { readCards } from './card'
@@ -313,7 +313,7 @@ test.each<[string, Field, object]>([
     }),
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply, { MemberProfile: 'memberProfile' })).toEqual([])
+  expect(missingFields(field, reply, { MemberProfile: 'memberProfile' })).toEqual([])
 })
 
 test('rejects a quiz result with an invalid package code, but ignores invalid values in unused fields', () => {

@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { createPickupAddress, marketplaceAddressData, pickupAddress } from './address'
 import { cartData, cartTotalItemData, updateCartData } from './cart'
 import { couponData, discountCouponData, useDiscountCouponData } from './coupon'
@@ -222,10 +222,10 @@ test.each<[string, Field, object]>([
   ['a discount coupon', discountCouponData, { coupon, discount: discountDetail }],
   ['an applied coupon', useDiscountCouponData, { status: 'SUCCESS', action: 'GO_TO_CART' }],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply, { category_name: 'name' })).toEqual([])
+  expect(missingFields(field, reply, { category_name: 'name' })).toEqual([])
 })
 
 test('drops invalid values of unused fields and keeps the rest', () => {
   const withInvalidValues = { ...coupon, badge: 5, user: { ...coupon.user, claimedAt: 'yesterday' } }
-  expect(fieldsLost(couponData, withInvalidValues)).toEqual(['badge', 'user.claimedAt'])
+  expect(missingFields(couponData, withInvalidValues)).toEqual(['badge', 'user.claimedAt'])
 })

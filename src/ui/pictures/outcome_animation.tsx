@@ -5,6 +5,6 @@ const drawings = {
   failed: require('../../../assets/lotties/error-icon.json'),
 }
 
-export function OutcomeSign({ outcome }: { readonly outcome: keyof typeof drawings }) {
+export function OutcomeAnimation({ outcome }: { readonly outcome: keyof typeof drawings }) {
   return <LottieAnimation source={drawings[outcome]} width={140} height={140} loop={false} />
 }

@@ -1,10 +1,10 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
-import { setPaceOfWaits } from '../src/core/wait'
+import { setDelayFactor } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
-import type { Change, Fault, RecordedRequest } from './levers'
+import type { Change, Fault, RecordedRequest } from './controls'
 import { type Sandbox, startSandbox } from './server'
 import type { Mail } from './world/mails'
 
@@ -16,10 +16,10 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeAll(async () => {
     sandbox = await startSandbox()
     installBuildSettings(buildSettings(sandbox.port, app))
-    setPaceOfWaits(0)
+    setDelayFactor(0)
   })
   beforeEach(async () => {
-    sandbox.levers.reset()
+    sandbox.controls.reset()
     attemptsInProgress.clear()
     await openRequests.replace()
   })
@@ -29,13 +29,13 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
     get url(): string {
       return sandbox.url
     },
-    reset: () => sandbox.levers.reset(),
-    faults: (...faults: Fault[]) => sandbox.levers.faults(...faults),
-    hold: (path: string, options?: Omit<Fault, 'path'>) => sandbox.levers.hold(path, options),
-    clearFaults: () => sandbox.levers.clearFaults(),
-    requests: (path?: string): RecordedRequest[] => sandbox.levers.requests(path),
-    outbox: (): readonly Mail[] => sandbox.levers.outbox,
-    state: (change: Change) => sandbox.levers.state(change),
+    reset: () => sandbox.controls.reset(),
+    addFaults: (...faults: Fault[]) => sandbox.controls.addFaults(...faults),
+    hold: (path: string, options?: Omit<Fault, 'path'>) => sandbox.controls.hold(path, options),
+    clearFaults: () => sandbox.controls.clearFaults(),
+    requests: (path?: string): RecordedRequest[] => sandbox.controls.requests(path),
+    outbox: (): readonly Mail[] => sandbox.controls.outbox,
+    changeState: (change: Change) => sandbox.controls.changeState(change),
   }
 }
 
@@ -70,16 +70,16 @@ const TIMEOUT_MS = 120_000
  * busy machine, the turns slow down together with the app. Fails if the app polls: wait for a specific request instead.
  */
 export async function untilIdle(): Promise<void> {
-  const { levers } = sandbox
+  const { controls } = sandbox
   const start = performance.now()
-  let seen = levers.requests().length
+  let seen = controls.requests().length
   for (let turn = 0; turn < 25; turn += 1) {
     await sleep(1)
-    const arrived = levers.requests().length
-    if (levers.pendingRequests > 0 || arrived !== seen) turn = 0
+    const arrived = controls.requests().length
+    if (controls.pendingRequests > 0 || arrived !== seen) turn = 0
     seen = arrived
     if (performance.now() - start > TIMEOUT_MS)
-      throw new Error(`The app keeps sending requests, last to ${levers.requests().at(-1)?.path}`)
+      throw new Error(`The app keeps sending requests, last to ${controls.requests().at(-1)?.path}`)
   }
 }
 

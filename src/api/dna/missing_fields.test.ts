@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { kitRecord } from './kit_repository'
 import { reportGroup } from './report'
 
@@ -53,5 +53,5 @@ test.each<[string, Field, object]>([
     },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

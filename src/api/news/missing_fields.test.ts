@@ -1,4 +1,4 @@
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { feedData, newsFeedAction } from './post'
 
 const time = '2027-01-05T09:30:00.000Z'
@@ -67,11 +67,11 @@ const post = {
 }
 
 test('reads all fields of posts and of actions on posts', () => {
-  expect(fieldsLost(feedData, post)).toEqual([])
-  expect(fieldsLost(newsFeedAction, { id: 1, action: 'like', createdAt: time })).toEqual([])
+  expect(missingFields(feedData, post)).toEqual([])
+  expect(missingFields(newsFeedAction, { id: 1, action: 'like', createdAt: time })).toEqual([])
 })
 
 test.each([5, 'five'])('reads a reply to a comment, but drops its parent ID %j', (parentCommentId) => {
   const comments = [{ ...comment, replies: [{ ...comment, parentCommentId }] }]
-  expect(fieldsLost(feedData, { ...post, comments })).toEqual(['comments.0.replies.0.parentCommentId'])
+  expect(missingFields(feedData, { ...post, comments })).toEqual(['comments.0.replies.0.parentCommentId'])
 })

@@ -3,7 +3,7 @@ import { Text } from './text'
 import { colors, space } from './theme'
 
 /** A divider between two options, with a word such as "or" in the middle. */
-export function LineWithWord({ word }: { readonly word: string }) {
+export function DividerWithText({ word }: { readonly word: string }) {
   return (
     <View style={styles.row}>
       <View style={styles.line} />

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 const DOUBLE_TAP_TIME = 250
 
 /** Transparent overlay that swallows taps for a moment after the view below has changed. `view` identifies the view. */
-export function HasteGuard({ view }: { readonly view: string }) {
+export function DoubleTapGuard({ view }: { readonly view: string }) {
   const [readyView, setReadyView] = useState(view)
   const cancelTimer = useRef(() => {})
   const restartTimer = useCallback(() => {

@@ -10,9 +10,9 @@ const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
  * For tests: returns the paths of values in the reply that are missing after parsing, such as `card.bank`. Booleans in
  * the reply need other values than their defaults. Otherwise the function can't detect that they are missing.
  *
- *   expect(fieldsLost(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
+ *   expect(missingFields(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */
-export function fieldsLost(field: Field, reply: unknown, names: Names = {}): string[] {
+export function missingFields(field: Field, reply: unknown, names: Names = {}): string[] {
   return lostIn(readBody(field)(reply), reply, { ...languages, ...names }, [])
 }
 

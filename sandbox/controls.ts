@@ -24,7 +24,7 @@ const fault = v.strictObject({
   /** Closes the connection without a response. */
   drop: v.optional(v.boolean(), false),
   /** Handles the request, then closes the connection. With `status` or `body`, sends that response instead. */
-  loseAnswer: v.optional(v.boolean(), false),
+  loseResponse: v.optional(v.boolean(), false),
   /** Never responds. */
   hang: v.optional(v.boolean(), false),
   /** Number of requests to affect. Defaults to all. */
@@ -54,7 +54,7 @@ export interface RecordedRequest {
   readonly body: unknown
 }
 
-export class Levers {
+export class Controls {
   private activeFaults: ActiveFault[] = []
   private recordedRequests: RecordedRequest[] = []
   private pendingCount = 0
@@ -67,7 +67,7 @@ export class Levers {
   }
 
   /** Adds faults. If several match a request, the newest one applies. */
-  faults(...wanted: Fault[]): void {
+  addFaults(...wanted: Fault[]): void {
     for (const one of wanted) this.activeFaults.unshift(v.parse(fault, one))
   }
 
@@ -89,7 +89,7 @@ export class Levers {
   }
 
   /** Changes the server's state. Each area defines its own `changes`. */
-  state(wanted: Change): void {
+  changeState(wanted: Change): void {
     for (const apply of Object.values(v.parse(changes, wanted))) apply?.()
   }
 
@@ -132,17 +132,17 @@ export class Levers {
       this.pendingCount += 1
     }
     await sleep(match.delayMs, undefined, { ref: false })
-    if (match.loseAnswer) await next()
+    if (match.loseResponse) await next()
     if (match.hang) return this.neverRespond()
     const isReplaced = match.status !== undefined || match.body !== undefined
-    if (match.drop || (match.loseAnswer && !isReplaced)) {
+    if (match.drop || (match.loseResponse && !isReplaced)) {
       c.env.incoming.socket.destroy()
       return this.neverRespond()
     }
     if (!isReplaced) return next()
     const response = responseOf(match)
     // Hono ignores the returned response once `next()` has been called.
-    if (match.loseAnswer) c.res = response
+    if (match.loseResponse) c.res = response
     return response
   }
 

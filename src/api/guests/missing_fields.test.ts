@@ -1,5 +1,5 @@
 import type { Field } from '../fields'
-import { fieldsLost } from '../whole_replies'
+import { missingFields } from '../missing_fields'
 import { onboardingData, publicAccountData } from './public_account_repository'
 
 const text = { EN: 'e', TH: 't', zh_HK: 'h' }
@@ -12,5 +12,5 @@ test.each<[string, Field, object]>([
     { isEnabled: true, pages: [{ title: text, description: text, previewAnimationLottie: 'l' }] },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
-  expect(fieldsLost(field, reply)).toEqual([])
+  expect(missingFields(field, reply)).toEqual([])
 })

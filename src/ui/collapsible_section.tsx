@@ -11,7 +11,7 @@ interface DetailsProps {
 }
 
 /** A collapsible section of a product or coupon page. */
-export function Details({ title, initiallyExpanded, children }: DetailsProps) {
+export function CollapsibleSection({ title, initiallyExpanded, children }: DetailsProps) {
   const heading = (
     <Text kind="headline" isHeader>
       {title}
@@ -25,7 +25,7 @@ export function Details({ title, initiallyExpanded, children }: DetailsProps) {
 }
 
 /** Separates two sections. */
-export const Band = () => <View style={styles.band} />
+export const SectionGap = () => <View style={styles.band} />
 
 const styles = StyleSheet.create({
   band: { height: space.s, backgroundColor: colors.field },
