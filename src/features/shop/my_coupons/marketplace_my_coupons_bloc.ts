@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, type FailureReason, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, codeOf } from '../../../api/shop/coupon'
 import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -21,6 +21,7 @@ export type MarketplaceMyCouponsState = LoadState & {
   readonly coupons: readonly CouponData[]
   readonly historyCoupons: readonly CouponData[]
   readonly historyCouponStatus: ApiStatus
+  readonly historyErrorMessage: FailureReason
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
   readonly redeemed: CouponName
@@ -34,6 +35,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       ...notLoaded,
       historyCoupons: [],
       historyCouponStatus: 'initial',
+      historyErrorMessage: '',
       claimCouponStatus: 'initial',
       redeemCouponStatus: 'initial',
       redeemed: {},
@@ -51,7 +53,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
 
   private onFetchHistoryCoupons(_: FetchHistoryCoupons, emit: Emit<MarketplaceMyCouponsState>) {
     if (this.state.historyCouponStatus === 'initial') void analyticsRepository.logViewHistoryCouponsEvent()
-    return load(named('historyCouponStatus', emit), async () => ({
+    return load(named('historyCouponStatus', emit, 'historyErrorMessage'), async () => ({
       historyCoupons: accepted(await this.repository.getCoupons('history')),
     }))
   }
