@@ -6,19 +6,21 @@ export interface LayerProps {
   /** Disables touches and screen readers in this layer, for example because a dialog is open above it. */
   readonly isInactive: boolean
   readonly isHidden?: boolean
-  /** Called when the user presses the Escape key in a browser. */
+  /** Called for the Escape key in a browser and for the escape gesture of VoiceOver on iOS. */
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
 /** Container for views that can cover each other, such as the pages and each dialog above them. */
-export function Layer({ isInactive, isHidden, children }: LayerProps) {
+export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
     <View
       style={[StyleSheet.absoluteFill, isHidden && { display: 'none' }]}
       pointerEvents={isInactive ? 'none' : 'box-none'}
       accessibilityElementsHidden={isInactive}
       importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
+      onAccessibilityEscape={onEscape}
+      collapsable={false} // without a native view, the gesture has no effect
     >
       {children}
     </View>

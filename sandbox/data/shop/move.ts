@@ -13,7 +13,7 @@ export const moveProducts = [
     ['Body scale', 'เครื่องชั่งวัดองค์ประกอบร่างกาย', '身體成分磅'],
     ['Weight, fat, muscle, water', 'น้ำหนัก ไขมัน กล้ามเนื้อ น้ำ', '體重、脂肪、肌肉、水分'],
     [
-      'Step on it, and your profile knows. For up to eight people, who it tells apart by itself.',
+      'Step on it, and your profile knows. For up to eight people, whom it tells apart by itself.',
       'แค่ขึ้นเหยียบ ข้อมูลก็เข้าโปรไฟล์ จำได้ถึงแปดคนโดยไม่ต้องเลือก',
       '踏上去，資料便同步到你的檔案。可自動分辨最多八人。',
     ],

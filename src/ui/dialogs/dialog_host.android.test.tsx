@@ -60,6 +60,15 @@ test('hides a dialog while another page is open, and closes it before the back b
   expect(onPageBack).toHaveBeenCalledTimes(1)
 })
 
+test('closes a dialog with the escape gesture of VoiceOver, unless the user can not dismiss it', async () => {
+  await act(async () => void showDialog(() => <Text>Choose</Text>))
+  await act(async () => fireEvent(screen.getByText('Choose'), 'accessibilityEscape'))
+  expect(findVisible('Choose')).toBeNull()
+  await act(async () => void showDialog(() => <Text>Please wait</Text>, { isDismissible: false }))
+  await act(async () => fireEvent(screen.getByText('Please wait'), 'accessibilityEscape'))
+  expect(findVisible('Please wait')).not.toBeNull()
+})
+
 test('closes a dialog together with its page, even if the user can not dismiss it', async () => {
   const answers: unknown[] = []
   const ask = () => showDialog(() => <Text>Please wait</Text>, { isDismissible: false })

@@ -155,7 +155,6 @@ function Invitation() {
 }
 
 const styles = StyleSheet.create({
-  logo: { paddingLeft: space.s },
   invitation: { ...AppBoxDecoration.card, padding: space.m },
   join: { marginTop: 12 },
 })

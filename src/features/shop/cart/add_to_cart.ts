@@ -1,4 +1,5 @@
-import { accepted, Refusal } from '../../../api/load_and_send'
+import i18next from 'i18next'
+import { accepted, Refusal, reasonOf } from '../../../api/load_and_send'
 import { toAnalyticsEvent } from '../../../api/shop/cart'
 import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { ProductData } from '../../../api/shop/product'
@@ -21,6 +22,9 @@ export async function addToCart(shop: MarketplaceRepository, product: ProductDat
     const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)
-    if (total.items <= before) throw error
+    if (total.items > before) return
+    // The count stays the same if the server has added another piece of a product that was already in the cart.
+    const isUnclear = total.items > 0 && !reasonOf(error)
+    throw isUnclear ? new Refusal({ message: i18next.t('marketplacePage.addToCartUnclear') }) : error
   }
 }

@@ -75,3 +75,14 @@ test('loads the coupon history once, when the user first opens its tab', async (
   const views = phone.events().filter((event) => 'event' in event && event.event === 'view_history_coupons')
   expect(views).toHaveLength(1)
 })
+
+test('keeps the error of the coupon history when a claim fails', async () => {
+  sandbox.addFaults({ path: '/api/coupons/search', drop: true })
+  await after(new TabChanged({ tab: 'couponHistory' }))
+  sandbox.changeState({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
+  expect(await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))).toMatchObject({
+    historyCouponStatus: 'failure',
+    historyErrorMessage: null,
+    errorMessage: 'Somebody was faster: all of these coupons are gone.',
+  })
+})

@@ -1,4 +1,11 @@
-import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  initialLoadState,
+  type LoadState,
+  load,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -21,6 +28,7 @@ export type MarketplaceMyCouponsState = LoadState & {
   readonly coupons: readonly CouponData[]
   readonly historyCoupons: readonly CouponData[]
   readonly historyCouponStatus: ApiStatus
+  readonly historyErrorMessage: FailureReason
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
   readonly redeemed: CouponReference
@@ -34,6 +42,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       ...initialLoadState,
       historyCoupons: [],
       historyCouponStatus: 'initial',
+      historyErrorMessage: '',
       claimCouponStatus: 'initial',
       redeemCouponStatus: 'initial',
       redeemed: {},
@@ -51,7 +60,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
 
   private onFetchHistoryCoupons(_: FetchHistoryCoupons, emit: Emit<MarketplaceMyCouponsState>) {
     if (this.state.historyCouponStatus === 'initial') void analyticsRepository.logViewHistoryCouponsEvent()
-    return load(withStatusField('historyCouponStatus', emit), async () => ({
+    return load(withStatusField('historyCouponStatus', emit, 'historyErrorMessage'), async () => ({
       historyCoupons: accepted(await this.repository.getCoupons('history')),
     }))
   }

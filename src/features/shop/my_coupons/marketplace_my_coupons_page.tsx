@@ -92,7 +92,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
 
 function CouponHistoryTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.historyCouponStatus)
-  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const errorMessage = useBlocState(bloc, (state) => state.historyErrorMessage)
   const coupons = useBlocState(bloc, (state) => state.historyCoupons)
   return (
     <CouponList

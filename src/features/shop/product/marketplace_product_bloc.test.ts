@@ -2,7 +2,9 @@ import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_help
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import { loadTexts } from '../../../ui/texts'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
+import { shopTexts } from '../texts'
 import {
   MarketplaceProductAddToCart,
   MarketplaceProductBloc,
@@ -11,6 +13,8 @@ import {
 } from './marketplace_product_bloc'
 
 const sandbox = useSandbox()
+beforeAll(() => loadTexts(shopTexts))
+
 const addToCartCall = '/api/marketplace/cart/addToCart'
 const isLoaded = ({ status }: MarketplaceProductState) => status === 'success' || status === 'failure'
 const isAdded = ({ addToCartStatus }: MarketplaceProductState) => ['success', 'failure'].includes(addToCartStatus)
@@ -69,4 +73,16 @@ test.each([
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
   expect(cartTotalBloc().state.items).toBe(items)
+})
+
+test('asks the customer to check the cart if a second piece may have been added', async () => {
+  await continueAsGuest()
+  const bloc = await openProduct({ productKey: 'premium' })
+  await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
+  sandbox.addFaults({ path: addToCartCall, loseAnswer: true })
+  await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
+  expect(bloc.state).toMatchObject({
+    addToCartStatus: 'failure',
+    errorMessage: expect.stringContaining('check your cart'),
+  })
 })
