@@ -64,9 +64,9 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 
 /**
  * Makes `load` update another field than `status`, for controllers with several requests:
- * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`. Requests that run at the same time also need
- * different fields for the error message. A request with more outcomes than success and failure can set the status in
- * its changes of the state: `{ submitStatus: 'pending' }`.
+ * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`. Requests that run at the same time
+ * also need different fields for the error message. A request with more outcomes than success and failure can set the
+ * status in its changes of the state: `{ submitStatus: 'pending' }`.
  */
 export function withStatusField<State>(
   name: keyof State,

@@ -33,7 +33,7 @@ type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonl
 
 /**
  * The user changed one or more fields. The bloc of a form handles this event in one line:
- * `this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))`
+ * `this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))`
  */
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 

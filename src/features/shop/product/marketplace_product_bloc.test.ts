@@ -79,7 +79,7 @@ test('asks the customer to check the cart if a second piece may have been added'
   await continueAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
-  sandbox.addFaults({ path: addToCartCall, loseAnswer: true })
+  sandbox.addFaults({ path: addToCartCall, loseResponse: true })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state).toMatchObject({
     addToCartStatus: 'failure',
