@@ -53,7 +53,7 @@ function pathOf(file, name) {
     .join('/')
 }
 
-/** A module that is loaded on demand must not be imported statically as well: the bundler would load it at the start. */
+/** Modules that are loaded on demand must not be imported statically as well, or the app loads them at the start. */
 function startErrors(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
     .map((name) => pathOf(file, name))

@@ -70,7 +70,7 @@ function progressPrinter() {
   }
 }
 
-/** Reads the number of tests from the summary of Jest ("Tests: 3 passed"), Playwright ("3 passed") or Node ("pass 3"). */
+/** Reads the number of tests from the output of Jest ("Tests: 3 passed"), Playwright ("3 passed") or Node ("pass 3"). */
 function countOf(log, result) {
   const line = log.match(/^Tests: .*$/m)?.[0] ?? log
   const found = [...line.matchAll(new RegExp(`(?:^|\\s)(?:(\\d+) ${result}ed|ℹ ${result} (\\d+))\\b`, 'g'))].at(-1)

@@ -19,7 +19,7 @@ export class SetImageEvent extends EventOf<
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the upload. */
 export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of the job with this ID, by default the current job. Uploads the photo first if there is no job. */
+/** Waits for the dishes of a scan job, by default the current one. Uploads the photo first if there is no job. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** Uploads the same photo again for another profile, which is active by now. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}

@@ -130,7 +130,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     })
   }
 
-  /** Returns the address from the link if it is for this profile. Otherwise, returns the address of its subscription. */
+  /** Returns the address from the link if it belongs to this profile, or else the address of its subscription. */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order

@@ -7,7 +7,7 @@ import type { CareSubscriptionPageArguments } from '../route_arguments'
 export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as const
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 
-/** `upgradeNow` changes the months that are already paid. `upgradeNextBilling` and `downgrade` start with the next bill. */
+/** `upgradeNow` changes months that are already paid. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
 /** Returns null if the plan is not for sale. Vouchers may cover numbers of months that are not for sale. */
