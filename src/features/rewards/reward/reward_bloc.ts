@@ -36,7 +36,7 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** Start time of an earlier exchange, in milliseconds. If set, the app has reported it instead of making a new one. */
+  /** Start time, in milliseconds, of an earlier exchange that the app has found. If set, there was no new exchange. */
   readonly earlierExchangeAt: number | null
   /** True if the response was lost, and the exchange may have succeeded. */
   readonly isUnclear: boolean
