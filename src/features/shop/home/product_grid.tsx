@@ -35,7 +35,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
     if (now.addToCartStatus === 'failure') showNotAddedToCart(now.errorMessage)
   })
 
-  const columnCount = Math.max(2, Math.ceil(width / WIDEST_CARD))
+  const columnCount = Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))
   return (
     <MasonryList
       key={columnCount}
@@ -58,7 +58,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   )
 }
 
-const WIDEST_CARD = 220
+const MAX_CARD_WIDTH = 220
 
 function EmptyProductWidget() {
   const { t } = useTranslation()
