@@ -3,7 +3,7 @@
  * gallery.spec.ts checks all examples in three languages and saves screenshots to test-results/gallery.
  *
  * To add an example, export a component from a file in examples/. The component's name becomes the last part of its
- * address. A new file must also be listed in `families` below.
+ * address. A new file must also be listed in `exampleFiles` below.
  *
  *   export const PaidOrder = () => <OrderCard order={order} />
  *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} /> (from ../opened)
@@ -28,10 +28,10 @@ import { Text } from '../src/ui/text'
 import { languageOf, loadTexts, showLanguage } from '../src/ui/texts'
 import { space } from '../src/ui/theme'
 
-type Family = Readonly<Record<string, ComponentType>>
+type ExampleFile = Readonly<Record<string, ComponentType>>
 
-/** The example files by name. Examples with views of a feature load the feature's translations first. */
-const families: Readonly<Record<string, () => Promise<Family>>> = {
+/** Keyed by file name. Files with views of a feature also load the feature's translations. */
+const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   account: () => import('./examples/account'),
   address: () => import('./examples/address'),
   app_bar: () => import('./examples/app_bar'),
@@ -72,11 +72,11 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   web_pages: () => import('./examples/web_pages'),
 }
 
-/** Takes the place of the app's first page. All other routes open the real pages. */
+/** The route "/" shows the example that the URL names. All other routes open the app's pages. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    installRoutes((route, values, from) => (route === '/' ? pageInAddress() : lookUpPage(route, values, from)))
+    installRoutes((route, values, from) => (route === '/' ? pageFromAddress() : lookUpPage(route, values, from)))
     addEventListener('popstate', () => {
       hideNotice()
       replaceAll('/')
@@ -93,23 +93,25 @@ export default function Gallery() {
   )
 }
 
-function pageInAddress(): Page {
+function pageFromAddress(): Page {
   const { pathname, search } = location
-  const [, , family, example] = pathname.split('/')
+  const [, , file, example] = pathname.split('/')
   const load = async () => {
     const language = new URLSearchParams(search).get('language')
     if (language) await showLanguage(languageOf(language))
-    return loadExample(family, example, pathname + search)
+    return loadExample(file, example, pathname + search)
   }
   return { route: '/', screenName: null, transition: 'standard', load, values: {} }
 }
 
-async function loadExample(family = '', example = '', address = ''): Promise<Screen<object>> {
-  const Example = example && (await families[family]?.())?.[example]
+async function loadExample(file = '', example = '', address = ''): Promise<Screen<object>> {
+  const Example = example && (await exampleFiles[file]?.())?.[example]
   if (!Example) {
-    const shown = Object.entries(families).filter(([name]) => name === family || !family)
-    const all = await Promise.all(shown.map(async ([name, load]) => ({ name, examples: Object.keys(await load()) })))
-    return () => <Contents families={all} />
+    const listedFiles = Object.entries(exampleFiles).filter(([name]) => name === file || !file)
+    const files = await Promise.all(
+      listedFiles.map(async ([name, load]) => ({ name, examples: Object.keys(await load()) })),
+    )
+    return () => <TableOfContents files={files} />
   }
   return () => (
     <ScrollView testID={address} contentContainerStyle={{ flexGrow: 1 }}>
@@ -118,14 +120,14 @@ async function loadExample(family = '', example = '', address = ''): Promise<Scr
   )
 }
 
-interface ContentsProps {
-  readonly families: readonly { readonly name: string; readonly examples: readonly string[] }[]
+interface TableOfContentsProps {
+  readonly files: readonly { readonly name: string; readonly examples: readonly string[] }[]
 }
 
-function Contents({ families }: ContentsProps) {
+function TableOfContents({ files }: TableOfContentsProps) {
   return (
     <ScrollView contentContainerStyle={{ padding: space.l, gap: space.s }}>
-      {families.map(({ name, examples }) => [
+      {files.map(({ name, examples }) => [
         <Text key={name} kind="title_3" isHeader>
           {name}
         </Text>,

@@ -7,13 +7,14 @@ import { buildSettings } from './build_settings'
 import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Serves the exported web app, compressed and with cache headers. The same export serves both flavors, because the page
- * contains the build settings: "?app=care" selects the other flavor, and "?pace=0" skips all fixed waits.
+ * Serves the exported web app, compressed and with cache headers. One export serves both flavors, because this host
+ * inserts the build settings into the page. "?app=care" or "?app=dna" selects the flavor, "?pace=0" skips all fixed
+ * waits.
  */
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {
-    const wanted = c.req.query('app')
-    const flavor = wanted === 'dna' || wanted === 'care' ? wanted : app
+    const requestedApp = c.req.query('app')
+    const flavor = requestedApp === 'dna' || requestedApp === 'care' ? requestedApp : app
     const settings = buildSettings(Number(new URL(c.req.url).port), flavor, Number(c.req.query('pace') ?? 1))
     const html = await readFile(`${folder}/index.html`, 'utf8')
     const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>${phoneFrameScript(flavor)}`

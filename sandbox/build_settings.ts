@@ -5,7 +5,7 @@ export function siteOf(app: AppName, port: number): string {
   return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
 }
 
-/** Build settings with which the app connects only to the sandbox. */
+/** Build settings for an app that connects only to the sandbox. */
 export function buildSettings(port: number, app: AppName, delayFactor = 1): BuildSettings {
   const operator = siteOf('dna', port)
   return {

@@ -8,12 +8,12 @@ import { type Mail, mails } from './world/mails'
 import { resetAllState } from './world/resettable_state'
 
 /*
- * Controls for tests and developers: change the server's state, make requests fail, and inspect the received requests
- * and sent emails.
+ * Lets tests and developers change the server's state, make requests fail, and inspect the received requests and sent
+ * emails.
  */
 
-const fault = v.strictObject({
-  /** Start of the path of the requests to match, such as "/api/users/". */
+const faultSchema = v.strictObject({
+  /** Affects all requests whose path starts with this text, such as "/api/users/". */
   path: v.pipe(v.string(), v.startsWith('/')),
   method: v.optional(v.pipe(v.string(), v.toUpperCase())),
   /** Without `status` and `body`, the request is handled normally after the delay. */
@@ -23,18 +23,21 @@ const fault = v.strictObject({
   delayMs: v.optional(v.number(), 0),
   /** Closes the connection without a response. */
   drop: v.optional(v.boolean(), false),
-  /** Handles the request, then closes the connection. With `status` or `body`, sends that response instead. */
+  /**
+   * Handles the request, but replaces the response with `status` and `body`. If neither is set, closes the connection
+   * without a response.
+   */
   loseResponse: v.optional(v.boolean(), false),
   /** Never responds. */
   hang: v.optional(v.boolean(), false),
   /** Number of requests to affect. Defaults to all. */
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
-export type Fault = v.InferInput<typeof fault>
-type ActiveFault = v.InferOutput<typeof fault> & { readonly released?: Promise<void> }
+export type Fault = v.InferInput<typeof faultSchema>
+type ActiveFault = v.InferOutput<typeof faultSchema> & { readonly released?: Promise<void> }
 
 type Area = (typeof areas)[keyof typeof areas]
-type ChangesOf<One> = One extends { changes: infer Changes } ? (changes: Changes) => void : never
+type ChangesOf<AnyArea> = AnyArea extends { changes: infer Changes } ? (changes: Changes) => void : never
 /** Intersection of the `changes` types of all areas. */
 type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
 
@@ -67,8 +70,8 @@ export class Controls {
   }
 
   /** Adds faults. If several match a request, the newest one applies. */
-  addFaults(...wanted: Fault[]): void {
-    for (const one of wanted) this.activeFaults.unshift(v.parse(fault, one))
+  addFaults(...faults: Fault[]): void {
+    for (const fault of faults) this.activeFaults.unshift(v.parse(faultSchema, fault))
   }
 
   /**
@@ -80,7 +83,7 @@ export class Controls {
     const released = new Promise<void>((resolve) => {
       release = resolve
     })
-    this.activeFaults.unshift({ ...v.parse(fault, { ...options, path }), released })
+    this.activeFaults.unshift({ ...v.parse(faultSchema, { ...options, path }), released })
     return release
   }
 
@@ -88,9 +91,9 @@ export class Controls {
     this.activeFaults = []
   }
 
-  /** Changes the server's state. Each area defines its own `changes`. */
-  changeState(wanted: Change): void {
-    for (const apply of Object.values(v.parse(changes, wanted))) apply?.()
+  /** Changes the server's state. Each area declares in `changes` what can be changed. */
+  changeState(change: Change): void {
+    for (const apply of Object.values(v.parse(changes, change))) apply?.()
   }
 
   /** Requests since the last reset whose path starts with `path`, oldest first. */
@@ -111,13 +114,13 @@ export class Controls {
   readonly intercept: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     this.pendingCount += 1
     try {
-      return await this.answer(c, next)
+      return await this.respond(c, next)
     } finally {
       this.pendingCount -= 1
     }
   }
 
-  private readonly answer: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
+  private readonly respond: MiddlewareHandler<{ Bindings: HttpBindings }> = async (c, next) => {
     this.recordedRequests.push(await record(c))
     const match = this.activeFaults.find(
       ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
@@ -151,14 +154,14 @@ export class Controls {
     return new Promise(() => {})
   }
 
-  /** The same functions over HTTP. */
+  /** Offers these controls over HTTP. */
   readonly routes = new Hono()
     .post('/sandbox/reset', (c) => {
       this.reset()
       return c.body(null, 204)
     })
     .post('/sandbox/faults', async (c) => {
-      this.activeFaults.unshift(await bodyOf(c, fault))
+      this.activeFaults.unshift(await bodyOf(c, faultSchema))
       return c.body(null, 204)
     })
     .get('/sandbox/requests', (c) => c.json(this.requests(c.req.query('path'))))

@@ -5,9 +5,13 @@ import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
 /** Sends `data` in the standard envelope of the API. File paths in it ("/cdn/…") become full URLs. */
-export function success(c: Context, data: unknown = null, beside: { message?: string; [key: string]: unknown } = {}) {
+export function success(
+  c: Context,
+  data: unknown = null,
+  extraFields: { message?: string; [key: string]: unknown } = {},
+) {
   const { origin } = new URL(c.req.url)
-  const reply = JSON.stringify({ status: 'success', data, message: null, code: null, ...beside }, (_, value) =>
+  const reply = JSON.stringify({ status: 'success', data, message: null, code: null, ...extraFields }, (_, value) =>
     typeof value === 'string' && value.startsWith('/cdn/') ? origin + value : value,
   )
   return c.body(reply, 200, { 'content-type': 'application/json' })

@@ -10,7 +10,7 @@ import { useSandbox } from './test_helpers'
 
 const sandbox = useSandbox()
 
-test('the app can parse all responses', async () => {
+test('the app can parse the responses about its settings, accounts, locations and Care', async () => {
   const accounts = new AccountRepository()
   const app = new AppRepository()
   const care = new CareRepository()
@@ -75,8 +75,8 @@ test('the app can parse all responses', async () => {
     }),
     knownEmail: await care.validateQuizInfo(quiz?.quizLogKey ?? null, { email: 'member@velmor.example' }),
   }
-  const all = [...Object.entries(repliesToGuest), ...Object.entries(replies)]
-  expect(all.filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
+  const allReplies = [...Object.entries(repliesToGuest), ...Object.entries(replies)]
+  expect(allReplies.filter(([, reply]) => !reply.isSuccess || reply.data === undefined)).toEqual([])
   expect(replies.knownEmail.data?.isValidInfo).toBe(false)
   expect(replies.quizResult.data?.quizSummary).toMatchObject({
     healthGoalRank: [{ name: { en: 'Calm and focus' } }, { name: { en: 'Sleep well' } }],
@@ -89,8 +89,8 @@ test('the app can parse all responses', async () => {
   expect((await fetch(photo.data ?? '')).headers.get('content-type')).toBe('image/png')
 
   await accounts.forgotPassword('member@velmor.example')
-  const reset = sandbox.outbox().at(-1)?.link.split('/').at(-1) ?? ''
-  const choice = { newPassword: 'velmor456', confirmNewPassword: 'velmor456' }
-  expect(await accounts.resetPassword({ ...choice, token: reset })).toMatchObject({ isSuccess: true })
+  const resetToken = sandbox.outbox().at(-1)?.link.split('/').at(-1) ?? ''
+  const passwords = { newPassword: 'velmor456', confirmNewPassword: 'velmor456' }
+  expect(await accounts.resetPassword({ ...passwords, token: resetToken })).toMatchObject({ isSuccess: true })
   expect(await accounts.checkPassword('member@velmor.example', 'velmor456')).toMatchObject({ isSuccess: true })
 })

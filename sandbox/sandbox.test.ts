@@ -23,7 +23,7 @@ describe('members', () => {
     ['member@velmor.example', 'velmor124', 'INCORRECT_CREDENTIALS'],
     ['unverified@velmor.example', 'velmor123', 'USER_NOT_VERIFIED'],
     ['Member@velmor.example', 'velmor123', null],
-  ])('sign-in of %s with password %s returns code %s', async (email, password, code) => {
+  ])('sign in as %s with password %s (error code: %s)', async (email, password, code) => {
     expect(await signIn(email, password)).toMatchObject({ http: 200, status: code ? 'error' : 'success', code })
   })
 
@@ -60,20 +60,20 @@ describe('members', () => {
     expect(new URL(sandbox.outbox()[0]?.link ?? '').origin).toBe(app === 'care' ? BASE_CARE_URL : BASE_URL)
   })
 
-  test('can use neither old tokens after a renewal nor revoked ones', async () => {
+  test('can’t use tokens that have been renewed or revoked', async () => {
     const device = { fcmToken: null, appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
-    const old = (await signIn('member@velmor.example')).data[0].token
+    const oldToken = (await signIn('member@velmor.example')).data[0].token
     sandbox.changeState({ tokens: { 'member@velmor.example': 'renewed' } })
-    const { token, message } = await call('/api/users/register-fcm', { token: old, ...device })
+    const { token, message } = await call('/api/users/register-fcm', { token: oldToken, ...device })
     expect(message).toBe('Renewed')
-    expect(await call('/api/users/account', { token: old })).toMatchObject({ http: 401, auth: false })
+    expect(await call('/api/users/account', { token: oldToken })).toMatchObject({ http: 401, auth: false })
     expect(await call('/api/users/account', { token })).toMatchObject({ status: 'success' })
 
     sandbox.changeState({ tokens: { 'member@velmor.example': 'revoked' } })
     expect(await call('/api/users/account', { token })).toMatchObject({ http: 401, auth: false })
   })
 
-  test('can neither see profiles of other accounts nor register the same kit again', async () => {
+  test('can’t see profiles or register kits of other accounts', async () => {
     const { token } = (await signIn('nokit@velmor.example')).data[0]
     expect(await call('/api/users/account/memberProfile/2001', { token })).toMatchObject({ code: 'PROFILE_NOT_FOUND' })
     expect(await call('/api/users/validate-kit', { token, kitCode: 'VD24A10387' })).toMatchObject({

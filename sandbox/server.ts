@@ -33,7 +33,8 @@ export interface Sandbox {
 
 /**
  * Serves all hosts on one port: the operator's server (127.0.0.1 and care.localhost), the app (localhost), a bank
- * (bank.localhost) and a website of another company (foreign.localhost).
+ * (bank.localhost), a website of another company (foreign.localhost), and an empty host on which the app displays HTML
+ * texts such as posts (document.localhost).
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const controls = new Controls()
@@ -46,7 +47,9 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   }
   const bridge = new WebViewBridge()
   const answer = (request: Request, env: object) =>
-    bridge.answer(request, (one) => (otherHosts[new URL(one.url).hostname] ?? operator).fetch(one, env))
+    bridge.answer(request, (forwarded) =>
+      (otherHosts[new URL(forwarded.url).hostname] ?? operator).fetch(forwarded, env),
+    )
   const server = createServer(getRequestListener(answer, { overrideGlobalObjects: false }))
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)

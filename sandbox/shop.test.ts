@@ -31,7 +31,7 @@ test('prices are converted to the currency of the region', async () => {
   ])
 })
 
-test('flash sales lower prices until they end or are sold out', async () => {
+test('flash sales lower prices only while they run', async () => {
   await signInAs('member@velmor.example')
   const probiotics = async () => (await shop().getProductById(11)).data
   const saleStatus = async () => (await shop().getFlashSalesStatus()).data?.status
@@ -101,7 +101,7 @@ async function payWith(cardNumber: string) {
   await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await createCardToken(cardNumber))
 }
 
-const place = async (coins: number | null = null) => (await shop().placeOrder(coins)).data
+const placeOrder = async (coins: number | null = null) => (await shop().placeOrder(coins)).data
 const statusOf = async (hash: string | null | undefined) => (await shop().getOrder(hash ?? '')).data?.paymentStatus
 
 describe('an order', () => {
@@ -110,7 +110,7 @@ describe('an order', () => {
   test('charges the total of the cart, earns coins, and empties the cart but keeps the card', async () => {
     await prepareOrder(testCards.visa)
     const { data: cart } = await shop().getCart(200)
-    const placed = await place(200)
+    const placed = await placeOrder(200)
     expect(placed).toMatchObject({
       paymentStatus: 'SUCCESSFUL',
       authorizeUri: null,
@@ -126,7 +126,7 @@ describe('an order', () => {
       paymentInfo: { method: 'CREDIT_CARD', creditCardSuffix: '4242' },
     })
     await shop().addToCart(20)
-    expect(await place()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
+    expect(await placeOrder()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
 
     sandbox.changeState({ latestOrderStatus: 'SHIPPED' })
     const [shipped] = (await shop().getOrders()).data
@@ -139,7 +139,7 @@ describe('an order', () => {
 
   test('keeps the cart but uses up the card token if the bank declines', async () => {
     await prepareOrder(testCards.declined)
-    expect(await place()).toMatchObject({
+    expect(await placeOrder()).toMatchObject({
       paymentStatus: 'FAILED',
       message: 'Your bank declined the payment. Please try another card.',
     })
@@ -152,12 +152,12 @@ describe('an order', () => {
     ['declined', 'FAILED', 1],
   ])('is pending until the payment is %s on the bank’s page, then %s', async (result, status, linesLeft) => {
     await prepareOrder(testCards.mastercard)
-    const placed = await place()
+    const placed = await placeOrder()
     expect(placed?.paymentStatus).toBe('PENDING')
     const page = placed?.authorizeUri ?? ''
     expect(new URL(page).hostname).toBe('bank.localhost')
-    const answer = await bank.request(page, { method: 'POST', body: new URLSearchParams({ result }) })
-    expect(answer.headers.get('location')).toContain(
+    const response = await bank.request(page, { method: 'POST', body: new URLSearchParams({ result }) })
+    expect(response.headers.get('location')).toContain(
       `/marketplace/payment/credit-card/${placed?.order?.orderHash}/completed`,
     )
     expect(await statusOf(placed?.order?.orderHash)).toBe(status)
@@ -175,7 +175,7 @@ describe('an order', () => {
       isSuccess: false,
     })
     await shop().addInstallmentPaymentMethodToCart(bank?.sourceType ?? '', 6)
-    expect(await place()).toMatchObject({ paymentStatus: 'PENDING', order: { paymentMethod: 'INSTALLMENT' } })
+    expect(await placeOrder()).toMatchObject({ paymentStatus: 'PENDING', order: { paymentMethod: 'INSTALLMENT' } })
     userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ type: 'CREDIT_CARD' }])
   })
@@ -183,7 +183,7 @@ describe('an order', () => {
   test('gets the payment status that a test has set', async () => {
     await prepareOrder(testCards.visa)
     sandbox.changeState({ newOrderStatus: 'PENDING', omittedOrderFields: ['authorizeUri', 'paymentMethod'] })
-    const placed = await place()
+    const placed = await placeOrder()
     expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
     sandbox.changeState({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
     const hash = placed?.order?.orderHash
@@ -264,7 +264,7 @@ describe('a coupon', () => {
     expect((await coupons().claimCoupon('BIRTHDAY')).code).toBe('LOCKED')
   })
 
-  test('can be a referral code, but not the buyer’s own one', async () => {
+  test('can be a friend’s referral code, but not the buyer’s own', async () => {
     const apply = (code: string) => coupons().applyCoupon(code, null, 'MARKETPLACE_CHECKOUT_TYPE')
     expect((await apply('VELMOR1001')).isSuccess).toBe(false)
     const { data } = await apply('VELMOR1004')

@@ -21,18 +21,22 @@ interface SingleRequestCase {
   /** True if the app switches to the new profile afterwards, even when the page has been closed. */
   readonly switchesProfile?: boolean
   /**
-   * Result on a page that is opened after the request took effect. It is 'exists' for new accounts, because the device
-   * stores nothing about their attempts.
+   * Result if the user tries again on a new page after the request took effect. It is 'exists' for new accounts,
+   * because the device stores no data about attempts to create one.
    */
   readonly laterOutcome?: 'done' | 'exists'
 }
 
-const done = { loseResponse: true, times: 1 }
+const lostResponse = { loseResponse: true, times: 1 }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
-  ['reports success if the response is lost', done, ['done']],
-  ['reports success if the response is empty', { ...done, body: { status: 'success' } }, ['done']],
-  ['reports success if the server responds with a timeout but is done', { ...done, status: 504 }, ['done']],
+  ['reports success if the response is lost', lostResponse, ['done']],
+  ['reports success if the response is empty', { ...lostResponse, body: { status: 'success' } }, ['done']],
+  [
+    'reports success if the server reports a timeout but has handled the request',
+    { ...lostResponse, status: 504 },
+    ['done'],
+  ],
   [
     'can be sent again after a rejection without a message',
     { body: { status: 'error' }, times: 1 },
@@ -67,10 +71,10 @@ export function testSingleRequest(
     })
 
     test.each([
-      ['the response is lost', done, 'unclear'],
+      ['the response is lost', lostResponse, 'unclear'],
       [
-        'the server rejects a duplicate sent by the device',
-        { ...done, body: { status: 'error' } },
+        'a resent request is rejected',
+        { ...lostResponse, body: { status: 'error' } },
         laterOutcome === 'done' ? 'unclear' : 'refused',
       ],
     ])('reports the result later if %s and the lookup fails', async (_, fault, outcome) => {
@@ -86,7 +90,7 @@ export function testSingleRequest(
     })
 
     test('reports the result after a restart if the app was killed', async () => {
-      sandbox.addFaults({ path: call, ...done, hang: true })
+      sandbox.addFaults({ path: call, ...lostResponse, hang: true })
       void send(1)
       while ((await newCount()) === 0) await untilIdle()
       attemptsInProgress.clear()

@@ -39,7 +39,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   }
 }
 
-/** Adds the event, and resolves to the first matching state after that. */
+/** Adds the event to the bloc, and resolves to the first state after it that matches. */
 export function stateAfter<State extends object, Controller>(
   bloc: Bloc<State> & Controller,
   event: EventOf<Controller>,

@@ -30,7 +30,7 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // Only the app itself is on localhost. A wide window shows it in a frame, too.
+    // Skip the app itself, the only page on localhost. In a wide window, it is in an iframe, too.
     if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)

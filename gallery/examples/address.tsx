@@ -83,7 +83,7 @@ const FullForm = (form: FullFormProps) => (
 
 function FullFormFields({ country, changes }: FullFormProps) {
   const [form, setForm] = useState({ ...emptyShippingAddressFullForm(country), ...changes })
-  return <ShippingAddressDNAFormWidget {...useLoaded()} input={form} onChanged={setForm} showCountry />
+  return <ShippingAddressDNAFormWidget {...useLocations()} input={form} onChanged={setForm} showCountry />
 }
 
 const CareForm = () => (
@@ -94,11 +94,11 @@ const CareForm = () => (
 
 function CareFormFields() {
   const [form, setForm] = useState(validateAddressForm(emptyShippingAddressForm))
-  const { addressData } = useLoaded()
+  const { addressData } = useLocations()
   return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }
 
-/** The user's region decides which letters the fields accept. */
+/** Sets the user's region first, because the fields accept Thai letters only for users or addresses in Thailand. */
 function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
   useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
   return (
@@ -108,13 +108,13 @@ function FormInRegion({ region, children }: { readonly region: string; readonly 
   )
 }
 
-const loading = Promise.all([
+const locationsPromise = Promise.all([
   new ShippingAddressRepository().getShippingAddress(),
   new LocationRepository().getCountries(),
 ])
 
-function useLoaded() {
-  const [{ data: addressData }, { data: countryMapping }] = use(loading)
+function useLocations() {
+  const [{ data: addressData }, { data: countryMapping }] = use(locationsPromise)
   if (!addressData || !countryMapping) throw new Error('The countries and Thai places did not load')
   return { addressData, countryMapping }
 }

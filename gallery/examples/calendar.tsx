@@ -21,14 +21,14 @@ const renderDay = ({ day }: PlainDay, isSelected: boolean) => (
   </View>
 )
 
-function Calendar({ selectedDay, ...days }: Partial<Parameters<typeof MonthCalendar>[0]>) {
+function Calendar({ selectedDay, ...calendarProps }: Partial<Parameters<typeof MonthCalendar>[0]>) {
   const [selected, setSelected] = useState(selectedDay)
   return (
     <View style={{ padding: space.m }}>
       <MonthCalendar
         firstDay={firstDay}
         lastDay={{ day: '2027-04-02' }}
-        {...days}
+        {...calendarProps}
         selectedDay={selected}
         onSelect={setSelected}
       />

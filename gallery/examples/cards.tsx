@@ -21,7 +21,7 @@ export const TwoNames = () => (
   </View>
 )
 
-/** Like the payment pages, exchanges the card for an Omise token. Card data is sent to no other server. */
+/** Exchanges the card for an Omise token, as the payment pages do. Only Omise receives the card data. */
 async function pay(card: OmiseCardInput): Promise<void> {
   try {
     const { id } = await new OmiseRepository().createToken(card)

@@ -71,7 +71,7 @@ export const LowContrastColors = () => (
   />
 )
 
-/** Staging builds show an error card in place of an invalid card. Production builds leave it out. */
+/** Staging builds replace invalid cards with an error card. Production builds leave them out. */
 export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )

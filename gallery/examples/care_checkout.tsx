@@ -17,10 +17,10 @@ export const Prepared = () => <Opened by={openPrepared} />
 const openPrepared = () =>
   openPlan({ selectedProfileId: userRepository.profileId, forceCheckout: true, discountCode: 'WELCOME10', address })
 
-async function openPlan(more: Partial<CareSubscriptionPageArguments> = {}): Promise<void> {
+async function openPlan(moreArguments: Partial<CareSubscriptionPageArguments> = {}): Promise<void> {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
   const selectedPackage = packages.find(({ name }) => name === 'silver')
-  if (selectedPackage) await push('/care-subscription', { selectedPackage, selectedCycle: 3, ...more })
+  if (selectedPackage) await push('/care-subscription', { selectedPackage, selectedCycle: 3, ...moreArguments })
 }
 
 export const Upgrade = () => (

@@ -19,10 +19,16 @@ const question = {
   quizChoices: choices,
 }
 
-function Step({ choiceIds, ...more }: { readonly choiceIds?: readonly number[]; readonly [field: string]: unknown }) {
+function Step({
+  choiceIds,
+  ...changes
+}: {
+  readonly choiceIds?: readonly number[]
+  readonly [field: string]: unknown
+}) {
   return (
     <CareQuizQuestion
-      question={readBody(careQuizQuestionData)({ ...question, ...more })}
+      question={readBody(careQuizQuestionData)({ ...question, ...changes })}
       answer={{ id: 1, choiceId: 2, choiceIds }}
       info={{ name: 'Phornthip Alexandra' }}
       onChanged={() => {}}

@@ -9,23 +9,23 @@ import { DashboardBloc } from '../../src/state/dashboard_bloc'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
-const nothing = () => {}
-const bar = { onTap: nothing, isPremium: false, hasCenter: false, center: null }
+const noop = () => {}
+const barProps = { onTap: noop, isPremium: false, hasCenter: false, center: null }
 
 const scan = (icon?: string) => (
-  <ScanButton onPress={nothing}>
+  <ScanButton onPress={noop}>
     <ScanPicture icon={icon} />
   </ScanButton>
 )
 
 export const Bars = () => (
   <View style={{ gap: space.xxl, paddingTop: space.xxl }}>
-    <TabBar {...bar} current="feed" />
-    <TabBar {...bar} current="profile" isPremium hasCenter center={scan()} />
+    <TabBar {...barProps} current="feed" />
+    <TabBar {...barProps} current="profile" isPremium hasCenter center={scan()} />
     <View style={{ width: 320 }}>
-      <TabBar {...bar} current="report" isPremium hasCenter center={scan()} />
+      <TabBar {...barProps} current="report" isPremium hasCenter center={scan()} />
     </View>
-    <TabBar {...bar} current="marketplace" hasCenter center={scan(`${build().BASE_URL}/missing.png`)} />
+    <TabBar {...barProps} current="marketplace" hasCenter center={scan(`${build().BASE_URL}/missing.png`)} />
   </View>
 )
 
@@ -37,8 +37,8 @@ export const Banners = () => (
         title={title}
         description="See how your genes shape your nights, and what you can do for a deeper sleep."
         doNotShowAgain={index === 1}
-        onClose={nothing}
-        onDoNotShowAgainChanged={nothing}
+        onClose={noop}
+        onDoNotShowAgainChanged={noop}
       />
     ))}
   </View>

@@ -71,7 +71,7 @@ export const EmptyList = () => (
 )
 export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
-/** The journeys use this to read the result of each dialog. */
+/** Shows the result of each dialog in a notice, which journeys can read. */
 export const Questions = () => (
   <>
     <Button label="Date of birth" onPress={() => showAnswer(askBirthdate())} />

@@ -52,44 +52,48 @@ const { comments, surveyForm } = readBody(feedData)({
 export const Comments = () => (
   <View>
     {commentsFromData(comments).map((comment, index) => (
-      <FeedCommentWidget key={comment.id} comment={comment} index={index} onReply={nothing} onOpenReplies={nothing} />
+      <FeedCommentWidget key={comment.id} comment={comment} index={index} onReply={noop} onOpenReplies={noop} />
     ))}
   </View>
 )
 export const Replies = () => (
   <View>
     {commentsFromData(comments)[0]?.replies.map((reply) => (
-      <FeedCommentReplyExpandWidget key={reply.id} reply={reply} onPress={nothing} />
+      <FeedCommentReplyExpandWidget key={reply.id} reply={reply} onPress={noop} />
     ))}
   </View>
 )
 export const CommentPage = () => <Opened by={() => push('/feed-comment', { id: '139' })} />
-export const Emoji = () => <EmojiPanel onPicked={nothing} />
+export const Emoji = () => <EmojiPanel onPicked={noop} />
 export const QuestionWithFormTitle = () => (
   <View style={styles.questions}>
     {surveyForm.slice(0, 1).map((question) => (
-      <Question key={question.key} first={question} form={{ title: 'Your kitchen', description: 'Six questions' }} />
+      <Question
+        key={question.key}
+        initialQuestion={question}
+        form={{ title: 'Your kitchen', description: 'Six questions' }}
+      />
     ))}
   </View>
 )
 export const Questions = () => (
   <View style={styles.questions}>
     {surveyForm.map((question) => (
-      <Question key={question.key} first={question} />
+      <Question key={question.key} initialQuestion={question} />
     ))}
   </View>
 )
 
 interface QuestionProps {
-  readonly first: (typeof surveyForm)[number]
+  readonly initialQuestion: (typeof surveyForm)[number]
   readonly form?: SurveyFormSettings
 }
 
-function Question({ first, form }: QuestionProps) {
-  const [question, setQuestion] = useState(first)
-  return <SurveyQuestion form={form} question={question} errorText={null} onChange={setQuestion} onSubmit={nothing} />
+function Question({ initialQuestion, form }: QuestionProps) {
+  const [question, setQuestion] = useState(initialQuestion)
+  return <SurveyQuestion form={form} question={question} errorText={null} onChange={setQuestion} onSubmit={noop} />
 }
 
-function nothing(): void {}
+function noop(): void {}
 
 const styles = StyleSheet.create({ questions: { gap: space.m, padding: space.m } })

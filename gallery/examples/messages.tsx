@@ -16,10 +16,10 @@ const message: Notification = {
 
 export function Messages() {
   const [bloc] = useState(() => new NotificationBloc())
-  const bare = { ...message, id: 4, scheduledTime: null, body: null, title: 'Happy new year!' }
+  const minimalMessage = { ...message, id: 4, scheduledTime: null, body: null, title: 'Happy new year!' }
   return (
     <View>
-      {[message, { ...message, id: 2, title: 'Sleep 睡眠' }, { ...message, id: 3, isRead: true }, bare].map(
+      {[message, { ...message, id: 2, title: 'Sleep 睡眠' }, { ...message, id: 3, isRead: true }, minimalMessage].map(
         (notification) => (
           <NotificationItemWidget key={notification.id} notification={notification} bloc={bloc} />
         ),

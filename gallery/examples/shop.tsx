@@ -18,8 +18,11 @@ function Products({
   useEffect(() => {
     void new MarketplaceRepository().getProducts().then(({ data }) => setProducts(data ?? []))
   }, [])
-  const shown = keys.flatMap((key) => products.filter((product) => product.productKey === key)).map(change)
-  const columns = [shown.filter((_, index) => index % 2 === 0), shown.filter((_, index) => index % 2 === 1)]
+  const shownProducts = keys.flatMap((key) => products.filter((product) => product.productKey === key)).map(change)
+  const columns = [
+    shownProducts.filter((_, index) => index % 2 === 0),
+    shownProducts.filter((_, index) => index % 2 === 1),
+  ]
   return (
     <View style={{ flexDirection: 'row', gap: space.s, padding: space.m }}>
       {columns.map((column, index) => (

@@ -29,47 +29,43 @@ import { VelmorDividerWidget } from '../../src/ui/velmor_divider'
 
 export const Buttons = () => (
   <Column>
-    <Button label="Continue" onPress={nothing} />
-    <Button label="Continue" onPress={nothing} isDisabled />
-    <Button label="Continue" onPress={nothing} isBusy />
-    <Button label="Buy a kit" kind="outlined" onPress={nothing} />
-    <Button label="Use a coupon" kind="accentOutlined" onPress={nothing} />
-    <Button label="Not now" kind="secondary" onPress={nothing} />
-    <Button label="Delete the account" kind="danger" onPress={nothing} />
+    <Button label="Continue" onPress={noop} />
+    <Button label="Continue" onPress={noop} isDisabled />
+    <Button label="Continue" onPress={noop} isBusy />
+    <Button label="Buy a kit" kind="outlined" onPress={noop} />
+    <Button label="Use a coupon" kind="accentOutlined" onPress={noop} />
+    <Button label="Not now" kind="secondary" onPress={noop} />
+    <Button label="Delete the account" kind="danger" onPress={noop} />
     {packages.map((name) => (
-      <AppGradientButtonWidget key={name} label={name} gradient={getPackageColors(name)} onPressed={nothing} />
+      <AppGradientButtonWidget key={name} label={name} gradient={getPackageColors(name)} onPressed={noop} />
     ))}
-    <CloseButtonWidget onPress={nothing} />
+    <CloseButtonWidget onPress={noop} />
     <ContactLineWidget />
     <VelmorDividerWidget />
-    <RoundCheckbox label="Ticked" isChecked onChange={nothing} />
-    <CheckboxRow
-      label="Not ticked, with a text that goes on for more than a line"
-      isChecked={false}
-      onChange={nothing}
-    />
+    <RoundCheckbox label="Ticked" isChecked onChange={noop} />
+    <CheckboxRow label="Not ticked, with a text that goes on for more than a line" isChecked={false} onChange={noop} />
   </Column>
 )
 
 export const Rows = () => (
   <View>
-    <ListRow label="Payment history" picture={<Icon name="calendar" />} onPress={nothing} />
+    <ListRow label="Payment history" picture={<Icon name="calendar" />} onPress={noop} />
     <ListRow
       label="Kanya Wongsakul"
       description="88 Rama IX Road, Huai Khwang, Bangkok 10310"
       end={<Text color="primary">Default</Text>}
-      onPress={nothing}
+      onPress={noop}
     />
     <ChoiceList>
-      <ChoiceRow label="Thailand" description="Prices in baht" isChosen onPress={nothing} />
-      <ChoiceRow label="Hong Kong" isChosen={false} onPress={nothing} />
+      <ChoiceRow label="Thailand" description="Prices in baht" isChosen onPress={noop} />
+      <ChoiceRow label="Hong Kong" isChosen={false} onPress={noop} />
     </ChoiceList>
-    <SwitchRow label="Use as my default address" isOn onChange={nothing} />
-    <SwitchRow label="Send me news" isOn={false} onChange={nothing} />
-    <SwitchRow label="Locked" isOn isLocked onChange={nothing} />
-    <ChoiceBox role="checkbox" label="Ticked" isChosen onPress={nothing} />
-    <ChoiceBox role="checkbox" label="Not ticked" isChosen={false} onPress={nothing} />
-    <ChoiceBox role="checkbox" label="Not to be ticked" isChosen={false} isDisabled onPress={nothing} />
+    <SwitchRow label="Use as my default address" isOn onChange={noop} />
+    <SwitchRow label="Send me news" isOn={false} onChange={noop} />
+    <SwitchRow label="Locked" isOn isLocked onChange={noop} />
+    <ChoiceBox role="checkbox" label="Ticked" isChosen onPress={noop} />
+    <ChoiceBox role="checkbox" label="Not ticked" isChosen={false} onPress={noop} />
+    <ChoiceBox role="checkbox" label="Not to be ticked" isChosen={false} isDisabled onPress={noop} />
   </View>
 )
 
@@ -86,7 +82,7 @@ export function Reloading() {
   const [status, setStatus] = useState<ApiStatus>('success')
   useEffect(() => setStatus('inProgress'), [])
   return (
-    <LoadedContent status={status} errorMessage="" onReload={nothing}>
+    <LoadedContent status={status} errorMessage="" onReload={noop}>
       {() => <Rows />}
     </LoadedContent>
   )
@@ -94,7 +90,7 @@ export function Reloading() {
 
 export const Texts = () => (
   <Column>
-    {kinds.map((kind) => (
+    {textKinds.map((kind) => (
       <Text key={kind} kind={kind}>
         {`${kind}: Velmor กี่ปีที่ผ่านมา 你好`}
       </Text>
@@ -138,20 +134,22 @@ export const Pictures = () => (
 
 export const Fields = () => (
   <Column>
-    <TextField label="First name" value="" hint="As in your passport" onChange={nothing} />
-    <TextField label="Email" value="mali" error="validation.email" onChange={nothing} />
-    <TextField label="Password" value="secret" isMasked onMaskPressed={nothing} onChange={nothing} />
-    <TextField label="Comment" value={'Two\nlines'} isMultiline onChange={nothing} />
-    <TextField label="Kit" value="VM12345" isDisabled onChange={nothing} />
+    <TextField label="First name" value="" hint="As in your passport" onChange={noop} />
+    <TextField label="Email" value="mali" error="validation.email" onChange={noop} />
+    <TextField label="Password" value="secret" isMasked onMaskPressed={noop} onChange={noop} />
+    <TextField label="Comment" value={'Two\nlines'} isMultiline onChange={noop} />
+    <TextField label="Kit" value="VM12345" isDisabled onChange={noop} />
   </Column>
 )
 
 const Column = ({ children }: { readonly children: ReactNode }) => <View style={styles.column}>{children}</View>
 
-const nothing = () => {}
+const noop = () => {}
 const packages = ['standard', 'silver', 'gold'] as const
-/** Without the styles that have a fixed color, since some of these colors are unreadable on white. */
-const kinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter((kind) => !('color' in textStyles[kind]))
+/** Leaves out text styles with a fixed color, because some of these colors are unreadable on white. */
+const textKinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter(
+  (kind) => !('color' in textStyles[kind]),
+)
 
 const styles = StyleSheet.create({
   column: { padding: space.m, gap: space.m },

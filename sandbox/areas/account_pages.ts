@@ -9,8 +9,8 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 /*
- * Web pages with forms for consents, notifications and account deletion. Only the first request of a page has the
- * access token, so its form contains a ticket that identifies the member.
+ * Web pages with forms for consents, notifications and account deletion. The app sends the access token only when it
+ * opens a page, not when the user submits the form. The form therefore contains a ticket that identifies the member.
  */
 
 const state = resettableState(() => ({

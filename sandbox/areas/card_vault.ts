@@ -18,7 +18,9 @@ export const testCards = {
   declined: '4000000000000002',
 }
 
-/** Public keys for card tokens: one from the build settings, the other for buying menu scans. */
+/**
+ * Public keys with which the app creates card tokens. It uses `menuScan` for buying menu scans, `build` for the rest.
+ */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
@@ -123,7 +125,7 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** The payment gateway has its own error format. */
+/** An error in the format of the payment gateway, which differs from the operator's. */
 function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }

@@ -36,14 +36,14 @@ export const calls = new Hono()
     if (!canConsult(profileId)) {
       throw new RefusedCall('NO_CONSULTATION', 'A consultation comes with a Care package.')
     }
-    const day = doctorAvailability().find((other) => other.date === date)
+    const day = doctorAvailability().find((candidate) => candidate.date === date)
     if (!day?.timeSlots.some((slot) => slot.time === time && slot.available)) throw new RefusedCall('TIME_TAKEN')
     bookConsultation(profileId, date, time)
     return success(c)
   })
   .post('/api/care/appointments/skip-consult', async (c) => {
-    const wanted = v.object({ careMemberId: v.number(), kitId: v.nullable(v.number()) })
-    const { careMemberId } = await bodyOf(c, wanted)
+    const skipRequest = v.object({ careMemberId: v.number(), kitId: v.nullable(v.number()) })
+    const { careMemberId } = await bodyOf(c, skipRequest)
     const careMember = ownCareMember(memberOf(c), careMemberId)
     if (careMember.isConsultComplete !== false) {
       throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
@@ -53,7 +53,7 @@ export const calls = new Hono()
   })
   .post('/api/care/appointments/skip-follow-up', async (c) => {
     const { consultId } = await bodyOf(c, v.object({ consultId: v.number() }))
-    const consultation = consultations.all.find((other) => other.consultId === consultId)
+    const consultation = consultations.all.find((candidate) => candidate.consultId === consultId)
     if (consultation?.status !== 'FOLLOWUP') {
       throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
     }

@@ -20,7 +20,7 @@ const dismissed = resettableState(() => ({
   tipCardProfileIds: new Set<number>(),
 }))
 
-/** The cards on the Care home page, which depend on the state of the subscription. */
+/** The cards on the Care home page. They depend on the state of the subscription. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
     callerOf(c)
@@ -62,7 +62,7 @@ const teal = { backgroundColor: 0xff0a7870, textColor: 0xffffffff }
 const orange = { backgroundColor: 0xffc2410c, textColor: 0xffffffff }
 const pale = { backgroundColor: 0xffe3f3f0, textColor: 0xff0a7870, leadingIconColor: 0xff0a7870 }
 const outlined = { textColor: 0xff0a7870, borderColor: 0xff0a7870 }
-/** Code points in the app's icon font. */
+/** Code points of icons in the Feather font. */
 const icons = { calendar: 0xe927, truck: 0xe9f6, video: 0xea06 }
 
 const picture = (name: string) => `/cdn/care/cards/${name}.svg`
@@ -89,8 +89,8 @@ function paymentCards(careMember: CareMember, translate: Translate) {
       {
         type: 'normal',
         imageUrl: picture('sachet'),
-        title: `# ${translate(isPaidToday(careMember) ? texts.cancelled : texts.ended)}`,
-        description: translate(isPaidToday(careMember) ? texts.cancelledDetail : texts.endedDetail),
+        title: `# ${translate(isInPaidPeriod(careMember) ? texts.cancelled : texts.ended)}`,
+        description: translate(isInPaidPeriod(careMember) ? texts.cancelledDetail : texts.endedDetail),
         buttons: [
           {
             position: 'bottom',
@@ -132,7 +132,7 @@ function paymentCards(careMember: CareMember, translate: Translate) {
   ]
 }
 
-const isPaidToday = (careMember: CareMember) => (paidBillOf(careMember)?.endBillingDate ?? '') >= thaiMidnight()
+const isInPaidPeriod = (careMember: CareMember) => (paidBillOf(careMember)?.endBillingDate ?? '') >= thaiMidnight()
 
 function addressCards({ address }: CareMember, translate: Translate) {
   if (address.zipCode) return []
@@ -180,7 +180,7 @@ function consultationCards(consultation: CareConsultation | undefined, translate
           ...card,
           title: translate(texts.declined),
           description: time,
-          buttons: [book(texts.bookAnew, { onlyBooking: true })],
+          buttons: [book(texts.chooseTime, { onlyBooking: true })],
         },
       ]
     case 'APPROVED':
@@ -201,7 +201,7 @@ function consultationCards(consultation: CareConsultation | undefined, translate
             },
             {
               position: 'footer',
-              text: translate(texts.move),
+              text: translate(texts.changeTime),
               ...route('/care-appointment', { onlyBooking: true }),
               ...outlined,
             },
@@ -259,9 +259,11 @@ function consultationCards(consultation: CareConsultation | undefined, translate
 
 function supplementCards(careMember: CareMember, translate: Translate) {
   const openCycles = openCyclesOf(careMember)
-  const waiting = openCycles.find((cycle) => cycle.trackingStatus === 'SUCCESS' && cycle.cycleStatus !== 'ONGOING')
+  const deliveredCycle = openCycles.find(
+    (cycle) => cycle.trackingStatus === 'SUCCESS' && cycle.cycleStatus !== 'ONGOING',
+  )
   const ongoing = openCycles.find(({ cycleStatus }) => cycleStatus === 'ONGOING')
-  const schedule = waiting && cycleScheduleOf(careMember, waiting)
+  const schedule = deliveredCycle && cycleScheduleOf(careMember, deliveredCycle)
   return [
     ...(ongoing
       ? [
@@ -313,13 +315,21 @@ function supplementCards(careMember: CareMember, translate: Translate) {
 }
 
 const DAYS_TO_PACK = 5
-const stepOf = { PENDING: 0, PRESCRIBED: 1, PREPARING: 2, APPROVED: 2, PACKED: 2, SHIPPING: 3, SUCCESS: 4 }
+const stepByTrackingStatus = {
+  PENDING: 0,
+  PRESCRIBED: 1,
+  PREPARING: 2,
+  APPROVED: 2,
+  PACKED: 2,
+  SHIPPING: 3,
+  SUCCESS: 4,
+}
 
 function parcelCards(careMember: CareMember, translate: Translate) {
-  const next = openCyclesOf(careMember).find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
-  if (!next) return []
-  const { cycleData } = cycleScheduleOf(careMember, next)
-  const [, arrival = ''] = [next.cycleStartDate, thaiMidnight(DAYS_TO_PACK)].sort()
+  const nextCycle = openCyclesOf(careMember).find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
+  if (!nextCycle) return []
+  const { cycleData } = cycleScheduleOf(careMember, nextCycle)
+  const [, arrival = ''] = [nextCycle.cycleStartDate, thaiMidnight(DAYS_TO_PACK)].sort()
   return [
     {
       type: 'care-progress',
@@ -328,7 +338,7 @@ function parcelCards(careMember: CareMember, translate: Translate) {
         { position: 'corner', text: translate(texts.track), ...route('/care-tracking'), ...icon('truck'), ...pale },
       ],
       progress: {
-        currentStep: texts.steps.map(translate)[stepOf[next.trackingStatus]],
+        currentStep: texts.steps.map(translate)[stepByTrackingStatus[nextCycle.trackingStatus]],
         allSteps: texts.steps.map(translate),
       },
       wording: { cycleNo: translate(texts.cycleNo) },
@@ -347,7 +357,7 @@ function subscriptionCard(careMember: CareMember, translate: Translate) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const isCancelled = careMember.cancelledBill !== null
   const endsWithoutBill = isCancelled || !careMember.isRecurring
-  const isPaid = isPaidToday(careMember)
+  const isPaid = isInPaidPeriod(careMember)
   return {
     type: 'care-subscription',
     title: translate(texts.subscription),

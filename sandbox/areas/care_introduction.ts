@@ -16,8 +16,8 @@ export const calls = new Hono()
     const language = lang === 'th' ? 'th' : lang === 'zh' ? 'zh-HK' : 'en'
     const translate = (text: Localized) => textIn(language, text)
     const steps = landing.steps.map(
-      ([picture, ground, title, text]) =>
-        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: ${ground}"><div><b>${translate(title)}</b><br>${translate(text)}</div></div>`,
+      ([picture, background, title, text]) =>
+        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: ${background}"><div><b>${translate(title)}</b><br>${translate(text)}</div></div>`,
     )
     const body = html`<p class="lead">${translate(landing.lead)}</p>${steps}
 <p><a href="/api/care/select-package?language=${language}">${translate(landing.packages)}</a></p>
@@ -36,14 +36,14 @@ export const calls = new Hono()
     )
   })
   .get('/api/care/tutorial/status', (c) =>
-    success(c, { canViewTutorial: !finishedTutorials.profileIds.has(readerOf(c)) }),
+    success(c, { canViewTutorial: !finishedTutorials.profileIds.has(profileIdOf(c)) }),
   )
   .post('/api/care/tutorial/view', (c) => {
-    finishedTutorials.profileIds.add(readerOf(c))
+    finishedTutorials.profileIds.add(profileIdOf(c))
     return success(c)
   })
 
-function readerOf(c: Context): number {
+function profileIdOf(c: Context): number {
   return ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId
 }
 

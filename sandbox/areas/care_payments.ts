@@ -97,11 +97,11 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Number of the status check at which a QR code counts as paid. Defaults to 2. */
+  /** Number of status checks until a QR code counts as paid. Defaults to 2. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /** IDs of bills to mark as paid, including those whose QR code has been replaced. */
+  /** IDs of bills to mark as paid. Also works for bills that have expired because of a newer QR code. */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
       for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) markBillPaid(careMember, bill)
@@ -115,13 +115,13 @@ export const changes = {
 
 function ownBill(member: Member, billingId: number): { bill: CareBill; careMember: CareMember } {
   for (const { bills, careMemberId } of care.members) {
-    const bill = bills.find((other) => other.billingId === billingId)
+    const bill = bills.find((candidate) => candidate.billingId === billingId)
     if (bill) return { bill, careMember: ownCareMember(member, careMemberId) }
   }
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** True if any bill for the same package and period is paid: each new QR code creates another bill. */
+/** Also true if another bill for the same package and period is paid, because each new QR code creates a new bill. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

@@ -16,7 +16,7 @@ const description = localized(
   '與醫生視像會面 30 分鐘\n了解適合你的補充品',
 )
 
-/** Prices are in satang (1/100 baht), and lower for owners of a DNA kit. */
+/** Prices are in satang (1/100 baht). Members with a DNA kit pay less. */
 const offers = [
   {
     packageKey: 'PRE_CONSULT',
@@ -57,7 +57,7 @@ export const calls = new Hono()
     const { profileId, packageKey, omiseCardToken } = await bodyOf(c, order)
     const member = memberOf(c)
     ownProfile(member, profileId)
-    const offer = offers.find((other) => other.packageKey === packageKey)
+    const offer = offers.find((candidate) => candidate.packageKey === packageKey)
     if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND')
     if (consultations.paidProfileIds.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
     const { failureMessage } = chargeCard(omiseCardToken)

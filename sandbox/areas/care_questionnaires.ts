@@ -6,7 +6,7 @@ import { memberOf } from '../world/accounts'
 import { mainProfileOf, ownProfile } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
-const answers = v.object({
+const answersBody = v.object({
   profileId: v.number(),
   answerJSON: v.array(
     v.object({
@@ -44,15 +44,15 @@ export const calls = new Hono()
     })
   })
   .post('/api/care/questionnaire/question/answer', async (c) => {
-    const { answerJSON } = await answersOf(c)
-    const asked = careQuestionnaire.questions.map(({ question_id }) => question_id)
-    if (answerJSON.some(({ question_id, choice_id }) => !asked.includes(question_id) || !choice_id?.length)) {
+    const { answerJSON } = await readAnswers(c)
+    const questionIds = careQuestionnaire.questions.map(({ question_id }) => question_id)
+    if (answerJSON.some(({ question_id, choice_id }) => !questionIds.includes(question_id) || !choice_id?.length)) {
       throw httpError(400, { status: 'error', message: 'answerJSON: not an answer to this questionnaire' })
     }
     return success(c)
   })
   .post('/api/care/questionnaire/information/answer', async (c) => {
-    const { profileId, answerJSON } = await answersOf(c)
+    const { profileId, answerJSON } = await readAnswers(c)
     const stored = answerJSON.map(({ question_id, type, choice_id, text, image_urls }) => ({
       question_id,
       question: informationQuestions.get(question_id),
@@ -64,13 +64,13 @@ export const calls = new Hono()
   })
   .get('/api/care/questionnaire/information/latest', (c) => {
     const member = memberOf(c)
-    const named = Number(c.req.header('profile-id'))
-    const { profileId } = named ? ownProfile(member, named) : mainProfileOf(member)
+    const requestedProfileId = Number(c.req.header('profile-id'))
+    const { profileId } = requestedProfileId ? ownProfile(member, requestedProfileId) : mainProfileOf(member)
     return success(c, health.answersByProfile.get(profileId) ?? [])
   })
 
-async function answersOf(c: Context) {
-  const given = await bodyOf(c, answers)
-  ownProfile(memberOf(c), given.profileId)
-  return given
+async function readAnswers(c: Context) {
+  const body = await bodyOf(c, answersBody)
+  ownProfile(memberOf(c), body.profileId)
+  return body
 }

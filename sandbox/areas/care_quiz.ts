@@ -10,21 +10,21 @@ import { ownProfile } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 const info = v.record(v.string(), v.string())
-const answers = v.array(
+const answerList = v.array(
   v.object({ id: v.number(), choiceId: v.nullable(v.array(v.number())), answer: v.nullable(v.string()) }),
 )
 const answeredQuiz = v.object({
   quizLogKey: v.string(),
   healthGoalsVersion: v.literal(quizVersion.healthGoalsVersion),
   profileId: v.nullable(v.number()),
-  questions: v.nullable(answers),
+  questions: v.nullable(answerList),
   userAction: v.nullable(v.string()),
   info,
   feedbackQuestion: v.array(v.unknown()),
   version: v.literal(quizVersion.version),
 })
 
-type Answers = v.InferOutput<typeof answers>
+type Answers = v.InferOutput<typeof answerList>
 type StepName = keyof typeof quizSteps
 type FeedbackName = keyof typeof feedbackSteps
 
@@ -45,10 +45,10 @@ export const calls = new Hono()
   .patch('/api/care/quiz', async (c) => {
     const { quizLogKey, profileId, questions, userAction } = await bodyOf(c, answeredQuiz)
     checkQuiz(quizLogKey)
-    const given = questions ?? []
-    if (!isDone(given, userAction)) return success(c, { quizSummary: null })
+    const answers = questions ?? []
+    if (!isDone(answers, userAction)) return success(c, { quizSummary: null })
     if (profileId !== null) ownProfile(memberOf(c), profileId).isQuizDone = true
-    return success(c, { quizSummary: summaryOf(given, c.req.header('language')) })
+    return success(c, { quizSummary: summaryOf(answers, c.req.header('language')) })
   })
   .post('/api/care/quiz/validate-info', async (c) => {
     const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
@@ -72,16 +72,16 @@ export function checkQuiz(quizLogKey: string): void {
 }
 
 /** True if the user has requested the result or, in a quiz without a result, has answered the last question. */
-function isDone(given: Answers, userAction: string | null): boolean {
+function isDone(answers: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
   if (last === 'result' || !last) return userAction === 'get-summarize'
-  return given.some(({ id }) => id === quizSteps[last].id)
+  return answers.some(({ id }) => id === quizSteps[last].id)
 }
 
-function summaryOf(given: Answers, language: string | undefined) {
-  const answerTo = (step: StepName) => given.find(({ id }) => id === quizSteps[step].id)?.choiceId
-  const chosen = answerTo('order') ?? answerTo('goals') ?? []
-  const goals = chosen.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
+function summaryOf(answers: Answers, language: string | undefined) {
+  const answerTo = (step: StepName) => answers.find(({ id }) => id === quizSteps[step].id)?.choiceId
+  const chosenGoalIds = answerTo('order') ?? answerTo('goals') ?? []
+  const goals = chosenGoalIds.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])
   return {
     title: textIn(language, localized('Your personal blend', 'สูตรเฉพาะของคุณ', '你的專屬配方')),
     personalizedTextTemplate: localized(

@@ -26,7 +26,7 @@ const fromVoucher = v.object({ info: v.object({ ...person, lastName: v.pipe(v.st
 
 const MIN_AGE = 18
 
-/** Sign-up after the quiz or with a voucher, prepared checkouts, and the profiles that can subscribe. */
+/** Sign-up after the quiz or with a voucher, prepared checkouts, and the Care status of the member's profiles. */
 export const calls = new Hono()
   .post('/api/care/quiz/register-account', async (c) => {
     const { quizLogKey, info } = await bodyOf(c, fromQuiz)

@@ -84,7 +84,7 @@ export const calls = new Hono()
     const card = cardToken ? cardFromToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) chargeStoredCard(card)
 
-    // Stored only now, because the checks above can reject the purchase.
+    // The subscription changes only now, because the checks above can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
     expireUnpaidBills(careMember)
@@ -137,9 +137,9 @@ export const calls = new Hono()
   })
   .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
-    const open = openCyclesOf(careMember)
+    const openCycles = openCyclesOf(careMember)
     const isCurrent = c.req.param('list') === 'current'
-    const cycles = isCurrent ? open : careMember.cycles.filter((cycle) => !open.includes(cycle)).reverse()
+    const cycles = isCurrent ? openCycles : careMember.cycles.filter((cycle) => !openCycles.includes(cycle)).reverse()
     const recipient = fullNameOf(profileWith(careMember.profileId))
     return success(
       c,
@@ -154,19 +154,22 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Situation of a subscription, keyed by email. `cardRefused`, `qrDue` and `ended`: the paid period is over, and the
-   * bank has declined the card, a QR code is unpaid, or the member has cancelled. `withoutAddress`: the address is
-   * missing. `threeYears`: the subscription has three more years of history. `voucher`: a voucher has paid for the
-   * current period.
+   * Situation of a subscription, keyed by email:
+   * - `cardRefused`: The paid period is over, and the bank has declined the card for the next one.
+   * - `qrDue`: The paid period is over, and the QR code for the next one is unpaid.
+   * - `ended`: The paid period is over, and the member has cancelled the subscription.
+   * - `withoutAddress`: The subscription has no delivery address.
+   * - `threeYears`: The subscription has three more years of history.
+   * - `voucher`: A voucher has paid for the current period.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     applyCareSituation(subscriptionWith(email), situation)
   }),
-  /** Emails of subscribers whose next parcel gets delivered. */
+  /** Marks the next parcel as delivered for the subscribers with these emails. */
   deliveries: change(v.array(v.string()), (emails) => {
     for (const email of emails) {
-      const waiting = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
-      existing(waiting, `parcel for ${email}`).trackingStatus = 'SUCCESS'
+      const undeliveredCycle = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
+      existing(undeliveredCycle, `parcel for ${email}`).trackingStatus = 'SUCCESS'
     }
   }),
 }
@@ -179,8 +182,8 @@ function subscriptionWith(email: string): CareMember {
 
 export function billRecord({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
   if (!bill) return null
-  const { isUpgrade, isQuote, qrCheckCount, ...answer } = bill
-  return { ...answer, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
+  const { isUpgrade, isQuote, qrCheckCount, ...record } = bill
+  return { ...record, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
 }
 
 function upgradeRecord(careMember: CareMember, bill: CareBill) {
@@ -230,8 +233,8 @@ export function newCareMember(profileId: number, address: CareMember['address'])
 }
 
 /**
- * Undoes a cancellation. If the paid period is over, also charges a new one. Returns false if no bill was ever paid, or
- * if there is no stored card to charge.
+ * Undoes a cancellation. If the paid period is over, also charges the card or creates a QR code for the next one.
+ * Returns false if the member has never paid, or pays by card but has no stored card.
  */
 function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false

@@ -36,7 +36,7 @@ export const calls = new Hono()
 async function startCycle(c: Context, statuses: readonly CareCycle['cycleStatus'][]): Promise<Response> {
   const { careMemberId, cycleId, startDate } = await bodyOf(c, start)
   const careMember = ownCareMember(memberOf(c), careMemberId)
-  const cycle = careMember.cycles.find((other) => other.cycleId === cycleId)
+  const cycle = careMember.cycles.find((candidate) => candidate.cycleId === cycleId)
   if (!cycle || !statuses.includes(cycle.cycleStatus)) {
     throw new RefusedCall('CYCLE_STARTED', 'This cycle has already started.')
   }

@@ -1,6 +1,6 @@
 /*
- * All areas of the operator's server. Each file exports the `calls` it handles and, if tests need them, its `changes`
- * to the server's state. Add new areas here.
+ * All areas of the operator's server. Each file exports its request handlers as `calls`. Some also export `changes`,
+ * which declares the data that tests can change. Add new areas here.
  */
 
 export * as accountPages from './account_pages'

@@ -12,8 +12,8 @@ const state = resettableState(() => ({
 
 export const calls = new Hono()
   .get('/api/location', (c) => {
-    const picked = locations.find(({ key }) => key === c.req.header('user-country'))
-    return success(c, locationRecord(c, picked ?? findLocation(({ key }) => key === state.location)))
+    const selected = locations.find(({ key }) => key === c.req.header('user-country'))
+    return success(c, locationRecord(c, selected ?? findLocation(({ key }) => key === state.location)))
   })
   .get('/api/location/all', (c) =>
     success(

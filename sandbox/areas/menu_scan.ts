@@ -28,7 +28,8 @@ interface Order {
 }
 
 /**
- * Results that tests can select for a scan. QUEUED and PARTIAL are still in progress, PARTIAL with the first dishes.
+ * Results that tests can select for a scan. QUEUED and PARTIAL mean that the scan is still in progress. PARTIAL already
+ * contains the first dishes.
  */
 const jobResults = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'] as const
 type JobResult = (typeof jobResults)[number]
@@ -37,14 +38,14 @@ const state = resettableState(() => ({
   /** Profiles without an entry have never had a package. */
   scansByProfile: new Map<number, Scans>(initialScans.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
   orders: [] as Order[],
-  /** Each request returns the next one of `results`. */
+  /** Menu scans. Each request for a result returns the next one of `results`. The last one is repeated. */
   jobsById: new Map<
     number,
     { readonly profileId: number; readonly results: JobResult[]; readonly createdAt: string }
   >(),
-  /** `results` of new jobs. The last one is repeated. */
+  /** `results` of new jobs. */
   nextResults: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
-  bankDecision: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
+  nextPaymentStatus: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
 }))
 
 const purchase = v.strictObject({
@@ -62,9 +63,9 @@ export const calls = new Hono()
   .get('/api/ai/food-suggest/privacy', (c) => {
     callerOf(c)
     const texts = scanIntroductions[c.req.header('language') ?? 'en'] ?? scanIntroductions.en
-    // With null, the app uses its own images.
-    const looks = { velmorScanIcon: null, privacyImage: null, welcomeImage: null }
-    return success(c, { ...looks, ...texts, privacyTitleColor: '0xFF0B6E69', welcomeTitleColor: '' })
+    // If these are null, the app shows its built-in images.
+    const images = { velmorScanIcon: null, privacyImage: null, welcomeImage: null }
+    return success(c, { ...images, ...texts, privacyTitleColor: '0xFF0B6E69', welcomeTitleColor: '' })
   })
   .get('/api/ai/food-suggest/credit-balance', (c) => success(c, { balance: scansOf(c)?.balance ?? 0 }))
   .get('/api/ai/food-suggest/current-package', (c) => {
@@ -113,36 +114,36 @@ export const calls = new Hono()
     const { jobId } = await bodyOf(c, v.strictObject({ jobId: v.number() }))
     const job = state.jobsById.get(jobId)
     if (!job) throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
-    const [answer = 'READY'] = job.results
+    const [result = 'READY'] = job.results
     if (job.results.length > 1) job.results.shift()
     const times = { createdAt: job.createdAt, updatedAt: new Date().toISOString() }
     return success(c, {
       id: jobId,
       note: null,
       ...times,
-      ...resultRecord(answer, menuLinesFor(job.profileId, c.req.query('language'))),
+      ...resultRecord(result, menuLinesFor(job.profileId, c.req.query('language'))),
     })
   })
   .get('/api/ai/food-suggest/payment/history', (c) => {
     const profileId = profileOf(c)
     return success(
       c,
-      state.orders.filter((order) => order.profileId === profileId).map((order) => recordOf(c, order)),
+      state.orders.filter((order) => order.profileId === profileId).map((order) => orderRecord(c, order)),
     )
   })
   .post('/api/velmor-subscription/package/subscribe', async (c) => {
     const member = memberOf(c)
     const { packageKey, paymentDetail } = await bodyOf(c, purchase)
-    const wanted = scanPackages.find(({ key }) => key === packageKey)
-    if (!wanted) throw new RefusedCall('PACKAGE_NOT_FOUND')
+    const scanPackage = scanPackages.find(({ key }) => key === packageKey)
+    if (!scanPackage) throw new RefusedCall('PACKAGE_NOT_FOUND')
     const { lastDigits, failureMessage } = pay(member, paymentDetail)
     const order: Order = {
       profileId: profileOf(c),
-      package: wanted,
+      package: scanPackage,
       orderHash: `VS${randomUUID().slice(0, 8).toUpperCase()}`,
       lastDigits,
       createdAt: new Date(),
-      paymentStatus: failureMessage ? 'FAILED' : state.bankDecision,
+      paymentStatus: failureMessage ? 'FAILED' : state.nextPaymentStatus,
     }
     state.orders.unshift(order)
     if (order.paymentStatus === 'SUCCESSFUL') addScans(order)
@@ -150,7 +151,7 @@ export const calls = new Hono()
     const scans = order.paymentStatus === 'SUCCESSFUL' ? state.scansByProfile.get(order.profileId) : undefined
     const times = { createdAt: order.createdAt.toISOString(), updatedAt: order.createdAt.toISOString() }
     const userPackageResult = scans && { ...ownedPackage(scans), profileId: order.profileId, ...times }
-    return success(c, { paymentOrder: recordOf(c, order), userPackageResult }, { message })
+    return success(c, { paymentOrder: orderRecord(c, order), userPackageResult }, { message })
   })
 
 export const changes = {
@@ -161,15 +162,15 @@ export const changes = {
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
   /** Results of the next scans, in the order in which the app receives them: ['QUEUED', 'PARTIAL', 'READY']. */
-  scanResults: change(v.array(v.picklist(jobResults)), (answers) => {
-    state.nextResults = answers
+  scanResults: change(v.array(v.picklist(jobResults)), (results) => {
+    state.nextResults = results
   }),
   /** Payment status of new orders. "SUCCESSFUL" also applies to all pending orders. */
-  scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (bank) => {
-    state.bankDecision = bank
-    if (bank === 'PENDING') return
+  scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (status) => {
+    state.nextPaymentStatus = status
+    if (status === 'PENDING') return
     for (const order of state.orders.filter(({ paymentStatus }) => paymentStatus === 'PENDING')) {
-      order.paymentStatus = bank
+      order.paymentStatus = status
       addScans(order)
     }
   }),
@@ -202,7 +203,7 @@ function detailOf(c: Context, { name, discount, ...facts }: Omit<ScanPackage, 'i
   return { description: translate(c, name), discountLabel, credit, expiredInDays, colors, isRecommend }
 }
 
-function recordOf(c: Context, { package: bought, orderHash, lastDigits, createdAt, paymentStatus }: Order) {
+function orderRecord(c: Context, { package: bought, orderHash, lastDigits, createdAt, paymentStatus }: Order) {
   const { key, price, label, expiredInDays } = bought
   const isPaid = paymentStatus === 'SUCCESSFUL'
   return {
@@ -247,7 +248,7 @@ function menuLinesFor(profileId: number, language: string | undefined) {
       reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
-      // The app selects text and colors for dishes by their score.
+      // Null for dishes, because the app selects their text and colors by the score.
       text: advice ? null : textIn(language, notADish),
       textColor: advice ? null : 0xff5b6766,
       backgroundColor: advice ? null : 0xfff5f6f9,
@@ -257,8 +258,8 @@ function menuLinesFor(profileId: number, language: string | undefined) {
 
 const notADish: Localized = { EN: 'Not a dish', TH: 'ไม่ใช่อาหาร', zh_HK: '並非菜式' }
 
-function resultRecord(answer: JobResult, lines: ReturnType<typeof menuLinesFor>) {
-  switch (answer) {
+function resultRecord(result: JobResult, lines: ReturnType<typeof menuLinesFor>) {
+  switch (result) {
     case 'QUEUED':
       return { status: 'QUEUED', result: [] }
     case 'PARTIAL':

@@ -21,7 +21,7 @@ const reader = v.object({ memberId: v.number(), profileId: v.number() })
 
 export const calls = new Hono()
   .post('/api/newsfeeds/feed', async (c) => {
-    const { page } = await readerOf(c, v.object({ ...reader.entries, page: v.number() }))
+    const { page } = await memberBodyOf(c, v.object({ ...reader.entries, page: v.number() }))
     return pageOf(c, page)
   })
   .post('/api/guest/feeds', async (c) => {
@@ -32,17 +32,17 @@ export const calls = new Hono()
   .post('/api/newsfeeds/log', async (c) => {
     callerOf(c)
     const number = v.nullable(v.number())
-    const opening = {
+    const logEntry = {
       newsfeedPostId: number,
       notificationId: number,
       profileId: number,
       guestUUID: v.nullable(v.string()),
     }
-    await bodyOf(c, v.object(opening))
+    await bodyOf(c, v.object(logEntry))
     return success(c)
   })
   .post('/api/newsfeeds/post/:id', async (c) => {
-    const { memberId } = await readerOf(c, reader)
+    const { memberId } = await memberBodyOf(c, reader)
     const post = postWith(c.req.param('id'))
     post.readBy.add(memberId)
     return success(c, fullPostRecord(c, post))
@@ -52,29 +52,29 @@ export const calls = new Hono()
     return success(c, fullPostRecord(c, postWith(c.req.param('id'))))
   })
   .post('/api/newsfeeds/post/:id/like', async (c) => {
-    const { memberId } = await readerOf(c, reader)
+    const { memberId } = await memberBodyOf(c, reader)
     const { likedBy } = postWith(c.req.param('id'))
     const isUnlike = likedBy.delete(memberId)
     if (!isUnlike) likedBy.add(memberId)
     return success(c, { id: newId(), action: isUnlike ? 'unlike' : 'like', createdAt: new Date().toISOString() })
   })
   .post('/api/newsfeeds/post/:id/achieve', async (c) => {
-    const { memberId } = await readerOf(c, reader)
+    const { memberId } = await memberBodyOf(c, reader)
     const { doneBy } = postWith(c.req.param('id'))
     const doneAt = doneBy.get(memberId) ?? new Date()
     doneBy.set(memberId, doneAt)
     return success(c, { id: newId(), action: 'achieve', createdAt: doneAt.toISOString() })
   })
   .post('/api/newsfeeds/post/:id/send-answer', async (c) => {
-    const { memberId, answer: given } = await readerOf(c, v.object({ ...reader.entries, answer: answersByQuestion }))
-    postWith(c.req.param('id')).answeredBy.set(memberId, given)
+    const { memberId, answer } = await memberBodyOf(c, v.object({ ...reader.entries, answer: answersByQuestion }))
+    postWith(c.req.param('id')).answeredBy.set(memberId, answer)
     return success(c)
   })
   .post('/api/newsfeeds/post/:id/comment', async (c) => {
     const member = memberOf(c)
     const { profileId, comment, image, parentCommentId } = await c.req.parseBody()
     const post = postWith(c.req.param('id'))
-    const written: Comment = {
+    const newComment: Comment = {
       id: newId(),
       profileId: ownProfile(member, Number(profileId)).profileId,
       comment: String(comment),
@@ -82,11 +82,11 @@ export const calls = new Hono()
       createdAt: new Date().toISOString(),
     }
     post.comments = parentCommentId
-      ? post.comments.map((one) =>
-          one.id === Number(parentCommentId) ? { ...one, replies: [...(one.replies ?? []), written] } : one,
+      ? post.comments.map((other) =>
+          other.id === Number(parentCommentId) ? { ...other, replies: [...(other.replies ?? []), newComment] } : other,
         )
-      : [...post.comments, written]
-    return success(c, { id: written.id, action: 'comment', createdAt: written.createdAt })
+      : [...post.comments, newComment]
+    return success(c, { id: newComment.id, action: 'comment', createdAt: newComment.createdAt })
   })
   .get('/cdn/comments/:name', serveUpload)
 
@@ -98,8 +98,8 @@ export const changes = {
   newPost: change(v.string(), publishPost),
 }
 
-/** Parses the body, and throws if its IDs belong to another account. */
-async function readerOf<Body extends v.InferOutput<typeof reader>>(
+/** Parses the body of a member's request. Throws if the IDs in it belong to another account. */
+async function memberBodyOf<Body extends v.InferOutput<typeof reader>>(
   c: Context,
   schema: v.GenericSchema<unknown, Body>,
 ): Promise<Body> {
@@ -149,7 +149,7 @@ function summaryRecord(c: Context, post: Post) {
     ...times,
     challengeDoneAt: doneBy.get(memberId)?.toISOString() ?? null,
     imageUrl: picture ? `/cdn/news/${picture}.svg` : null,
-    // With null, the app shows `imageUrl` in every language.
+    // If this is null, the app shows `imageUrl` in every language.
     imageUrlEN: null,
     youtubeId: video ?? null,
     navigationButton: button && {
@@ -194,7 +194,7 @@ function fullPostRecord(c: Context, post: Post) {
 
 function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Localized {
   if (body) return body
-  // Short posts have plain text instead of an HTML page.
+  // Most posts without media have a plain text as their body, instead of an HTML page.
   if (kind === 'text' && topic !== 'science') return teaser
   const { origin, port } = new URL(c.req.url)
   const foreignSite = `http://foreign.localhost:${port}`
@@ -205,16 +205,16 @@ function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Lo
   return { EN: page('en'), TH: page('th'), zh_HK: page('zh-HK') }
 }
 
-function commentRecord({ profileId, replies = [], ...words }: Comment, postId: number): object {
+function commentRecord({ profileId, replies = [], ...fields }: Comment, postId: number): object {
   const profile = profileWith(profileId)
   return {
-    ...words,
+    ...fields,
     postId,
     kitId: profile.kitCode,
     memberId: profile.memberId,
     fullname: fullNameOf(profile),
     shortname: shortNameOf(profile),
     profileImage: profile.profileImage,
-    replies: replies.map((reply) => ({ ...commentRecord(reply, postId), parentCommentId: words.id })),
+    replies: replies.map((reply) => ({ ...commentRecord(reply, postId), parentCommentId: fields.id })),
   }
 }

@@ -7,7 +7,7 @@ import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
 import { kitWith } from '../world/kits'
-import { messagesOf, type Reader, readMessage, sendMessage, unreadOf } from '../world/messages'
+import { messagesOf, type Recipient, readMessage, sendMessage, unreadOf } from '../world/messages'
 import { familyOf, ownProfile, profileWith } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
@@ -31,7 +31,7 @@ export const calls = new Hono()
   })
   .post('/api/notifications/updateIsRead', async (c) => {
     const { notificationId } = await bodyOf(c, v.object({ notificationId: v.number() }))
-    const isOwn = ({ profileId }: Reader) => messagesOf({ profileId }).some(({ id }) => id === notificationId)
+    const isOwn = ({ profileId }: Recipient) => messagesOf({ profileId }).some(({ id }) => id === notificationId)
     const profile = familyOf(memberOf(c)).find(isOwn)
     return success(c, readEntry(profile ?? { profileId: -1 }, notificationId))
   })
@@ -66,8 +66,8 @@ export const calls = new Hono()
     )
   })
   .post('/api/app-announcement/history', async (c) => {
-    const seen = v.object({ fcmToken: v.string(), appAnnouncementID: v.number() })
-    const { fcmToken, appAnnouncementID } = await bodyOf(c, seen)
+    const seenAnnouncement = v.object({ fcmToken: v.string(), appAnnouncementID: v.number() })
+    const { fcmToken, appAnnouncementID } = await bodyOf(c, seenAnnouncement)
     state.seenByDevice.set(fcmToken, [...seenOn(fcmToken), appAnnouncementID])
     return success(c)
   })
@@ -85,13 +85,13 @@ function seenOn(fcmToken: string): readonly number[] {
   return state.seenByDevice.get(fcmToken) ?? []
 }
 
-function guestOf(c: Context): Reader {
+function guestOf(c: Context): Recipient {
   const caller = callerOf(c)
   if (caller.kind === 'guest') return { profileId: 0, uuid: caller.uuid }
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** Adds the title of the report that the message opens. */
+/** Adds the title of the report if the message opens one. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {
@@ -100,14 +100,14 @@ function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'
   }
 }
 
-function readEntry(reader: Reader, entryId: number) {
-  const { id, notificationId, isRead, sentAt } = readMessage(reader, entryId)
+function readEntry(recipient: Recipient, entryId: number) {
+  const { id, notificationId, isRead, sentAt } = readMessage(recipient, entryId)
   const createdAt = thaiTime(sentAt)
   const updatedAt = thaiTime(Date.now())
-  return { id, kitId: kitOf(reader), notificationId, isRead, scheduledTime: createdAt, createdAt, updatedAt }
+  return { id, kitId: kitOf(recipient), notificationId, isRead, scheduledTime: createdAt, createdAt, updatedAt }
 }
 
-const kitOf = ({ profileId }: Reader): number | null =>
+const kitOf = ({ profileId }: Recipient): number | null =>
   profileId === 0 ? null : (kitWith(profileWith(profileId).kitCode)?.kitId ?? null)
 
 const PAGE_SIZE = 10
@@ -115,18 +115,20 @@ const THAI_OFFSET = 7 * 3_600_000
 /** Thai local time, although the string ends in "Z". */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
-function pageOf(c: Context, reader: Reader, page: number) {
-  const all = messagesOf(reader)
+function pageOf(c: Context, recipient: Recipient, page: number) {
+  const allMessages = messagesOf(recipient)
   const translate = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
-  const shown = all
+  const shown = allMessages
     .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
     .map(({ title, body, sentAt, isNew, data, ...entry }) => ({
       ...entry,
       data: data && dataFor(c, data),
       title: translate(title),
       body: translate(body),
-      kitId: kitOf(reader),
+      kitId: kitOf(recipient),
       scheduledTime: thaiTime(sentAt),
     }))
-  return success(c, shown, { pagination: { total: all.length, page, totalPage: Math.ceil(all.length / PAGE_SIZE) } })
+  return success(c, shown, {
+    pagination: { total: allMessages.length, page, totalPage: Math.ceil(allMessages.length / PAGE_SIZE) },
+  })
 }

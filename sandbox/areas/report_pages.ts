@@ -14,10 +14,10 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Some links go through this page, which redirects with a script.
+  // A page that redirects with a script. Reports link to the Care packages through it.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
-    if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'This leads elsewhere.')
+    if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')
     const body = html`<p class="lead">${texts[languageOf(c)].oneMoment}</p>
 <script>setTimeout(() => location.assign(${raw(JSON.stringify(target.href).replaceAll('<', '\\u003c'))}), 300)</script>`
     return webPage(c, { language: languageOf(c), title: 'Velmor Care', body })
@@ -28,7 +28,7 @@ type Owner = { readonly name: string; readonly kitCode: string } | null
 
 function ownerOf(c: Context): Owner {
   const kitCode = c.req.param('kitCode') ?? ''
-  const profile = familyOf(memberOf(c)).find((one) => one.kitCode === kitCode)
+  const profile = familyOf(memberOf(c)).find((candidate) => candidate.kitCode === kitCode)
   if (!profile) throw httpError(404, 'This report does not exist.')
   return { name: fullNameOf(profile), kitCode }
 }
@@ -56,7 +56,7 @@ ${cards}
 function findingPage(c: Context, owner: Owner) {
   const { language, key, name, findings } = subjectOf(c)
   const { means, gene, next } = texts[language]
-  const index = findings.findIndex((one) => one.key === c.req.param('finding'))
+  const index = findings.findIndex((candidate) => candidate.key === c.req.param('finding'))
   const finding = findings[index]
   const following = findings[(index + 1) % findings.length]
   if (!finding || !following) throw httpError(404, 'This page does not exist.')
@@ -85,8 +85,8 @@ const topOf = (key: string) =>
 const levels = ['low', 'normal', 'high'] as const
 
 function gauge(level: Level, language: Language) {
-  const parts = levels.map((one) => html`<i class="${one === level ? `on ${level}` : ''}"></i>`)
-  return html`<span class="gauge">${parts}<em class="${level}">${texts[language].levels[level]}</em></span>`
+  const segments = levels.map((segment) => html`<i class="${segment === level ? `on ${level}` : ''}"></i>`)
+  return html`<span class="gauge">${segments}<em class="${level}">${texts[language].levels[level]}</em></span>`
 }
 
 interface Texts {

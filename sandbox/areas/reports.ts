@@ -14,7 +14,7 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // Accounts without any kit get sample reports.
+    // Only accounts without any kit get a list of locked reports, some with samples.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -70,7 +70,7 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // False only for reports that are paid for but not ready.
+        // False only for reports that the customer has paid for, but that are not ready yet.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,
@@ -111,7 +111,7 @@ function kitRecordOf(kit: Kit, owner: Profile) {
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
 const DAY = 24 * 60 * 60 * 1000
-/** Days since a kit reached each of the `steps`, by its current status. */
+/** Days since a kit reached each of the `steps`, keyed by the status of the kit. */
 const daysAgo = { INITIAL: [0, 0], PROCESSING: [7, 4, 0], READY: [28, 25, 21, 0] }
 
 function trackingOf({ status }: Kit) {

@@ -105,7 +105,7 @@ function orderEntries(c: Context, type: 'EARNING' | 'SPENDING') {
 }
 
 function rewardWith(id: number): Reward {
-  const reward = rewards.find((one) => one.id === id)
+  const reward = rewards.find((candidate) => candidate.id === id)
   if (reward) return reward
   throw new RefusedCall('REWARD_NOT_FOUND')
 }

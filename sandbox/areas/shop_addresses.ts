@@ -8,18 +8,18 @@ import { addressesOf, deleteAddress, pickupsOf, saveAddress, savePickup } from '
 import { type Buyer, buyerWithProfile } from '../world/shop_buyers'
 
 const profileId = v.nullable(v.number())
-const part = v.nullable(v.string())
+const nullableText = v.nullable(v.string())
 const givenAddress = v.strictObject({
   id: v.null(),
-  address: part,
-  subDistrict: part,
-  district: part,
-  province: part,
-  zipCode: part,
-  email: part,
-  fullName: part,
-  phoneNumber: part,
-  country: part,
+  address: nullableText,
+  subDistrict: nullableText,
+  district: nullableText,
+  province: nullableText,
+  zipCode: nullableText,
+  email: nullableText,
+  fullName: nullableText,
+  phoneNumber: nullableText,
+  country: nullableText,
   countryName: v.null(),
   isDefault: v.nullable(v.boolean()),
   addressType: v.null(),
@@ -64,7 +64,7 @@ export const calls = new Hono()
   })
   .post('/createPickupAddress', async (c) => {
     const { profileId, fullname, pickupAddressId, ...contact } = await bodyOf(c, pickup)
-    // Guests send 0.
+    // Guests send 0 as their profile ID.
     const buyer = buyerWithProfile(c, profileId || null)
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
     return success(c, { ...saved, profileId: buyer.profileId, guestToken: buyer.guestToken })

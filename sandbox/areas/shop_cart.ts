@@ -19,9 +19,9 @@ export const calls = new Hono()
     const buyer = buyerWithProfile(c, body.profileId)
     const { lines } = cartOf(buyer)
     const added = lineFrom(product)
-    const place = lines.findIndex(({ productId }) => productId === added.productId)
-    const quantity = added.quantity + (lines[place]?.quantity ?? 0)
-    fillCart(buyer, place < 0 ? [...lines, added] : lines.with(place, { ...added, quantity }))
+    const lineIndex = lines.findIndex(({ productId }) => productId === added.productId)
+    const quantity = added.quantity + (lines[lineIndex]?.quantity ?? 0)
+    fillCart(buyer, lineIndex < 0 ? [...lines, added] : lines.with(lineIndex, { ...added, quantity }))
     return success(c, cartSummary(buyer))
   })
   .patch('/items', async (c) => {
@@ -42,7 +42,7 @@ function lineFrom({ product_id, quantity }: v.InferOutput<typeof line>) {
 
 function pricedCart(buyer: Buyer, coins = 0) {
   const { products, ...cart } = priceCart(buyer, coins)
-  return { ...cart, products: products.map((one) => ({ ...one, product: productFor(buyer, one.product) })) }
+  return { ...cart, products: products.map((item) => ({ ...item, product: productFor(buyer, item.product) })) }
 }
 
 function cartSummary(buyer: Buyer) {

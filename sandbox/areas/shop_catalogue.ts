@@ -51,7 +51,7 @@ export const calls = new Hono()
   })
 
 const categoryPicture = (category: string): string | null => {
-  const product = catalogue.products.find((one) => one.category === category)
+  const product = catalogue.products.find((candidate) => candidate.category === category)
   return product ? `/cdn/products/${product.key}-in-use.svg` : null
 }
 
@@ -87,10 +87,10 @@ export const changes = {
    * Replaces all flash sales with one that starts and ends in the given numbers of seconds (negative: in the past).
    * `status` overrides the status that results from the times. Null removes all flash sales.
    */
-  flashSale: change(v.nullable(flashSale), (wanted) => {
+  flashSale: change(v.nullable(flashSale), (sale) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000
-    catalogue.flashSales = wanted
-      ? [middaySale({ startsAt: inSeconds(wanted.startsIn), endsAt: inSeconds(wanted.endsIn), status: wanted.status })]
+    catalogue.flashSales = sale
+      ? [middaySale({ startsAt: inSeconds(sale.startsIn), endsAt: inSeconds(sale.endsIn), status: sale.status })]
       : []
   }),
 }

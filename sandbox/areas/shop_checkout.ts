@@ -70,7 +70,10 @@ export const calls = new Hono()
     const { paymentStatus, orderHash, buyer } = order
     const page = `http://bank.localhost:${new URL(c.req.url).port}/authorize/${orderHash}?language=${buyer.language}`
     const authorizeUri = paymentStatus === 'PENDING' ? page : null
-    return success(c, omitFields({ paymentStatus, message, order: omitFields(record(order, buyer)), authorizeUri }))
+    return success(
+      c,
+      omitFields({ paymentStatus, message, order: omitFields(orderRecord(order, buyer)), authorizeUri }),
+    )
   })
   .get('/api/marketplace/order/hash/:hash', (c) => {
     const buyer = buyerOf(c)
@@ -78,14 +81,14 @@ export const calls = new Hono()
     const [status, ...later] = state.nextPaymentStatuses
     state.nextPaymentStatuses = later
     if (status) setPaymentStatus(order, status)
-    return success(c, record(order, buyer))
+    return success(c, orderRecord(order, buyer))
   })
   .post('/api/marketplace/order/all', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
     const buyer = buyerWithProfile(c, body.profileId)
     return success(
       c,
-      ordersOf(buyer).map((order) => record(order, buyer)),
+      ordersOf(buyer).map((order) => orderRecord(order, buyer)),
     )
   })
   // The bank redirects to this page. The app recognizes the URL and leaves the web view.
@@ -110,14 +113,14 @@ function installmentsFor(price: Parameters<typeof canPayByInstallments>[0]) {
   }
 }
 
-function paymentFrom(given: v.InferOutput<typeof card> | v.InferOutput<typeof plan>): Payment {
-  if (given.method === 'CREDIT_CARD') {
-    const { creditCardToken, ...payment } = given
+function paymentFrom(paymentInfo: v.InferOutput<typeof card> | v.InferOutput<typeof plan>): Payment {
+  if (paymentInfo.method === 'CREDIT_CARD') {
+    const { creditCardToken, ...payment } = paymentInfo
     return { ...payment, cardToken: creditCardToken }
   }
-  const { creditCardToken, ...payment } = given
-  const bank = banks.find(({ sourceType }) => sourceType === given.installmentSourceType)
-  if (bank?.installmentTermsLength.includes(given.installmentTermsLength)) return { ...payment, cardToken: null }
+  const { creditCardToken, ...payment } = paymentInfo
+  const bank = banks.find(({ sourceType }) => sourceType === paymentInfo.installmentSourceType)
+  if (bank?.installmentTermsLength.includes(paymentInfo.installmentTermsLength)) return { ...payment, cardToken: null }
   throw new RefusedCall('PLAN_NOT_FOUND')
 }
 
@@ -128,7 +131,7 @@ function ownOrder(buyer: Buyer, hash: string): Order {
   throw new RefusedCall('ORDER_NOT_FOUND', 'This order does not exist.')
 }
 
-function record({ buyer, payment, price, items, createdAt, ...order }: Order, { language }: Buyer) {
+function orderRecord({ buyer, payment, price, items, createdAt, ...order }: Order, { language }: Buyer) {
   const { shippingAddress, coinbackValue, locationKey, ...amounts } = price
   return {
     ...order,

@@ -41,13 +41,13 @@ export const calls = new Hono()
     const usable = copiesOf(buyer).filter(
       (copy) => isForCart(copy) && statusOf(couponWith(copy.couponId), copy) === 'CLAIMED',
     )
-    const found = usable.map((copy) => ({
+    const results = usable.map((copy) => ({
       coupon: couponRecord(buyer, couponWith(copy.couponId), copy),
       discount: discountOnCart(buyer, copy),
     }))
     return success(
       c,
-      found.sort((a, b) => Number(b.discount.isValid) - Number(a.discount.isValid)),
+      results.sort((a, b) => Number(b.discount.isValid) - Number(a.discount.isValid)),
     )
   })
   .post('/isSelected/update', async (c) => {
@@ -67,7 +67,7 @@ export const calls = new Hono()
   })
   .post('/code/apply', async (c) => {
     const { couponCode } = await bodyOf(c, code)
-    const { mpcId, couponCode: applied } = apply(buyerOf(c), couponCode)
+    const { mpcId, couponCode: applied } = applyCode(buyerOf(c), couponCode)
     return success(c, { couponCode: applied, memberProfileCouponId: mpcId })
   })
   .get('/v2/:id{\\d+}', (c) => success(c, copyRecord(buyerOf(c), ownCopy(buyerOf(c), Number(c.req.param('id'))))))
@@ -107,7 +107,7 @@ export const calls = new Hono()
 
 const isForCart = ({ couponId }: CouponCopy): boolean => couponWith(couponId).discount !== undefined
 
-/** The lists of the coupon page. The most useful coupons come first. */
+/** The lists of coupons in the app. `active` starts with the buyer's coupons, followed by those that can be claimed. */
 function couponsFor(buyer: Buyer) {
   const copies = copiesOf(buyer).map((copy) => ({ copy, coupon: couponWith(copy.couponId) }))
   const isPast = ({ copy, coupon }: (typeof copies)[number]) =>
@@ -119,7 +119,7 @@ function couponsFor(buyer: Buyer) {
       statusOf(coupon) !== 'EXPIRED' &&
       !copies.some(({ copy }) => copy.couponId === coupon.couponId),
   )
-  const recordsOf = (some: typeof copies) => some.map(({ copy, coupon }) => couponRecord(buyer, coupon, copy))
+  const recordsOf = (list: typeof copies) => list.map(({ copy, coupon }) => couponRecord(buyer, coupon, copy))
   return {
     highlights: () =>
       shopCoupons
@@ -129,15 +129,15 @@ function couponsFor(buyer: Buyer) {
           return couponRecord(buyer, coupon, copy)
         }),
     active: () => [
-      ...recordsOf(copies.filter((one) => !isPast(one))).reverse(),
+      ...recordsOf(copies.filter((item) => !isPast(item))).reverse(),
       ...offers.map((coupon) => couponRecord(buyer, coupon)),
     ],
     history: () => recordsOf(copies.filter(isPast)).reverse(),
   }
 }
 
-/** Claims the coupon for a code, unless the buyer has a usable copy. */
-function apply(buyer: Buyer, code: string) {
+/** Finds the buyer's usable copy of the coupon, or claims the coupon if there is none. */
+function applyCode(buyer: Buyer, code: string) {
   try {
     const { coupon, copy } = couponFor(buyer, code)
     const isUsable = copy && ['CLAIMED', 'REDEEMED'].includes(statusOf(coupon, copy))

@@ -57,8 +57,8 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Keyed by email. "revoked" ends all sessions of the member. "renewed" makes the server issue a new token when the
-   * app starts.
+   * What happens to the access tokens of a member, keyed by email. "revoked" ends all sessions. "renewed" makes the
+   * server replace a token when the app registers the device, such as at its next start.
    */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = existing(memberWith(email), email)

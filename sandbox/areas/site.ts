@@ -2,8 +2,8 @@ import { type Context, Hono } from 'hono'
 import { siteOf } from '../build_settings'
 
 /**
- * Pages to which emails link. On a phone, such a link opens the app directly; here it redirects to the app in the
- * browser.
+ * Pages that emails link to. On a phone, these links open the app directly. In the sandbox, they redirect to the app in
+ * the browser.
  */
 export const calls = new Hono()
   .get('/verify-account/:code', openApp)

@@ -10,11 +10,11 @@ export const calls = new Hono().get('/cdn/member/dist/json/address.json', async 
   return c.body(await addressFile, 200, { 'content-type': 'application/json' })
 })
 
-/** Geographic region, which `thai-address-universal` does not contain. */
+/** ID of a geographic region. All places have the same one, because `thai-address-universal` has no regions. */
 const GEO_ID = 1
 
 async function createAddressFile(): Promise<string> {
-  // The package returns the same rows, but in one language at a time.
+  // The package returns one language at a time. The rows have the same order in both languages.
   await setEngMode(true)
   const english = getDatabase()
   await setEngMode(false)
@@ -70,13 +70,13 @@ async function createAddressFile(): Promise<string> {
 
 class Places {
   readonly all: object[] = []
-  private readonly numbers = new Map<string, number>()
+  private readonly idsByName = new Map<string, number>()
 
   idOf(name: string, describe: (id: number) => object): number {
-    const known = this.numbers.get(name)
-    if (known) return known
+    const existingId = this.idsByName.get(name)
+    if (existingId) return existingId
     const id = this.all.length + 1
-    this.numbers.set(name, id)
+    this.idsByName.set(name, id)
     this.all.push(describe(id))
     return id
   }

@@ -12,7 +12,7 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 const state = resettableState(() => ({
-  /** Kits whose upgrade is being paid. The bank returns the ticket. */
+  /** Kits with a pending payment. The bank sends the ticket back with the result. */
   kitsByTicket: new Map<string, Kit>(),
   /** Results that the app has not shown yet. */
   unseenResultByKit: new Map<string, 'COMPLETED' | 'FAILED'>(),

@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 
-/** Mock of the embedded video player. Every video is an animated picture that takes ten seconds. */
+/** Mock of the embedded video player. Every video is a picture that is animated for ten seconds. */
 export const calls = new Hono().get('/video/embed/:id', (c) => {
   const { id } = c.req.param()
   // Like the real player, it requires a `Referer` header that matches the `origin` parameter.
-  const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
+  const isAllowed = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
   const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>
 <button id="full" aria-label="Full screen">⛶</button>
@@ -15,7 +15,7 @@ export const calls = new Hono().get('/video/embed/:id', (c) => {
 <meta charset="utf-8">
 <title>Video</title>
 <style>${raw(style)}</style>
-${isKnown ? controls : html`<p>Error 153: player configuration</p>`}
+${isAllowed ? controls : html`<p>Error 153: player configuration</p>`}
 <script>${raw(script)}</script>
 </html>`)
 })

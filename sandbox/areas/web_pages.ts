@@ -32,8 +32,8 @@ export const calls = new Hono()
   })
   .get('/api/care/prescription/:language/:careMemberId', (c) => {
     const family = familyOf(memberOf(c))
-    const prescribed = care.members.find((one) => one.careMemberId === Number(c.req.param('careMemberId')))
-    const patient = family.find(({ profileId }) => profileId === prescribed?.profileId)
+    const careMember = care.members.find((candidate) => candidate.careMemberId === Number(c.req.param('careMemberId')))
+    const patient = family.find(({ profileId }) => profileId === careMember?.profileId)
     const { title, none, dose, supplements } = prescription[languageOf(c)]
     const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
     const body = patient

@@ -1,10 +1,10 @@
 import { localized } from './localized'
 
-/** The folder of the images. Banners in the shop are larger than those on the report tab. */
-type Place = 'banners' | 'shop-banners'
+/** Folders of banner images. `banners` is for the report tab, `shop-banners` for the shop, where banners are larger. */
+type BannerFolder = 'banners' | 'shop-banners'
 
-const picturesOf = (name: string, place: Place) => {
-  const url = (kind = '') => `/cdn/${place}/${name}${kind}.svg`
+const picturesOf = (name: string, folder: BannerFolder) => {
+  const url = (kind = '') => `/cdn/${folder}/${name}${kind}.svg`
   return {
     bannerUrl: localized(url('-en'), url('-th'), url('-zh')),
     bannerBgUrl: localized(url(), url(), url()),
@@ -14,8 +14,8 @@ const picturesOf = (name: string, place: Place) => {
 /** Current campaigns. `origin` is the base URL of the server. */
 export const campaigns = {
   familyWeek: {
-    banner: (origin: string, place: Place) => ({
-      ...picturesOf('family-week', place),
+    banner: (origin: string, folder: BannerFolder) => ({
+      ...picturesOf('family-week', folder),
       campaignType: 'WEBVIEW',
       webviewTitle: localized('Family week', 'สัปดาห์ครอบครัว', '家庭週'),
       webviewUrl: `${origin}/campaigns/family-week`,
@@ -51,16 +51,16 @@ export const campaigns = {
     },
   },
   friends: {
-    banner: (_: string, place: Place) => ({
-      ...picturesOf('friends', place),
+    banner: (_: string, folder: BannerFolder) => ({
+      ...picturesOf('friends', folder),
       campaignType: 'DEEPLINK',
       webviewTitle: localized('Bring a friend', 'ชวนเพื่อนมาตรวจ', '邀請朋友'),
       buttonGotoPage: '/referral-page',
     }),
   },
   familySet: {
-    banner: (_: string, place: Place) => ({
-      ...picturesOf('family-set', place),
+    banner: (_: string, folder: BannerFolder) => ({
+      ...picturesOf('family-set', folder),
       campaignType: 'DEEPLINK',
       webviewTitle: localized('Family set', 'เซ็ตครอบครัว', '家庭裝'),
       buttonGotoPage: '/marketplace/product',
@@ -69,7 +69,7 @@ export const campaigns = {
   },
 } as const
 
-/** Campaigns for new members. The image of a campaign contains its name. */
+/** Campaigns for new members. The sandbox draws an image with the name of each campaign. */
 export const signUpCampaigns = [
   { id: 11, key: 'welcome', name: localized('A gift for new members', 'ของขวัญสำหรับสมาชิกใหม่', '新會員迎新禮物') },
   { id: 12, key: 'friends', name: localized('Bring a friend along', 'ชวนเพื่อนมาด้วยกัน', '邀請朋友一起加入') },

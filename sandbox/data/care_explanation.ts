@@ -1,4 +1,4 @@
-/** Explains cycles and their payment. This endpoint uses other language keys than `Localized`. */
+/** Explains cycles and their payment. In this response, the language keys differ from those of `Localized`. */
 export const careExplanation = {
   cycle: 30,
   explanation: {

@@ -12,7 +12,7 @@ export interface CareAddress {
   readonly phoneNumber: string
 }
 
-/** The app gets all fields except `isUpgrade`, `isQuote` and `qrCheckCount`. */
+/** Responses contain all fields except `isUpgrade`, `isQuote` and `qrCheckCount`. */
 export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
@@ -77,16 +77,16 @@ export interface CareMember {
   /** Set if the next bill is for another package or another number of cycles. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
-  /** False if a voucher has paid, so that no bill follows. */
+  /** False if a voucher has paid for the current period. No further bill follows then. */
   isRecurring: boolean
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** The bill that would have been next. Null unless the subscription is cancelled. */
+  /** After a cancellation, the bill that would have been next. Otherwise null. */
   cancelledBill: CareBill | null
   address: CareAddress
-  /** Card for future bills, and the token from which it was created. */
+  /** Saved card for future bills, and the payment token with which it was saved. */
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
-  /** Bills and cycles are sorted from old to new. */
+  /** `bills` and `cycles` are sorted from old to new. */
   bills: CareBill[]
   cycles: CareCycle[]
 }

@@ -1,7 +1,7 @@
 import { thaiDay, thaiMidnight } from '../thai_midnight'
 import { englishOrChinese, type Localized, localized } from './localized'
 
-/** Lowest first. */
+/** Sorted from the lowest to the highest package. */
 export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CareTier = (typeof careTiers)[number]
 
@@ -106,7 +106,7 @@ function feature(icon: string, ...texts: Parameters<typeof localized>) {
   return { icon: `/cdn/care/icons/${icon}.svg`, text: localized(...texts) }
 }
 
-/** ID of a package with a certain number of cycles. */
+/** ID of the combination of a package and a number of cycles. */
 export function packageCycleIdOf(tier: CareTier, months: number): number {
   return 100 * (careTiers.indexOf(tier) + 1) + months
 }

@@ -37,11 +37,11 @@ export const careQuestionnaire = {
   ].map(({ choices, ...about }, index) => ({
     ...about,
     question_id: 301 + index,
-    choices: choices.map((one, position) => ({ ...one, choice_id: position + 1, score: position })),
+    choices: choices.map((item, position) => ({ ...item, choice_id: position + 1, score: position })),
   })),
 }
 
-/** Questions of the health information form, keyed by ID. The app contains their texts, too. */
+/** Questions of the health information form, keyed by ID. The app has a copy of these texts. */
 export const informationQuestions = new Map(
   [
     localized('Chronic illnesses', 'โรคประจำตัว', '長期病患'),

@@ -15,7 +15,7 @@ interface Findings {
   readonly findings: readonly Finding[]
 }
 
-/** Keyed by report. All kits in the sandbox have the same results. */
+/** DNA results, keyed by report. They are the same for all kits in the sandbox. */
 export const findingsOf: Readonly<Record<string, Findings | undefined>> = {
   nutrition: {
     about: localized(

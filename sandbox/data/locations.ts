@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** Their order defines the IDs and positions of the regions. */
+/** The order of these keys defines the IDs and positions of the regions. */
 const locationKeys = ['TH', 'HK', 'ID', 'EU', 'KR', 'INTER']
 
 export const international = location('INTER', localized('International', 'ประเทศอื่น ๆ', '其他地區'), 'USD', [

@@ -1,4 +1,4 @@
-/** This endpoint returns texts in one language only. "::enter::" is a line break. */
+/** Texts that the app shows before the first menu scan. "::enter::" is a line break. */
 interface Introduction {
   readonly privacyTitle: string
   readonly privacyContent: string

@@ -1,14 +1,14 @@
 import { type Localized, localized } from './localized'
 import { posts } from './posts'
 
-/** Guests have profile ID 0. */
+/** Number of unread messages after a reset, keyed by profile ID. Guests have profile ID 0. */
 export const initialUnreadByProfile: Readonly<Record<number, number>> = { 0: 1, 2001: 2, 2002: 1, 2007: 4 }
 
 export interface Message {
   readonly notificationId: number
   readonly title: Localized
   readonly body: Localized
-  /** Destination of a tap. Relative URLs belong to the operator's site. */
+  /** What a tap on the message opens. Relative URLs refer to the operator's site. */
   readonly data: Readonly<Record<string, string | number>> | null
 }
 
@@ -69,15 +69,15 @@ function message(notificationId: number, data: Message['data'], title: Words, bo
 }
 
 const longAgo = '2024-06-01T03:00:00.000Z'
-const shownAlways = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
+const alwaysShown = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
 
-/** Each device shows them once. */
+/** Each device shows each announcement once. */
 export const announcements = [
   {
     id: 61,
     location: 'navigation_bar',
     destination: 'velmor_scan',
-    ...shownAlways,
+    ...alwaysShown,
     key: 'navigation_bar_velmor_scan',
     type: 'tooltip',
     action: {
@@ -102,7 +102,7 @@ function poster(id: number, key: string, route: string, text: Localized) {
     id,
     location: 'dashboard',
     destination: null,
-    ...shownAlways,
+    ...alwaysShown,
     key,
     type: 'dialog',
     action: {

@@ -45,7 +45,7 @@ export const members: Member[] = [
   member(1006, 'clinic@velmor.example'),
 ]
 
-/** The accounts that are worth a look in each app, by email, and what each of them shows. */
+/** Accounts that developers can try in each app. Keyed by email, with a description. */
 export const accountsToTry: Readonly<Record<AppName, Readonly<Record<string, string>>>> = {
   dna: {
     'member@velmor.example': 'DNA reports, and a family whose kits are at different stages',

@@ -11,7 +11,7 @@ export interface Post {
   readonly teaser: Localized
   /** Name of a drawing in `news_pictures.ts`. */
   readonly picture?: string
-  /** Name of a drawing that replaces the video. */
+  /** Name of the drawing that the sandbox shows as a video. */
   readonly video?: string
   /** Replaces the text of the topic. "-" means that the post has no body. */
   readonly body?: Localized

@@ -141,7 +141,7 @@ const steps = {
   },
 }
 
-/** Keyed by name, in their default order. */
+/** Steps of the quiz, keyed by name. Sorted in their default order. */
 export const quizSteps = withIds(100, steps)
 
 const obstacleQuestion = {
@@ -154,7 +154,7 @@ const obstacleQuestion = {
   ],
 }
 
-/** A question for users who leave the quiz, in all types that the app supports. */
+/** The question for users who leave the quiz. Contains a version for each type of question that the app supports. */
 export const feedbackSteps = withIds(200, {
   single: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'single-select-answer' },
   multiple: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'multiple-select-answer' },
@@ -176,8 +176,8 @@ function goal(id: number, en: string, th: string, hk: string, blend: string) {
   return { id, name: localized(en, th, hk), blend }
 }
 
-function withIds<Name extends string, Step extends object>(firstId: number, named: Readonly<Record<Name, Step>>) {
-  const all = Object.entries<Step>(named).map(([name, step], index) => [
+function withIds<Name extends string, Step extends object>(firstId: number, stepsByName: Readonly<Record<Name, Step>>) {
+  const entries = Object.entries<Step>(stepsByName).map(([name, step], index) => [
     name,
     {
       id: firstId + index,
@@ -188,7 +188,7 @@ function withIds<Name extends string, Step extends object>(firstId: number, name
       ...step,
     },
   ])
-  return Object.fromEntries(all) as Readonly<Record<Name, { readonly id: number } & Step>>
+  return Object.fromEntries(entries) as Readonly<Record<Name, { readonly id: number } & Step>>
 }
 
 function choice(choiceId: number, name: Localized, choiceKey: string | null = null) {

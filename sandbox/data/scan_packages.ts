@@ -54,7 +54,7 @@ export const scanPackages: readonly ScanPackage[] = [
   },
 ]
 
-/** Number of scans after a reset. Other profiles have no package. */
+/** Number of menu scans that profiles have after a reset. Profiles that are not listed have no scan package. */
 export const initialScans: readonly (readonly [profileId: number, scans: number])[] = [
   [2001, 12],
   [2002, 3],

@@ -67,13 +67,13 @@ export const animations: Readonly<Record<string, object>> = {
   habits: animation([
     background(sand),
     { shapes: [circle([0, 0], 112, stroke(white, 16))] },
-    ...Array.from({ length: 5 }, (_, place): Layer => {
-      const angle = (place / 5) * 2 * Math.PI - Math.PI / 2
-      const done = (time: number) => Math.min(1, Math.max(0, (time * 1.4 - place / 5) * 8))
+    ...Array.from({ length: 5 }, (_, index): Layer => {
+      const angle = (index / 5) * 2 * Math.PI - Math.PI / 2
+      const progressAt = (time: number) => Math.min(1, Math.max(0, (time * 1.4 - index / 5) * 8))
       return {
         shapes: [circle([0, 0], 15, fill(teal)), path('M-6 0L-2 5L7 -5', stroke(white, 3.5))],
         at: [112 * Math.cos(angle), 112 * Math.sin(angle)],
-        percent: (time) => 100 * done(time) * Math.min(1, (1 - time) * 12),
+        percent: (time) => 100 * progressAt(time) * Math.min(1, (1 - time) * 12),
       }
     }),
     {
@@ -102,17 +102,17 @@ export const animations: Readonly<Record<string, object>> = {
 
 /** A DNA helix that is one full turn longer than its visible part. */
 function helix(): object[] {
-  const [reach, height] = [46, 147]
+  const [radius, height] = [46, 147]
   const crossing = (from: number, top: number) =>
     `M${from} ${top}C${from} ${top + height * 0.364} ${-from} ${top + height * 0.636} ${-from} ${top + height}`
   return [-3, -2, -1, 0, 1, 2].flatMap((halfTurn) => {
     const top = halfTurn * height
     const [front, back] = halfTurn % 2 === 0 ? [teal, paleCoral] : [coral, paleTeal]
     const bars = [0.12, 0.25, 0.38, 0.62, 0.75, 0.88].map((part) => {
-      const x = reach * Math.cos(Math.PI * part)
+      const x = radius * Math.cos(Math.PI * part)
       return path(`M${-x} ${top + height * part}L${x} ${top + height * part}`, stroke('#BFE3DE', 6))
     })
-    return [...bars, path(crossing(reach, top), stroke(back, 13)), path(crossing(-reach, top), stroke(front, 13))]
+    return [...bars, path(crossing(radius, top), stroke(back, 13)), path(crossing(-radius, top), stroke(front, 13))]
   })
 }
 

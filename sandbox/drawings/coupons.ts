@@ -2,7 +2,7 @@ import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
 /** Motifs of coupons and rewards, 240 × 240 units. */
-const motifs: Readonly<Record<string, readonly [background: string, shade: string, thing: string]>> = {
+const motifs: Readonly<Record<string, readonly [background: string, shade: string, motif: string]>> = {
   welcome: [
     '#ffe6de',
     '#ffc4b3',

@@ -18,7 +18,7 @@ import { drawReportCover, premiumBadge } from './report_covers'
 import { coinbackLabel, drawBankLogo, drawFlashSale } from './shop_signs'
 import { drawShopBanner, drawTabBanner } from './tab_banners'
 
-/** Draws all images and animations to which the data refers. */
+/** Serves the images and animations that the sandbox data refers to. They are drawn on request. */
 export const drawnFiles = new Hono()
   .get('/cdn/animations/:name{.+\\.json}', (c) => {
     const animation = animations[c.req.param('name').replace('.json', '')]

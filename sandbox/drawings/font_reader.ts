@@ -34,28 +34,28 @@ export function readFont(file: Buffer) {
     return u16(table('hmtx') + 4 * Math.min(glyph, u16(table('hhea') + 34) - 1))
   }
 
-  function outlineOf(glyph: number, write: (point: Point) => string): string {
+  function outlineOf(glyph: number, toSvg: (point: Point) => string): string {
     const isLong = u16(table('head') + 50) === 1
-    const [start = 0, end] = [glyph, glyph + 1].map((place) =>
-      isLong ? file.readUInt32BE(table('loca') + 4 * place) : 2 * u16(table('loca') + 2 * place),
+    const [start = 0, end] = [glyph, glyph + 1].map((index) =>
+      isLong ? file.readUInt32BE(table('loca') + 4 * index) : 2 * u16(table('loca') + 2 * index),
     )
     if (start === end) return ''
     const at = table('glyf') + start
     const contours = i16(at)
-    return contours < 0 ? partsOf(at + 10, write) : simpleOutline(at + 10, contours, write)
+    return contours < 0 ? partsOf(at + 10, toSvg) : simpleOutline(at + 10, contours, toSvg)
   }
 
   /** Composite glyphs, such as letters with accents, consist of other glyphs. */
-  function partsOf(at: number, write: (point: Point) => string): string {
+  function partsOf(at: number, toSvg: (point: Point) => string): string {
     const [flags, glyph] = [u16(at), u16(at + 2)]
     const isWide = (flags & 1) !== 0
     const x = isWide ? i16(at + 4) : file.readInt8(at + 4)
     const y = isWide ? i16(at + 6) : file.readInt8(at + 5)
-    const part = outlineOf(glyph, (point) => write({ x: point.x + x, y: point.y + y }))
-    return part + ((flags & 32) !== 0 ? partsOf(at + (isWide ? 8 : 6), write) : '')
+    const part = outlineOf(glyph, (point) => toSvg({ x: point.x + x, y: point.y + y }))
+    return part + ((flags & 32) !== 0 ? partsOf(at + (isWide ? 8 : 6), toSvg) : '')
   }
 
-  function simpleOutline(at: number, contours: number, write: (point: Point) => string): string {
+  function simpleOutline(at: number, contours: number, toSvg: (point: Point) => string): string {
     const ends = numbers(at, contours)
     const count = (ends.at(-1) ?? -1) + 1
     let next = at + 2 * contours
@@ -80,25 +80,28 @@ export function readFont(file: Buffer) {
     const xs = coordinates(2, 16)
     const ys = coordinates(4, 32)
     const points = flags.map((flag, index) => ({ x: xs[index] ?? 0, y: ys[index] ?? 0, isOn: (flag & 1) !== 0 }))
-    return ends.map((end, index) => contour(points.slice((ends[index - 1] ?? -1) + 1, end + 1), write)).join('')
+    return ends.map((end, index) => contour(points.slice((ends[index - 1] ?? -1) + 1, end + 1), toSvg)).join('')
   }
 
-  /** Positions a mark, such as an accent, on another glyph. Returns null if the font does not combine the two. */
-  function attach(mark: number, on: PlacedGlyph): PlacedGlyph | null {
+  /** Positions a mark, such as an accent, on the glyph `base`. Returns null if the font does not combine the two. */
+  function attach(mark: number, base: PlacedGlyph): PlacedGlyph | null {
     const lookups = table('GPOS') + u16(table('GPOS') + 8)
     for (const lookup of numbers(lookups + 2, u16(lookups))) {
       const at = lookups + lookup
       if (u16(at) !== 4 && u16(at) !== 6) continue
       for (const offset of numbers(at + 6, u16(at + 4))) {
         const rule = at + offset
-        const [markPlace, place] = [coverage(rule + u16(rule + 2), mark), coverage(rule + u16(rule + 4), on.glyph)]
-        if (markPlace < 0 || place < 0) continue
-        const [classes, marks, others] = [u16(rule + 6), rule + u16(rule + 8), rule + u16(rule + 10)]
-        const record = marks + 2 + 4 * markPlace
-        const anchor = u16(others + 2 + 2 * (place * classes + u16(record)))
+        const [markIndex, baseIndex] = [
+          coverage(rule + u16(rule + 2), mark),
+          coverage(rule + u16(rule + 4), base.glyph),
+        ]
+        if (markIndex < 0 || baseIndex < 0) continue
+        const [classes, marks, bases] = [u16(rule + 6), rule + u16(rule + 8), rule + u16(rule + 10)]
+        const record = marks + 2 + 4 * markIndex
+        const anchor = u16(bases + 2 + 2 * (baseIndex * classes + u16(record)))
         if (anchor === 0) continue
-        const [from, to] = [marks + u16(record + 2), others + anchor]
-        return { glyph: mark, x: on.x + i16(to + 2) - i16(from + 2), y: on.y + i16(to + 4) - i16(from + 4) }
+        const [from, to] = [marks + u16(record + 2), bases + anchor]
+        return { glyph: mark, x: base.x + i16(to + 2) - i16(from + 2), y: base.y + i16(to + 4) - i16(from + 4) }
       }
     }
     return null
@@ -115,19 +118,19 @@ export function readFont(file: Buffer) {
   return { unitsPerEm: u16(table('head') + 18), glyphOf, widthOf, outlineOf, attach }
 }
 
-/** TrueType omits points halfway between two control points. This function adds them. */
-function contour(points: readonly (Point & { readonly isOn: boolean })[], write: (point: Point) => string): string {
-  const all = points.flatMap((point, index) => {
+/** Converts an outline to an SVG path. Adds the points halfway between two control points, which TrueType omits. */
+function contour(points: readonly (Point & { readonly isOn: boolean })[], toSvg: (point: Point) => string): string {
+  const outline = points.flatMap((point, index) => {
     const before = points.at(index - 1) ?? point
     const between = { x: (point.x + before.x) / 2, y: (point.y + before.y) / 2, isOn: true }
     return point.isOn || before.isOn ? [point] : [between, point]
   })
-  const first = all.findIndex(({ isOn }) => isOn)
-  const [start, ...rest] = [...all.slice(first), ...all.slice(0, first + 1)]
+  const first = outline.findIndex(({ isOn }) => isOn)
+  const [start, ...rest] = [...outline.slice(first), ...outline.slice(0, first + 1)]
   if (!start) return ''
   const lines = rest.map((point, index) => {
-    if (!point.isOn) return `Q${write(point)}`
-    return rest[index - 1]?.isOn === false ? ` ${write(point)}` : `L${write(point)}`
+    if (!point.isOn) return `Q${toSvg(point)}`
+    return rest[index - 1]?.isOn === false ? ` ${toSvg(point)}` : `L${toSvg(point)}`
   })
-  return `M${write(start)}${lines.join('')}Z`
+  return `M${toSvg(start)}${lines.join('')}Z`
 }

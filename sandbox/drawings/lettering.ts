@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs'
 import { fontPaths } from '../pages/brand_font'
 import { type PlacedGlyph, readFont } from './font_reader'
 
-interface Look {
-  /** Start of the line, or its center if `isCentered` is set. `y` is the baseline. */
+interface LetteringStyle {
+  /** Left end of the line, or its center if `isCentered` is true. `y` is the baseline. */
   readonly x: number
   readonly y: number
   readonly size: number
@@ -19,11 +19,13 @@ interface Look {
  * Draws a line of text in the app's font. Images can't load fonts, so the letters are drawn as outlines. Chinese text
  * uses a system font, as in the app.
  */
-export function lettering(text: string, look: Look): string {
-  const { x, y, fill, isBold = false, isCentered, letterSpacing = 0, maxWidth = Number.POSITIVE_INFINITY } = look
+export function lettering(text: string, style: LetteringStyle): string {
+  const { x, y, fill, isBold = false, isCentered, letterSpacing = 0, maxWidth = Number.POSITIVE_INFINITY } = style
   const isChinese = /\p{Script=Han}/u.test(text)
-  const { width, path } = isChinese ? { width: text.length, path: '' } : lineOf(text, isBold, letterSpacing / look.size)
-  const size = round(Math.min(look.size, maxWidth / width))
+  const { width, path } = isChinese
+    ? { width: text.length, path: '' }
+    : lineOf(text, isBold, letterSpacing / style.size)
+  const size = round(Math.min(style.size, maxWidth / width))
   if (isChinese) {
     const anchor = isCentered ? 'middle' : 'start'
     return `<text x="${x}" y="${y}" fill="${fill}" text-anchor="${anchor}" font-family="sans-serif" font-weight="${isBold ? 700 : 400}" font-size="${size}">${text}</text>`
@@ -44,7 +46,7 @@ function lineOf(text: string, isBold: boolean, spacing: number): { readonly widt
   const { unitsPerEm, glyphOf, widthOf, outlineOf, attach } = fonts[isBold ? 'bold' : 'regular']
   let path = ''
   let width = 0
-  /** The last letter and the marks above or below it. Further Thai vowels and tone marks attach to one of these. */
+  /** The last letter and its marks. Thai vowels and tone marks that follow are attached to one of these glyphs. */
   let stack: readonly PlacedGlyph[] = []
   // The Thai vowel "am" is drawn in two parts: a ring above the letter and below its tone mark, and a sign after it.
   for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {

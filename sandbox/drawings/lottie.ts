@@ -19,11 +19,11 @@ export interface Layer {
 }
 
 export function animation(layers: readonly Layer[]): object {
-  const frontToBack = [...layers].reverse().flatMap((one) => {
-    if (!one.clipTo) return [write(one)]
+  const frontToBack = [...layers].reverse().flatMap((layer) => {
+    if (!layer.clipTo) return [toLottieLayer(layer)]
     return [
-      { ...write({ shapes: one.clipTo }), td: 1 },
-      { ...write(one), tt: 1 },
+      { ...toLottieLayer({ shapes: layer.clipTo }), td: 1 },
+      { ...toLottieLayer(layer), tt: 1 },
     ]
   })
   return {
@@ -35,7 +35,7 @@ export function animation(layers: readonly Layer[]): object {
     h: SIZE,
     ddd: 0,
     assets: [],
-    layers: frontToBack.map((one, index) => ({ ...one, ind: index + 1 })),
+    layers: frontToBack.map((layer, index) => ({ ...layer, ind: index + 1 })),
   }
 }
 
@@ -61,12 +61,19 @@ export const box = ([x, y]: Point, [width, height]: Point, corner: number, paint
 export const path = (drawing: string, paint: object) => group([{ ty: 'sh', ks: fixed(bezier(drawing)) }, paint])
 
 export function group(shapes: readonly object[], at: Point = [0, 0], percent = 100): object {
-  const place = { ty: 'tr', p: fixed(at), a: fixed([0, 0]), s: fixed([percent, percent]), r: fixed(0), o: fixed(100) }
+  const transform = {
+    ty: 'tr',
+    p: fixed(at),
+    a: fixed([0, 0]),
+    s: fixed([percent, percent]),
+    r: fixed(0),
+    o: fixed(100),
+  }
   const isPainted = shapes.some((shape) => 'ty' in shape && (shape.ty === 'fl' || shape.ty === 'st'))
-  return { ty: 'gr', it: [...(isPainted ? shapes : [...shapes].reverse()), place] }
+  return { ty: 'gr', it: [...(isPainted ? shapes : [...shapes].reverse()), transform] }
 }
 
-function write({ shapes, at = [0, 0], percent = 100, degrees = 0, opacity = () => 100 }: Layer) {
+function toLottieLayer({ shapes, at = [0, 0], percent = 100, degrees = 0, opacity = () => 100 }: Layer) {
   const placeAt = typeof at === 'function' ? at : () => at
   const sizeAt = typeof percent === 'function' ? percent : () => percent
   const degreesAt = typeof degrees === 'function' ? degrees : () => degrees
@@ -75,11 +82,11 @@ function write({ shapes, at = [0, 0], percent = 100, degrees = 0, opacity = () =
     ty: 4,
     sr: 1,
     ks: {
-      p: moving((time) => [SIZE / 2 + placeAt(time)[0], SIZE / 2 + placeAt(time)[1], 0]),
+      p: animated((time) => [SIZE / 2 + placeAt(time)[0], SIZE / 2 + placeAt(time)[1], 0]),
       a: fixed([0, 0, 0]),
-      s: moving((time) => [sizeAt(time), sizeAt(time), 100]),
-      r: moving((time) => [degreesAt(time)]),
-      o: moving((time) => [opacity(time)]),
+      s: animated((time) => [sizeAt(time), sizeAt(time), 100]),
+      r: animated((time) => [degreesAt(time)]),
+      o: animated((time) => [opacity(time)]),
     },
     ao: 0,
     shapes: [...shapes].reverse(),
@@ -94,7 +101,7 @@ function fixed(k: unknown) {
   return { a: 0, k }
 }
 
-function moving(valuesAt: (time: number) => number[]) {
+function animated(valuesAt: (time: number) => number[]) {
   const values = Array.from({ length: KEYFRAMES + 1 }, (_, step) =>
     valuesAt(step / KEYFRAMES).map((value) => Math.round(value * 10) / 10),
   )

@@ -1,5 +1,5 @@
 interface Scene {
-  /** Colors at the top and the bottom. The first pair is for "sleep", the second for "sleep-2". */
+  /** Colors at the top and at the bottom. The picture "sleep" uses the first pair, "sleep-2" the second. */
   readonly backgrounds: readonly (readonly [string, string])[]
   /** 400 × 225 units. */
   readonly drawing: string

@@ -18,7 +18,7 @@ const beans = [
   .join('')
 
 const korvaBanner = (
-  ...claim: readonly string[]
+  ...slogan: readonly string[]
 ): string => `<svg xmlns="http://www.w3.org/2000/svg" width="720" height="340" viewBox="0 0 720 340">
 <radialGradient id="g" cx=".7" cy=".4"><stop stop-color="#4d3527"/><stop offset="1" stop-color="#170f0b"/></radialGradient>
 <rect width="720" height="340" fill="url(#g)"/>${beans}
@@ -26,7 +26,7 @@ const korvaBanner = (
 <g transform="translate(432 116) scale(1.6)">${cup('#f6ece4')}</g>
 <path d="M480 92c-16-20 14-30 0-54M520 92c-16-20 14-30 0-54" fill="none" stroke="#f6ece4" stroke-width="8" stroke-linecap="round" opacity=".7"/>
 ${lettering('KORVA', { x: 56, y: 150, size: 58, fill: '#f6ece4', isBold: true, letterSpacing: 8 })}
-${claim.map((line, index) => lettering(line, { x: 58, y: 196 + 36 * index, size: 27, fill: '#f6ece4' })).join('')}</svg>`
+${slogan.map((line, index) => lettering(line, { x: 58, y: 196 + 36 * index, size: 27, fill: '#f6ece4' })).join('')}</svg>`
 
 const pictures: Readonly<Record<string, string>> = {
   'korva-banner': korvaBanner('Coffee that knows', 'your DNA'),

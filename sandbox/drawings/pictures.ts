@@ -1,7 +1,7 @@
 import { qrCodeOf } from '../../src/core/qr_code'
 import { lettering } from './lettering'
 
-/** Shows the name of the picture, in a color that depends on the path. */
+/** Draws the name of a missing picture on a background whose color depends on the path. */
 export function drawPlaceholder(path: string): string {
   const name = path.replace(/^.*\/|\.\w+$/g, '').replace(/-/g, ' ')
   const hue = [...path].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 360, 7)

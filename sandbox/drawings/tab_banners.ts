@@ -57,7 +57,7 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/** Banners of the report tab: "family-week" is the background, "family-week-th" the Thai text with the motif. */
+/** Draws a banner of the report tab: "family-week" is its background, "family-week-th" its Thai text and motif. */
 export const drawTabBanner = (name: string): string | null =>
   draw(
     name,

@@ -9,7 +9,7 @@ import { webViewDemo } from './web_view_demo'
 /** A bank that asks cardholders to approve a payment. */
 export const bank = new Hono()
   .route('/', webViewDemo)
-  // For shop orders. The form is in an iframe, and the outer page submits its result.
+  // For shop orders. The form is in an iframe. This outer page submits the result.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -21,7 +21,7 @@ export const bank = new Hono()
 <table><tr><td>Velmor</td><td><b>${price.totalAmount.toLocaleString('en')} ${price.currency}</b></td></tr></table>
 <iframe src="${c.req.path}/form?language=${language}" title="${title}" style="height: 260px; border: 0"></iframe>
 <form method="post"><input type="hidden" name="result"></form>
-<script>function goOn(result) { document.forms[0].result.value = result; document.forms[0].submit() }</script>
+<script>function submitResult(result) { document.forms[0].result.value = result; document.forms[0].submit() }</script>
 <p><a href="${line}">${help}</a></p><p><a href="velmordna://app/marketplace/cart">${shop}</a></p><p><a href="/try">${about}</a></p>`
     return webPage(c, { language, title, body })
   })
@@ -37,7 +37,7 @@ export const bank = new Hono()
   })
   .post('/authorize/:hash/form', async (c) => {
     const { result } = await c.req.parseBody()
-    return c.html(html`<script>parent.goOn('${result === 'approved' ? result : 'declined'}')</script>`)
+    return c.html(html`<script>parent.submitResult('${result === 'approved' ? result : 'declined'}')</script>`)
   })
   // The bank reports the result to the shop directly. The redirect only tells the app that the payment has ended.
   .post('/authorize/:hash', async (c) => {
@@ -49,7 +49,7 @@ export const bank = new Hono()
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // For other payments, such as a kit upgrade. Other sites post a form to this page, and get the result posted back.
+  // For other payments, such as a kit upgrade. The operator's page posts a form to this page, and gets the result back.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]
@@ -69,8 +69,8 @@ export const bank = new Hono()
 
 async function paymentOf(c: Context) {
   const { language, ticket, amount, returnTo, result } = await c.req.parseBody<Record<string, string>>()
-  const known: Language = language === 'th' || language === 'zh-HK' ? language : 'en'
-  return { language: known, ticket, amount, returnTo, result }
+  const pageLanguage: Language = language === 'th' || language === 'zh-HK' ? language : 'en'
+  return { language: pageLanguage, ticket, amount, returnTo, result }
 }
 
 const hidden = (values: Readonly<Record<string, string | undefined>>) =>

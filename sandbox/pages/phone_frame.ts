@@ -3,16 +3,16 @@ import type { AppName } from '../../src/session/build_settings'
 import { accountsToTry, password } from '../data/people'
 
 /**
- * A script for the head of the app's page. In a wide window, it shows the app in the frame of a phone, next to a list of
- * accounts to sign in with. On phones and tablets, real or emulated by the browser, it does nothing: their main pointer
- * is a finger, which is "coarse".
+ * A script for the head of the app's page. In a wide window, it shows the app in the frame of a phone, next to a list
+ * of accounts to sign in with. On phones and tablets, real or emulated by the browser, it does nothing: their main
+ * pointer is a finger, which is "coarse".
  */
 export function phoneFrameScript(app: AppName): string {
   const page = JSON.stringify(String(framePage(app))).replaceAll('<', '\\u003c')
   return `<script>if (self === top) {
   const desktop = matchMedia('(min-width: 600px) and (not (pointer: coarse))')
   desktop.onchange = () => location.reload()
-  // The template is not closed: it contains the rest of the document, the app, which therefore runs only in the frame.
+  // The unclosed <template> keeps the rest of this document from running. The app runs only in the frame.
   if (desktop.matches) document.write(${page} + '<template>')
 }</script>`
 }
@@ -42,7 +42,7 @@ function framePage(app: AppName) {
 <script>
   const app = document.querySelector('iframe')
   app.src = location.href
-  // Makes the phone available in the console of the browser, as without the frame.
+  // Makes window.phone available in the browser's console, as it is without the frame.
   Object.defineProperty(window, 'phone', { get: () => app.contentWindow.phone })
   // Scales the phone down if the window is too short.
   onresize = () => { app.style.scale = Math.min(1, innerHeight / 900) }

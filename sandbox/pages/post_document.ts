@@ -39,9 +39,10 @@ const calls = [
 
 /** A post body that calls the app, and whose height changes when an image loads late. */
 export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: string, foreignSite: string): string {
-  const own = { en: 2, th: 3, 'zh-HK': 4 } as const
+  const labelIndex = { en: 2, th: 3, 'zh-HK': 4 } as const
   const buttons = calls.map(
-    (call) => html`<button onclick="velmorApp.callHandler('${call[0]}', '${call[1]}')">${call[own[language]]}</button>`,
+    (call) =>
+      html`<button onclick="velmorApp.callHandler('${call[0]}', '${call[1]}')">${call[labelIndex[language]]}</button>`,
   )
   return postDocument('app', language, origin, foreignSite).replace(
     '</body>',

@@ -47,7 +47,7 @@ export function textPage(c: Context, language: Language, { title, lead, sections
   return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${texts}` })
 }
 
-/** The language from the path or from "?language=". */
+/** Reads the language from the path or from "?language=". */
 export function languageOf(c: Context): Language {
   const tag = c.req.param('language') ?? c.req.query('language') ?? 'en'
   if (tag.startsWith('zh')) return 'zh-HK'

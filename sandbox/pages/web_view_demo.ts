@@ -2,16 +2,16 @@ import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { webPage } from './web_page'
 
-/** Pages to try out links, forms and calls to the app in a web view. They exist on trusted and on foreign hosts. */
+/** Pages to try out links, forms and calls to the app in a web view. Trusted and foreign hosts serve them. */
 export const webViewDemo = new Hono()
   .get('/try', (c) => {
     const { port, hostname } = new URL(c.req.url)
     const isForeign = hostname === 'foreign.localhost'
     const elsewhere = `http://${isForeign ? '127.0.0.1' : 'foreign.localhost'}:${port}/try`
-    const known = headerNames.map((name) => html`<tr><td>${name}</td><td>${shorten(c.req.header(name))}</td></tr>`)
+    const headerRows = headerNames.map((name) => html`<tr><td>${name}</td><td>${shorten(c.req.header(name))}</td></tr>`)
     const body = html`
 <p id="app">…</p>
-<table>${known}</table>
+<table>${headerRows}</table>
 <h2>Links</h2>
 ${[
   ['Another page', '/privacy'],
@@ -40,8 +40,8 @@ ${calls.map(([label, call]) => html`<button onclick="ask(${call})">${label}</but
     return webPage(c, { language: 'en', title: isForeign ? 'A stranger’s page' : 'Try the web view', body })
   })
   .get('/try/leads-on', (c) => c.redirect(c.req.query('to') ?? '/'))
-  .get('/try/search', (c) => received(c, c.req.query('words')))
-  .post('/try/sent', async (c) => received(c, (await c.req.parseBody()).words))
+  .get('/try/search', (c) => receivedPage(c, c.req.query('words')))
+  .post('/try/sent', async (c) => receivedPage(c, (await c.req.parseBody()).words))
   .get('/try/inner', (c) => {
     const token = c.req.header('x-access-token')
     return c.html(
@@ -49,8 +49,8 @@ ${calls.map(([label, call]) => html`<button onclick="ask(${call})">${label}</but
     )
   })
 
-function received(c: Context, words: unknown) {
-  return webPage(c, { language: 'en', title: 'Received', body: html`<p class="note">${words}</p>` })
+function receivedPage(c: Context, text: unknown) {
+  return webPage(c, { language: 'en', title: 'Received', body: html`<p class="note">${text}</p>` })
 }
 
 const headerNames = [

@@ -10,7 +10,7 @@ import { newId, resettableState } from './resettable_state'
 
 export const cardPayments = resettableState(() => ({
   count: 0,
-  /** If true, new payments stay pending. */
+  /** If true, new card payments stay pending. */
   areDelayed: false,
 }))
 
@@ -84,12 +84,15 @@ export function pendingCyclesOf(careMember: CareMember) {
   return openCyclesOf(careMember).filter(({ cycleStatus }) => cycleStatus === 'PENDING')
 }
 
-/** Creates a new bill with a QR code. All unpaid bills of the same kind (period or upgrade) expire. */
-export function issueQrCode(careMember: CareMember, old: CareBill): CareBill {
-  expireUnpaidBills(careMember, old.isUpgrade)
+/**
+ * Replaces an unpaid bill with a copy that has a QR code. All other unpaid bills of the same kind (period or upgrade)
+ * expire.
+ */
+export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareBill {
+  expireUnpaidBills(careMember, unpaidBill.isUpgrade)
   const billingId = newId()
   const bill: CareBill = {
-    ...old,
+    ...unpaidBill,
     ...idsOf(billingId),
     isQuote: false,
     billingStatus: 'PENDING',
@@ -157,7 +160,7 @@ export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   }
 }
 
-/** Expires unpaid bills. `isUpgrade` selects only those for upgrades (true) or only those for periods (false). */
+/** Expires all unpaid bills. If `isUpgrade` is set, expires only bills for upgrades (true) or for periods (false). */
 export function expireUnpaidBills({ bills }: CareMember, isUpgrade?: boolean): void {
   for (const bill of bills) {
     const isAffected = isUpgrade === undefined || bill.isUpgrade === isUpgrade

@@ -43,7 +43,7 @@ export function lastConsultationOf(profileId: number): CareConsultation | undefi
   return consultations.all.findLast((consultation) => consultation.profileId === profileId)
 }
 
-/** Books a consultation, or moves the upcoming one to this time. */
+/** Books a consultation at this time. If there already is an upcoming one, moves it. */
 export function bookConsultation(profileId: number, date: string, time: string): void {
   const start = new Date(`${date}T${time}:00+07:00`)
   const end = new Date(start.getTime() + 30 * MINUTES)
@@ -75,7 +75,7 @@ export function setConsultationStatus(profileId: number, status: CareConsultatio
   return consultation
 }
 
-/** Returns the latest consultation, or adds a new one if that is already finished. */
+/** Returns the latest consultation. Adds a new one if there is none, or if the latest is finished. */
 export function findOrAddConsultation(profileId: number): CareConsultation {
   const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last

@@ -18,10 +18,10 @@ export function careMemberOfProfile(profileId: number): CareMember | undefined {
   return care.members.find((careMember) => careMember.profileId === profileId)
 }
 
-/** The latest bill that has not expired, or else the latest one. Ignores upgrades. */
+/** The latest bill that has not expired. If all have expired, the latest of them. Ignores upgrades. */
 export function currentBillOf({ bills }: CareMember): CareBill | undefined {
-  const ofMonths = bills.filter((bill) => !bill.isUpgrade)
-  return ofMonths.findLast(({ billingStatus }) => billingStatus !== 'EXPIRED') ?? ofMonths.at(-1)
+  const periodBills = bills.filter((bill) => !bill.isUpgrade)
+  return periodBills.findLast(({ billingStatus }) => billingStatus !== 'EXPIRED') ?? periodBills.at(-1)
 }
 
 export function paidBillOf({ bills }: CareMember): CareBill | undefined {

@@ -5,7 +5,6 @@ import { paidBillOf } from './care_members'
 
 export const careSituations = ['cardRefused', 'qrDue', 'ended', 'withoutAddress', 'threeYears', 'voucher'] as const
 
-/** Changes a subscription so that tests can see how the app handles the situation. */
 export function applyCareSituation(careMember: CareMember, situation: (typeof careSituations)[number]) {
   if (situation === 'withoutAddress') {
     const { phoneNumber } = careMember.address
@@ -55,7 +54,7 @@ function expirePaidPeriod(careMember: CareMember): void {
   }))
 }
 
-/** For each month of these years, adds a paid bill and a delivered cycle before the existing ones. */
+/** Adds a paid bill and a delivered cycle for each month of the previous `years`. */
 function addPastYears(careMember: CareMember, years: number): void {
   const [firstBill] = careMember.bills
   const [firstCycle] = careMember.cycles

@@ -4,27 +4,27 @@ import { httpError } from '../replies'
 /**
  * Declares a value that tests can change on the server. `apply` runs only after the whole request has been validated.
  */
-export function change<Wanted extends v.GenericSchema>(wanted: Wanted, apply: (wanted: v.InferOutput<Wanted>) => void) {
+export function change<Schema extends v.GenericSchema>(schema: Schema, apply: (value: v.InferOutput<Schema>) => void) {
   return v.optional(
     v.pipe(
-      wanted,
+      schema,
       v.transform((value) => () => apply(value)),
     ),
   )
 }
 
-/** Like `change`, but for an object with a value for each name: `{ kits: { VD25C20514: 'READY' } }`. */
-export function changeEach<Wanted extends v.GenericSchema>(
-  wanted: Wanted,
-  apply: (name: string, wanted: v.InferOutput<Wanted>) => void,
+/** Like `change`, but for several values with keys: `{ kits: { VD25C20514: 'READY' } }`. */
+export function changeEach<Schema extends v.GenericSchema>(
+  schema: Schema,
+  apply: (key: string, value: v.InferOutput<Schema>) => void,
 ) {
-  return change(v.record(v.string(), wanted), (all) => {
-    for (const [name, one] of Object.entries(all)) apply(name, one)
+  return change(v.record(v.string(), schema), (valuesByKey) => {
+    for (const [key, value] of Object.entries(valuesByKey)) apply(key, value)
   })
 }
 
-/** Returns `thing`. If it is undefined, throws HTTP 400 with a message that contains `name`. */
-export function existing<Thing>(thing: Thing | undefined, name: string): Thing {
-  if (thing !== undefined) return thing
+/** Returns `value`. If it is undefined, throws HTTP 400 with a message that contains `name`. */
+export function existing<Value>(value: Value | undefined, name: string): Value {
+  if (value !== undefined) return value
   throw httpError(400, { status: 'error', message: `There is no ${name} in the sandbox` })
 }

@@ -35,12 +35,12 @@ const state = resettableState(() => ({
   orderCoins: [] as readonly OrderCoins[],
 }))
 
-export const friendsOf = (member: number) => invitedFriends.filter(({ memberId }) => memberId === member)
+export const friendsOf = (id: number) => invitedFriends.filter(({ memberId }) => memberId === id)
 
-export const spendingsOf = (member: number) => state.spendings.filter(({ memberId }) => memberId === member)
+export const spendingsOf = (id: number) => state.spendings.filter(({ memberId }) => memberId === id)
 
-export const orderCoinsOf = (member: number, wanted: OrderCoins['type']) =>
-  state.orderCoins.filter(({ memberId, type }) => memberId === member && type === wanted)
+export const orderCoinsOf = (id: number, requestedType: OrderCoins['type']) =>
+  state.orderCoins.filter(({ memberId, type }) => memberId === id && type === requestedType)
 
 export function coinsOf(memberId: number): number {
   const orderTotal = (type: OrderCoins['type']) =>

@@ -24,7 +24,7 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
   'reset-password': 'Choose a new password',
 }
 
-/** Sends an email with a link that opens the app which made the request (DNA or Care). */
+/** Sends an email with a link. The link opens the app that sent the request: Velmor or Velmor Care. */
 export function mailLink(c: Context, member: Member, purpose: MailPurpose): void {
   const site = siteOf(c.req.header('app-name') === 'care' ? 'care' : 'dna', Number(new URL(c.req.url).port))
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()

@@ -2,15 +2,15 @@ import { initialUnreadByProfile, type Message, messages } from '../data/notifica
 import { RefusedCall } from '../replies'
 import { newId, resettableState } from './resettable_state'
 
-/** A recipient of messages. Guests have `profileId` 0 and differ by `uuid`. */
-export interface Reader {
+/** A profile or a guest. Guests have `profileId` 0 and differ by `uuid`. */
+export interface Recipient {
   readonly profileId: number
   readonly uuid?: string
 }
 
 interface SentMessage extends Message {
   readonly sentAt: number
-  /** Sent after the last reset, so nobody has read it yet. */
+  /** True if sent after the last reset. The message is then unread until the recipient opens it. */
   readonly isNew?: boolean
 }
 
@@ -26,24 +26,24 @@ const state = resettableState(() => ({
 }))
 
 /** Newest first. */
-export function messagesOf(reader: Reader) {
+export function messagesOf(recipient: Recipient) {
   const initialMessages = state.messages.filter(({ isNew }) => !isNew)
   return state.messages.map((message) => ({
     ...message,
-    id: message.notificationId * ENTRY_ID_FACTOR + reader.profileId,
+    id: message.notificationId * ENTRY_ID_FACTOR + recipient.profileId,
     isRead:
-      state.readKeys.has(keyOf(reader, message.notificationId)) ||
-      (!message.isNew && initialMessages.indexOf(message) >= (initialUnreadByProfile[reader.profileId] ?? 0)),
+      state.readKeys.has(keyOf(recipient, message.notificationId)) ||
+      (!message.isNew && initialMessages.indexOf(message) >= (initialUnreadByProfile[recipient.profileId] ?? 0)),
   }))
 }
 
-export const unreadOf = (reader: Reader): number => messagesOf(reader).filter(({ isRead }) => !isRead).length
+export const unreadOf = (recipient: Recipient): number => messagesOf(recipient).filter(({ isRead }) => !isRead).length
 
 /** `id` is the ID of the recipient's entry, not the `notificationId`. */
-export function readMessage(reader: Reader, id: number) {
-  const entry = messagesOf(reader).find((one) => one.id === id)
+export function readMessage(recipient: Recipient, id: number) {
+  const entry = messagesOf(recipient).find((candidate) => candidate.id === id)
   if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')
-  state.readKeys.add(keyOf(reader, entry.notificationId))
+  state.readKeys.add(keyOf(recipient, entry.notificationId))
   return { ...entry, isRead: true }
 }
 
@@ -53,5 +53,5 @@ export function sendMessage(title: string, data: Message['data'] = null): void {
   state.messages = [message, ...state.messages]
 }
 
-const keyOf = ({ profileId, uuid = '' }: Reader, notificationId: number): string =>
+const keyOf = ({ profileId, uuid = '' }: Recipient, notificationId: number): string =>
   `${profileId}${uuid}/${notificationId}`

@@ -14,7 +14,7 @@ export interface Comment {
 
 interface PublishedPost extends Post {
   readonly publishedAt: Date
-  /** Counts at the time of the reset. Actions in the sandbox are added to them. */
+  /** Counts at the last reset. Responses add the likes, finished challenges and answers since then. */
   readonly baseCounts: { readonly likes: number; readonly views: number; readonly done: number }
   /** The following sets and maps contain member IDs. */
   readonly readBy: Set<number>
@@ -31,7 +31,7 @@ export const news = resettableState(() => ({
 }))
 
 export function postWith(id: string): PublishedPost {
-  const post = news.posts.find((one) => String(one.id) === id)
+  const post = news.posts.find((candidate) => String(candidate.id) === id)
   if (post) return post
   throw new RefusedCall('POST_NOT_FOUND')
 }
@@ -73,19 +73,19 @@ function toPublishedPost(post: Post, hoursAgo: number): PublishedPost {
 function commentsUnder(postId: number, publishedAt: Date, count = 2 + (postId % 6) - (postId % 3)): readonly Comment[] {
   const timeAfterPost = (hours: number) =>
     new Date(Math.min(publishedAt.getTime() + hours * HOUR, Date.now() - 60_000)).toISOString()
-  const toComment = ({ picture, ...words }: (typeof sampleComments)[number], id: number, hours: number): Comment => ({
-    ...words,
+  const toComment = ({ picture, ...fields }: (typeof sampleComments)[number], id: number, hours: number): Comment => ({
+    ...fields,
     id,
     commentImage: picture ? `/cdn/news/${picture}.svg` : null,
     createdAt: timeAfterPost(hours),
   })
   return Array.from({ length: count }, (_, index) => {
     const id = postId * 10_000 + index * 10
-    const opinion = sampleComments[(index + (postId % 3)) % sampleComments.length] ?? fail()
+    const sample = sampleComments[(index + (postId % 3)) % sampleComments.length] ?? fail()
     const replies = sampleReplies.slice(0, (postId + index) % 3)
     return {
-      ...toComment(opinion, id, index + 1),
-      replies: replies.map((answer, place) => toComment(answer, id + place + 1, index + 2)),
+      ...toComment(sample, id, index + 1),
+      replies: replies.map((reply, replyIndex) => toComment(reply, id + replyIndex + 1, index + 2)),
     }
   })
 }

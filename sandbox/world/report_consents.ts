@@ -2,7 +2,7 @@ import { reportsWithConsent } from '../data/consents'
 import { resettableState } from './resettable_state'
 
 const consents = resettableState(() => ({
-  /** Reports without the consent of the kit's owner, as kit code and report key. */
+  /** Reports that the kit's owner has not consented to, in the format "kit code/report key". */
   missing: new Set(['VD24A10387/heart']),
 }))
 

@@ -24,17 +24,17 @@ export function addressesOf({ id, language }: Buyer): readonly SavedAddress[] {
   })
 }
 
-/** If this is the new default address, the old one loses that role. */
+/** Adds or replaces an address. If it is the default address, no other address stays the default. */
 export function saveAddress(buyer: Buyer, address: SavedAddress): void {
-  const others = addressesOf(buyer).map((saved) => (address.isDefault ? { ...saved, isDefault: false } : saved))
-  const place = others.findIndex(({ id }) => id === address.id)
-  state.addressesByBuyer.set(buyer.id, place < 0 ? [...others, address] : others.with(place, address))
+  const addresses = addressesOf(buyer).map((saved) => (address.isDefault ? { ...saved, isDefault: false } : saved))
+  const index = addresses.findIndex(({ id }) => id === address.id)
+  state.addressesByBuyer.set(buyer.id, index < 0 ? [...addresses, address] : addresses.with(index, address))
 }
 
-export function deleteAddress(buyer: Buyer, deleted: number): void {
+export function deleteAddress(buyer: Buyer, addressId: number): void {
   state.addressesByBuyer.set(
     buyer.id,
-    addressesOf(buyer).filter(({ id }) => id !== deleted),
+    addressesOf(buyer).filter(({ id }) => id !== addressId),
   )
 }
 
@@ -45,7 +45,7 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
   const pickup = {
     id: newId(),
-    // The app finds the branch by the start of this text.
+    // The app identifies the branch by the text before the first comma.
     address: `${branch.addressName.TH}, ${branch.address.TH}`,
     subDistrict: null,
     district: null,
@@ -62,5 +62,5 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
 }
 
 /** Returns undefined if the address has been deleted. */
-export const destinationWith = (buyer: Buyer, wanted: number | null): SavedAddress | undefined =>
-  [...addressesOf(buyer), ...pickupsOf(buyer)].find(({ id }) => id === wanted)
+export const destinationWith = (buyer: Buyer, addressId: number | null): SavedAddress | undefined =>
+  [...addressesOf(buyer), ...pickupsOf(buyer)].find(({ id }) => id === addressId)

@@ -15,17 +15,17 @@ export interface Buyer {
 }
 
 /**
- * The guest who sent the request, or this profile of the member. Null selects the main profile. Throws if the profile
- * belongs to another account.
+ * Returns the buyer for a request: the guest who sent it, or the requested profile of the member. Null selects the main
+ * profile. Throws if the profile belongs to another account.
  */
-export function buyerWithProfile(c: Context, wantedProfile: number | null): Buyer {
+export function buyerWithProfile(c: Context, requestedProfileId: number | null): Buyer {
   const caller = callerOf(c)
   const common = { location: locationOf(c.req.header('user-country')), language: c.req.header('language') }
   if (caller.kind === 'guest') {
     return { ...common, id: caller.uuid, memberId: null, profileId: null, guestToken: caller.uuid }
   }
   const { member } = caller
-  const { profileId } = wantedProfile === null ? mainProfileOf(member) : ownProfile(member, wantedProfile)
+  const { profileId } = requestedProfileId === null ? mainProfileOf(member) : ownProfile(member, requestedProfileId)
   return { ...common, id: profileId, memberId: member.memberId, profileId, guestToken: null }
 }
 

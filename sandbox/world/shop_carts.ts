@@ -19,7 +19,7 @@ interface Line {
 export interface Payment {
   readonly method: 'CREDIT_CARD' | 'INSTALLMENT'
   readonly creditCardSuffix: string | null
-  /** Works for one payment. Null once the card is saved, because it can then be charged without a token. */
+  /** Each token works for one payment. Null once the card is saved, because saved cards need no token. */
   readonly cardToken: string | null
   readonly installmentSourceType: string | null
   readonly installmentTermsLength: number | null
@@ -78,12 +78,12 @@ const productsIn = (buyer: Buyer) =>
 const selectedCopy = (buyer: Buyer) =>
   copiesOf(buyer).find(({ mpcId, completedAt }) => mpcId === cartOf(buyer).mpcId && completedAt === null)
 
-/** The discount of this coupon for the current cart, or a warning why it does not apply. */
+/** The discount of this coupon for the buyer's cart, or the reason why it does not apply. */
 export const discountOnCart = (buyer: Buyer, copy: CouponCopy) => discountOf(copy, productsIn(buyer), buyer)
 
 /**
- * A product in the format of the API. Includes the discount of the selected coupon if that is limited to certain
- * products.
+ * A product in the format of the API. Includes the discount of the selected coupon only if the coupon is limited to
+ * certain products.
  */
 export function productFor(buyer: Buyer, product: Product) {
   const record = productRecord(product, buyer)
@@ -96,7 +96,7 @@ export function productFor(buyer: Buyer, product: Product) {
   return { ...record, originalPrice, discountedPrice, discountDetail }
 }
 
-/** Calculates the cart, with `coins` coins spent on it. */
+/** Calculates the prices of a cart if the buyer spends this number of coins. */
 export function priceCart(buyer: Buyer, coins: number) {
   const { currency, shippingFee, freeShippingFrom } = shopTermsByRegion[buyer.location]
   const products = productsIn(buyer)
@@ -129,13 +129,13 @@ export function priceCart(buyer: Buyer, coins: number) {
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
 /** Coins can pay up to half of the price that remains after the coupon. Returns null for guests. */
-function coinDiscountFor({ memberId, location, language }: Buyer, price: number, wanted: number) {
+function coinDiscountFor({ memberId, location, language }: Buyer, price: number, requestedCoins: number) {
   if (memberId === null) return null
   const { rate } = shopTermsByRegion[location]
   const coinBalance = coinsOf(memberId)
   const cartLimit = Math.floor(price / 2 / rate)
   const upperLimitAmount = Math.max(0, Math.min(coinBalance, cartLimit))
-  const coinAmount = Math.min(wanted, upperLimitAmount)
+  const coinAmount = Math.min(requestedCoins, upperLimitAmount)
   return {
     isEligible: upperLimitAmount > 0,
     coinAmount,

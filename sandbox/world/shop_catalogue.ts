@@ -11,11 +11,11 @@ interface FlashSale {
   readonly name: string
   readonly startsAt: number
   readonly endsAt: number
-  /** Set by tests to override the status that follows from the times. */
+  /** Status that a test has set. By default, the status depends on the start and end times. */
   readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
-  /** Items that are available at the sale price. */
+  /** Number of items on offer at the sale price, and of those already sold. Keyed by product ID. */
   readonly quotaByProduct: ReadonlyMap<number, { readonly total: number; sold: number }>
 }
 
@@ -61,7 +61,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
   }
 }
 
-/** The running sale, or else the next one. */
+/** The running sale. If there is none, the next one. */
 export const currentFlashSale = (): FlashSale | undefined =>
   catalogue.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
 
@@ -72,7 +72,7 @@ export const statusOfSale = (sale: FlashSale): string => sale.status ?? (isRunni
 function runningSaleOf({ id }: Product) {
   const sale = currentFlashSale()
   const quota = sale && isRunning(sale) ? sale.quotaByProduct.get(id) : undefined
-  return sale && quota && { ...sale, quota: quota }
+  return sale && quota && { ...sale, quota }
 }
 
 export function productWith(id: number | null): Product {
@@ -134,7 +134,7 @@ export function productRecord(product: Product, buyer: Buyer) {
     accreditation,
     images: { thumbnail: pictures[0], previewImage: pictures },
     ...priceOf(product, buyer),
-    // Set by `shop_carts.ts` for buyers with a coupon.
+    // `productFor` sets these fields for buyers with a coupon.
     discountedPrice: null,
     discountDetail: null,
     currency: shopTermsByRegion[buyer.location].currency,

@@ -31,7 +31,7 @@ const DAY = 24 * HOUR
 export const coupons = resettableState(() => ({
   resetAt: Date.now(),
   copies: createInitialCopies(),
-  /** Set by tests. */
+  /** Statuses that tests have set. They override the real ones. */
   statusByCode: new Map<string, string>(),
 }))
 
@@ -59,15 +59,15 @@ export function couponWith(id: number): ShopCoupon {
   return requireCoupon(shopCoupons.find(({ couponId }) => couponId === id))
 }
 
-function requireCoupon<Thing>(coupon: Thing | undefined): Thing {
+function requireCoupon<Found>(coupon: Found | undefined): Found {
   if (coupon !== undefined) return coupon
   throw new RefusedCall('INVALID_COUPON')
 }
 
 export const copiesOf = ({ id }: Buyer): CouponCopy[] => coupons.copies.filter(({ buyer }) => buyer === id)
 
-export function ownCopy(buyer: Buyer, wanted: number): CouponCopy {
-  return requireCoupon(copiesOf(buyer).find(({ mpcId }) => mpcId === wanted))
+export function ownCopy(buyer: Buyer, copyId: number): CouponCopy {
+  return requireCoupon(copiesOf(buyer).find(({ mpcId }) => mpcId === copyId))
 }
 
 export const startTimeOf = ({ validDays: [first] }: ShopCoupon): number => coupons.resetAt + first * DAY
@@ -80,8 +80,8 @@ export const redeemCountOf = ({ couponId }: ShopCoupon): number =>
   coupons.copies.filter((copy) => copy.couponId === couponId && copy.redeemedAt !== null).length
 
 export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
-  const wanted = coupons.statusByCode.get(coupon.couponCode)
-  if (wanted) return wanted
+  const testStatus = coupons.statusByCode.get(coupon.couponCode)
+  if (testStatus) return testStatus
   if (copy?.completedAt) return 'COMPLETED'
   // Redeemed coupons keep this status when they expire.
   if (copy?.redeemedAt) return 'REDEEMED'
@@ -95,12 +95,16 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
 const isExpired = (coupon: ShopCoupon, copy?: CouponCopy): boolean =>
   Math.min(endTimeOf(coupon), copy?.expiresAt ?? Number.POSITIVE_INFINITY) <= Date.now()
 
-/** Finds the coupon for a coupon code, or for the referral code of another member. */
+/** Finds the coupon for a coupon code or for another member's referral code. */
 function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountCode: string | null } {
-  const wanted = code.toUpperCase()
-  const coupon = shopCoupons.find(({ couponCode, couponType }) => couponCode === wanted && couponType !== 'REFERRAL')
+  const upperCaseCode = code.toUpperCase()
+  const coupon = shopCoupons.find(
+    ({ couponCode, couponType }) => couponCode === upperCaseCode && couponType !== 'REFERRAL',
+  )
   if (coupon) return { coupon, discountCode: null }
-  const friend = requireCoupon(people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === wanted))
+  const friend = requireCoupon(
+    people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === upperCaseCode),
+  )
   if (friend.memberId === buyer.memberId) throw new RefusedCall('OWN_CODE')
   const referral = requireCoupon(shopCoupons.find(({ couponType }) => couponType === 'REFERRAL'))
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
@@ -113,7 +117,7 @@ export function couponFor(
 ): { coupon: ShopCoupon; copy?: CouponCopy; discountCode: string | null } {
   const { coupon, discountCode } = resolveCode(buyer, code)
   const copies = copiesOf(buyer).filter(({ couponId }) => couponId === coupon.couponId)
-  const copy = copies.find((one) => !one.completedAt && !isExpired(coupon, one)) ?? copies.at(-1)
+  const copy = copies.find((candidate) => !candidate.completedAt && !isExpired(coupon, candidate)) ?? copies.at(-1)
   return { coupon, discountCode, ...(copy && { copy }) }
 }
 
@@ -154,13 +158,13 @@ interface Line {
   readonly quantity: number
 }
 
-/** The discount for these products, or a warning if the coupon does not apply. */
+/** The discount for these products, or the reason why the coupon does not apply. */
 export function discountOf(copy: CouponCopy, lines: readonly Line[], buyer: Buyer) {
   const coupon = couponWith(copy.couponId)
   const { currency, rate } = shopTermsByRegion[buyer.location]
   const { percent, baht = 0, minTotal = 0, onlyFor } = coupon.discount ?? {}
-  const totalOf = (some: readonly Line[]) =>
-    some.reduce((sum, { product, quantity }) => sum + priceOf(product, buyer).price * quantity, 0)
+  const totalOf = (selectedLines: readonly Line[]) =>
+    selectedLines.reduce((sum, { product, quantity }) => sum + priceOf(product, buyer).price * quantity, 0)
   const eligibleTotal = totalOf(lines.filter(({ product }) => appliesTo(coupon, product)))
   const missingAmount = roundAmount(minTotal * rate - totalOf(lines))
   const warning =

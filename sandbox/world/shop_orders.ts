@@ -42,7 +42,7 @@ export interface Order {
 export const orders = resettableState(() => ({
   /** Newest first. */
   all: createInitialOrders(),
-  /** Payment status of new orders if a test has set one. Null uses the real result. */
+  /** Payment status that a test has set for new orders. If null, they get the real result. */
   nextStatus: null as PaymentStatus | null,
 }))
 

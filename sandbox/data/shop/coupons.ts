@@ -26,7 +26,7 @@ export interface ShopCoupon {
   readonly discount?: Discount
   /** True if the first page of the shop shows the coupon. */
   readonly isHighlight?: boolean
-  /** Users need the code to claim it. */
+  /** True if the app does not list the coupon. Users then need the code to claim it. */
   readonly isUnlisted?: boolean
   readonly isLocked?: boolean
   readonly unavailableReason?: Localized
@@ -98,7 +98,7 @@ const korvaBranches = localized(
   'Korva 阿黎、通羅及沙吞店',
 )
 
-/** For coupons that members buy with coins. They are valid for 90 days. */
+/** Common fields of coupons that members buy with coins. The coupons are valid for 90 days. */
 const forCoins = { validDays: [-400, 400], claimed: 0, isUnlisted: true, validHoursAfterClaim: 24 * 90 } as const
 
 export const shopCoupons: readonly ShopCoupon[] = [

@@ -1,6 +1,6 @@
 interface Terms {
   readonly currency: string
-  /** Value of one baht, and also of one coin. */
+  /** Value of one baht in this currency. One coin has the same value. */
   readonly rate: number
   /** Prices are rounded up to a multiple of `step`, minus `deduction`: 3,100 - 2 = 3,098 HKD. */
   readonly step: number
