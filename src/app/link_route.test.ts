@@ -14,7 +14,7 @@ const users = {
   'member without profile': { ...newUser, isMember: true },
 }
 
-/** Each row has the link, and the route that it opens for each of the `users`. "" means that no screen opens. */
+/** Each row has a link, and the route that opens for each of the `users`, in order. "" means that no screen opens. */
 test.each([
   ['/home', '/login', '/dashboard', '/dashboard', '/switch-profile'],
   ['/login', '/login', '/login', '/dashboard', '/switch-profile'],
