@@ -31,8 +31,8 @@ test.each([
   ['/', '', '/link', '/link', '/switch-profile'],
 ])('a tap on %s opens the right screen for each user', (path, ...routes) => {
   const link = readAppLink(site + path)
-  const found = Object.values(users).map((user) => (link && screenOfTappedLink(link, user)?.route) ?? '')
-  expect(found).toEqual(routes)
+  const openedRoutes = Object.values(users).map((user) => (link && screenOfTappedLink(link, user)?.route) ?? '')
+  expect(openedRoutes).toEqual(routes)
 })
 
 test('opens Care activation links for all users of the Care app', () => {
