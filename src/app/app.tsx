@@ -45,7 +45,7 @@ async function start(): Promise<() => void> {
   }
 }
 
-/** Removes query strings, because they can contain secret codes. */
+/** Logs the opened screen for analytics, without query strings, because they can contain secret codes. */
 function reportPage(screenName: string | null): void {
   if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
 }

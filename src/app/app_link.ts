@@ -1,6 +1,6 @@
 import { isOperatorSite } from '../session/build_settings'
 
-/** A link to a screen of the app. For a "/redirect?path=…" link, this is the link in `path`. */
+/** A link to a screen of the app. A link such as "/redirect?path=/feed" has already been replaced by its target. */
 export interface AppLink {
   readonly url: string
   /** Such as "/report/premium". */
@@ -12,10 +12,13 @@ export interface AppLink {
 /** Returns null if the URL is invalid, or if neither its host nor its scheme belongs to the operator. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
-  return link && isOurs(link) ? resolveRedirect(link) : null
+  return link && isOperatorLink(link) ? resolveRedirect(link) : null
 }
 
-/** Also accepts a path without a host, such as "/report/premium". Push messages and web pages use such paths. */
+/**
+ * Like `readAppLink`, but also accepts a path without a host, such as "/report/premium". Push messages and web pages
+ * use such paths.
+ */
 export function readAppPath(path: string, queryParameters: AppLink['queryParameters']): AppLink | null {
   const link = readAppLink(path) ?? readAppLink(`velmordna://app/${path.replace(/^\/+/, '')}`)
   return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
@@ -40,7 +43,7 @@ function parse(url: string, base?: URL): URL | null {
   }
 }
 
-function isOurs({ protocol, origin }: URL): boolean {
+function isOperatorLink({ protocol, origin }: URL): boolean {
   return ['velmordna:', 'velmorcare:'].includes(protocol) || isOperatorSite(origin)
 }
 

@@ -32,7 +32,7 @@ const users = {
 /** A link, the data of a push message, or undefined if the user opens the app normally. */
 type Opening = string | object | undefined
 
-function screenOf(who: keyof typeof users, opening: Opening, more: Partial<Situation> = {}) {
+function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<Situation> = {}) {
   const { usesLaunch, ...screen } = chooseFirstScreen({
     serverStatus: 'NORMAL',
     isCare: false,
@@ -42,7 +42,7 @@ function screenOf(who: keyof typeof users, opening: Opening, more: Partial<Situa
     link: typeof opening === 'string' ? readAppLink(new URL(opening, site).href) : null,
     message: typeof opening === 'object' ? readFeedNotificationData(opening) : null,
     ...users[who],
-    ...more,
+    ...overrides,
   })
   expect(usesLaunch).toBe(true)
   return screen
@@ -117,7 +117,7 @@ test('opens the upgrade page from a message if the member can upgrade', () => {
   expect(screenOf('member', { type: 'UPGRADE_PACKAGE' }, { canUpgradePackage: true }).route).toBe('/upgrade-package')
 })
 
-test('opens web pages from messages outside the app, unless the user has to sign in first', () => {
+test('opens the web page of a message in the browser, unless the user has to sign in or select a profile first', () => {
   const url = 'https://velmor.example/news'
   expect(screenOf('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
   expect(screenOf('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })

@@ -86,9 +86,9 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     recordOpening(message)
   }
 
-  void initialLaunch.then((found) => {
+  void initialLaunch.then((launch) => {
     isLaunchKnown = true
-    if (!isDuplicate(found)) pending ??= found
+    if (!isDuplicate(launch)) pending ??= launch
     showScreen()
   })
   const stop = bloc.subscribe((before, now) => {

@@ -18,7 +18,7 @@ export interface Launch {
 
 export const emptyLaunch: Launch = { link: null, message: null }
 
-/** How long to wait for each answer of the device, in milliseconds. */
+/** How long to wait for the device to return the link or message, in milliseconds. */
 const TIMEOUT = 3000
 
 export async function readLaunch(): Promise<Launch> {

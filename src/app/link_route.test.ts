@@ -14,7 +14,7 @@ const users = {
   'member without profile': { ...newUser, isMember: true },
 }
 
-/** Each row has the link, and the route that it opens for each of the `users`. "" means that no screen opens. */
+/** Each row has a link, and the route that opens for each of the `users`, in order. "" means that no screen opens. */
 test.each([
   ['/home', '/login', '/dashboard', '/dashboard', '/switch-profile'],
   ['/login', '/login', '/login', '/dashboard', '/switch-profile'],
@@ -31,8 +31,8 @@ test.each([
   ['/', '', '/link', '/link', '/switch-profile'],
 ])('a tap on %s opens the right screen for each user', (path, ...routes) => {
   const link = readAppLink(site + path)
-  const found = Object.values(users).map((user) => (link && screenOfTappedLink(link, user)?.route) ?? '')
-  expect(found).toEqual(routes)
+  const openedRoutes = Object.values(users).map((user) => (link && screenOfTappedLink(link, user)?.route) ?? '')
+  expect(openedRoutes).toEqual(routes)
 })
 
 test('opens Care activation links for all users of the Care app', () => {

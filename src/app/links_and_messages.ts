@@ -42,7 +42,7 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
       const isOtherUser = before.status !== now.status || before.user?.memberId !== now.user?.memberId
       if (isOtherUser && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
     }),
-    onMemberLeft(() => {
+    onMemberSignedOut(() => {
       localNotifications.removeAll().catch(logError)
       void analyticsRepository.clearUser()
     }),
@@ -53,7 +53,7 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
   }
 }
 
-function onMemberLeft(cleanUp: () => void): () => void {
+function onMemberSignedOut(cleanUp: () => void): () => void {
   let { memberId } = userRepository
   return userRepository.onChange(() => {
     const before = memberId

@@ -68,7 +68,7 @@ test.each([
   ['a guest', null, null, 'login_page'],
   ['a member without a kit', 'member-token', null, 'quiz_do_not_have_dna_page'],
   ['a member with a kit', 'member-token', 7, 'quiz_show_dna_result_page'],
-])('redirects %s from the DNA result if needed', (_, token, kitId, screenName) => {
+])('the route of the DNA result opens the right page for %s', (_, token, kitId, screenName) => {
   Object.assign(userRepository, { token, kitId })
   expect(lookUpPage('/care/quiz-show-dna-result-page', {}, 'app')?.screenName).toBe(screenName)
   Object.assign(userRepository, { token: null, kitId: null })
@@ -125,7 +125,7 @@ test('opens the support chat and the store outside the app', () => {
   expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL, CARE_APP_STORE_URL])
 })
 
-test('the photo preview has another screen name if the camera page has not opened it', () => {
+test('the screen name of the photo preview depends on whether the photo is from the camera', () => {
   beginScan(new VelmorScanBloc(), false)
   expect(lookUpPage('/preview-image', { isFromCamera: true }, 'app')?.screenName).toBe('preview_image_page')
   expect(lookUpPage('/preview-image', {}, 'outside')?.screenName).toBe('velmor_scan_preview_image_page')

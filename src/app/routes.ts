@@ -52,8 +52,8 @@ export const lookUpPage: PageLookup = (name, values, from) => {
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
 
   if (!('run' in route)) {
-    const instead = route.redirect?.()
-    if (instead) return lookUpPage(instead, undefined, 'app')
+    const redirectTarget = route.redirect?.()
+    if (redirectTarget) return lookUpPage(redirectTarget, undefined, 'app')
     if (!values && route.ifArgumentsMissing === 'error page') return errorPage(null)
     if (!values && route.ifArgumentsMissing === 'fails') throw new Error(`${name} can't open: arguments is null`)
   }
@@ -62,7 +62,7 @@ export const lookUpPage: PageLookup = (name, values, from) => {
 
 const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
-/** True for URLs of the operator's site that are valid links, but not routes. */
+/** True for URLs of the operator's site that work as links, but are not route names. */
 function isWebAddress(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }

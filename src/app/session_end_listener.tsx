@@ -20,8 +20,8 @@ export function listenToSessionEnd(bloc: AuthenticationBloc): () => void {
 }
 
 function showSessionEnd(bloc: AuthenticationBloc, end: SessionEnd): () => void {
-  const ended = i18next.t(userRepository.isGuest ? 'error.guestSessionEnded' : 'error.sessionEnded')
-  const title = end.cause === 'profileClosed' ? end.message : ended
+  const sessionEndedText = i18next.t(userRepository.isGuest ? 'error.guestSessionEnded' : 'error.sessionEnded')
+  const title = end.cause === 'profileClosed' ? end.message : sessionEndedText
   const { answer, close } = openDialog<'OK'>(
     'dialog',
     (answerWith) => (

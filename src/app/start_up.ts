@@ -33,7 +33,7 @@ export function prepare(): void {
   installRoutes(lookUpPage)
 }
 
-/** Loads the data that is stored on the device. If this fails, logs the error, and the app starts without the data. */
+/** Loads the data that is stored on the device. Errors are only logged: the app then starts without the data. */
 export async function loadStoredData(): Promise<void> {
   await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()

@@ -122,7 +122,7 @@ test.each<[Visitor, string]>([
 test.each<[string, () => void, Partial<AuthenticationState>]>([
   ['an outage', () => sandbox.changeState({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
   ['a revoked token', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
-])('reports %s even if the response arrives after the start', async (_, change, expected) => {
+])('reports %s even if the response arrives after the start has timed out', async (_, change, expected) => {
   await signIn()
   change()
   const release = sandbox.hold('/')
@@ -162,7 +162,7 @@ test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
   bloc.close()
 })
 
-test('keeps the first reason for the end of the session until the user has closed the message', async () => {
+test('keeps the first reason for the end of the session if more requests fail', async () => {
   await signIn()
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)

@@ -56,7 +56,7 @@ export type AuthenticationState = {
   readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
-  /** If the server has ended the session, the app shows the reason and signs the user out. */
+  /** Why the server has ended the session. The app shows the reason and then signs the user out. */
   readonly sessionEnd: SessionEnd | null
 }
 
@@ -138,8 +138,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
    */
   private async refreshMember(): Promise<string | null> {
     const { isSuccess, data, message } = await registerPushToken(this.accounts)
-    const isSignedOutMeanwhile = userRepository.token === null
-    if (!isSuccess || !data || isSignedOutMeanwhile) return message ?? ''
+    const hasSignedOut = userRepository.token === null
+    if (!isSuccess || !data || hasSignedOut) return message ?? ''
     void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
     await attempt(() => loadCurrentProfile(this.accounts))
     await wait(300)
@@ -158,7 +158,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** After a timeout, the result of the start still matters if the server is down. */
+  /** Runs after the start has timed out and the app has opened. If the server is down, the offline page opens. */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -188,7 +188,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** The start has failed, but the member's login is still stored. Starts again if the server now accepts it. */
+  /**
+   * The start has failed, but the member's login is still stored. Starts again unless the server rejects the member.
+   */
   private async retryMember(emit: Emit<AuthenticationState>) {
     const refusal = await this.refreshMember().catch(refusalOf)
     if (refusal === null) this.add(new AppLoaded())
@@ -240,7 +242,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     if (isSameSession() && (await this.isConfirmed(end)) && isSameSession()) emit({ sessionEnd: end })
   }
 
-  /** Except for a member's refused token, the error may only concern one request. Sends another request to find out. */
+  /**
+   * If a member's token is refused, the session has certainly ended. Other errors may concern only one request, so this
+   * sends another request to check.
+   */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
     if (cause === 'tokenRefused' && !isGuest) return true

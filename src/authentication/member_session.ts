@@ -10,7 +10,7 @@ import { AuthenticationStatusChanged, authenticationBloc } from './authenticatio
 import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
-/** A member who has signed in or signed up, or the token from an email link. */
+/** Login data of a member. Email links only contain the token. */
 export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 
 /** Profile to select: the member's own profile, or the one with this ID. If null, the user selects one later. */
@@ -20,12 +20,12 @@ export type FirstProfile = 'own' | number | null
  * Signs a member in and replaces the previous session. Missing data is loaded first: if that fails, the previous
  * session stays unchanged, and the caller can retry. The caller must open the next screen.
  *
- * @param by Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
+ * @param page Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
  */
 export async function startMemberSession(
   signedIn: SignedIn,
   profile: FirstProfile = null,
-  by?: { readonly isClosed: boolean },
+  page?: { readonly isClosed: boolean },
 ): Promise<void> {
   const { token } = signedIn
   if (!token) throw new Error('The response contains no token')
@@ -39,10 +39,11 @@ export async function startMemberSession(
   const lacksProfile = profile !== null && !record?.profileId
   if (!memberId || !username || lacksProfile) throw new Error('The response does not identify the member')
 
-  if (by?.isClosed) throw new Error('The user closed the page during the sign-in')
+  if (page?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await setCurrentProfile(record)
-  // The region is unknown if the start had no connection, or if `beginSession` has just replaced another member.
+  // The region is missing if the app started offline, or if `beginSession` has just ended the session of another
+  // member.
   if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }

@@ -7,8 +7,8 @@ import { userRepository } from '../session/user_repository'
 const log = initLogger('session_start')
 
 /**
- * Prepares the stored session and updates the user's region. Waits for the region only if none is stored. Errors are
- * only logged.
+ * Prepares the stored session, and loads the user's region. If a region is already stored, resolves without waiting for
+ * the new one. Errors are only logged.
  */
 export async function startSession(language?: string): Promise<void> {
   if (language && sharedPrefs.values.locale === null) void sharedPrefs.update({ locale: language })

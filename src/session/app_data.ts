@@ -16,7 +16,7 @@ const person = v.object({
   /** ID of the guest account. Null for members. */
   publicAccountId: text,
 
-  /** This and the following fields describe the current profile. It can be another person in the member's family. */
+  /** The fields from here on describe the selected profile, which can be another person in the member's family. */
   profileId: number,
   firstName: v.fallback(v.string(), 'Guest'),
   lastName: v.fallback(v.string(), ''),
@@ -60,8 +60,8 @@ class AppData {
 
   /** Resolves to false if the device could not store all changes. */
   async update(changes: Changes<Session>): Promise<boolean> {
-    const { ofPerson, ofTokens } = split(changes)
-    const results = await Promise.all([this.person.update(ofPerson), this.tokens.update(ofTokens)])
+    const { personChanges, tokenChanges } = split(changes)
+    const results = await Promise.all([this.person.update(personChanges), this.tokens.update(tokenChanges)])
     return !results.includes(false)
   }
 
@@ -71,8 +71,8 @@ class AppData {
 
   /** Like `update`, but resets all fields that `session` does not contain. */
   async replace(session: Changes<Session>): Promise<boolean> {
-    const { ofPerson, ofTokens } = split(session)
-    const results = await Promise.all([this.person.replace(ofPerson), this.tokens.replace(ofTokens)])
+    const { personChanges, tokenChanges } = split(session)
+    const results = await Promise.all([this.person.replace(personChanges), this.tokens.replace(tokenChanges)])
     return !results.includes(false)
   }
 
@@ -83,11 +83,11 @@ class AppData {
 
 export const appData = new AppData()
 
-function split(changes: Changes<Session>): { ofPerson: Changes<Session>; ofTokens: Changes<Session> } {
-  const { token, publicAccountToken, ...ofPerson } = changes
+function split(changes: Changes<Session>): { personChanges: Changes<Session>; tokenChanges: Changes<Session> } {
+  const { token, publicAccountToken, ...personChanges } = changes
   return {
-    ofPerson,
-    ofTokens: {
+    personChanges,
+    tokenChanges: {
       ...(token !== undefined && { token }),
       ...(publicAccountToken !== undefined && { publicAccountToken }),
     },

@@ -17,8 +17,8 @@ export const flag = v.fallback(v.boolean(), false)
 const noDocument = {}
 
 /**
- * A JSON document on the device, with a copy in memory. Writes run one after the other, so an older one never replaces
- * a newer one. The schema must have a fallback for every field: an invalid value then leaves the other fields intact.
+ * A JSON document on the device, with a copy in memory. Writes run one after the other, so an old version never
+ * replaces a newer one. The schema must have a fallback for every field, so an invalid value affects only its field.
  */
 export class JsonStore<Values extends object> {
   private document: object | undefined
@@ -39,7 +39,7 @@ export class JsonStore<Values extends object> {
     return this.cachedValues
   }
 
-  /** Loads the document from the device. If it is damaged, this deletes it before resolving. */
+  /** Loads the document from the device. Deletes the document if it is damaged. */
   async init(): Promise<void> {
     this.document = undefined
     this.cachedValues = undefined

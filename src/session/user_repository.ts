@@ -147,7 +147,7 @@ class UserRepository implements Session {
     return sharedPrefs.values.country
   }
 
-  /** Same as `country`. While `country` is unknown, the country of the SIM card. */
+  /** Same as `country`, or the country of the SIM card while `country` is unknown. */
   get region(): string {
     return this.country ?? this.deviceRegion ?? 'TH'
   }

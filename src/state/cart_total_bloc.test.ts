@@ -11,7 +11,7 @@ import { CartTotalBloc } from './cart_total_bloc'
 
 const sandbox = useSandbox()
 
-test('resets the number when the user signs out, even without a connection', async () => {
+test('resets the number of cart items when the user signs out, even without a connection', async () => {
   await signInAs('member@velmor.example')
   sandbox.addFaults({ path: '/', drop: true })
   const bloc = new CartTotalBloc()
@@ -23,7 +23,7 @@ test('resets the number when the user signs out, even without a connection', asy
   expect(bloc.state.items).toBe(0)
 })
 
-test('shows the number for the current profile', async () => {
+test('loads the number of cart items again when the profile changes', async () => {
   await signInAs('member@velmor.example')
   await new MarketplaceRepository().deepLinkUpdateCart([{ productId: 3, quantity: 1 }])
   const bloc = new CartTotalBloc()
@@ -36,7 +36,7 @@ test('shows the number for the current profile', async () => {
   expect([await itemsOf(2001), await itemsOf(2002), await itemsOf(2001)]).toEqual([1, 0, 1])
 })
 
-test('ignores a response to a request from before an update', async () => {
+test('ignores the response if the number was updated after the request', async () => {
   await signInAs('member@velmor.example')
   const release = sandbox.hold('/api/marketplace/cart/getCartTotalItems')
   const bloc = new CartTotalBloc()

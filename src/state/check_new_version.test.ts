@@ -14,7 +14,7 @@ test.each([
   ['PRODUCTION', 'available', 'started'],
   ['PRODUCTION', 'none', 'none'],
   ['STAGING', 'available', 'available'],
-] as const)('in a %s build, changes the update status from "%s" to "%s"', async (environment, before, after) => {
+] as const)('in a %s build, the check turns the update status "%s" into "%s"', async (environment, before, after) => {
   installBuildSettings({ ...settings, environment })
   phone.set({ storeUpdate: before })
   await new CheckNewVersion().showDialogIfNewVersion()

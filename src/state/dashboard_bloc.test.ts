@@ -86,11 +86,11 @@ test.each<[string, AppName, () => Promise<void>, string[]]>([
     () => signInAs('care@velmor.example'),
     ['users/features', 'banners/getBanner', 'care/pre-consult/2007/payment-status'],
   ],
-])('sends only the necessary requests for %s', async (_, app, arrive, calls) => {
-  await arrive()
+])('sends only the necessary requests for %s', async (_, app, startSession, paths) => {
+  await startSession()
   const before = requestedPaths().length
   const { state } = await open({ app })
-  expect(requestedPaths().slice(before).sort()).toEqual(calls.sort())
+  expect(requestedPaths().slice(before).sort()).toEqual(paths.sort())
   expect(velmorScanTooltip(state)).toBeNull()
 })
 

@@ -151,11 +151,11 @@ export class DashboardBloc extends Bloc<DashboardState> {
   }
 
   private onPageTapped(
-    { tab: wanted, forceOpenQR = false, forceOpenShippingAddress = false }: PageTapped,
+    { tab: requestedTab, forceOpenQR = false, forceOpenShippingAddress = false }: PageTapped,
     emit: Emit<DashboardState>,
   ) {
     // Screens that exist in both apps may request a tab that this app does not have.
-    const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
+    const tab = dashboardTabs().includes(requestedTab) ? requestedTab : mainTab()
     if (tab === 'marketplace' && isWebShopCustomer()) return openWebShop()
     emit({
       currentTab: tab,
@@ -171,7 +171,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     const hasKit = userRepository.kitId !== null
     if (this.state.status === 'initial' || hasKit === this.state.hasKit) return
     emit({ hasKit })
-    this.loadScanTexts(emit)
+    this.loadScanPrivacyData(emit)
   }
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
@@ -197,11 +197,11 @@ export class DashboardBloc extends Bloc<DashboardState> {
       emit({ featuresError: reasonOf(error) })
       throw error
     }
-    this.loadScanTexts(emit)
+    this.loadScanPrivacyData(emit)
     return true
   }
 
-  private loadScanTexts(emit: Emit<DashboardState>): void {
+  private loadScanPrivacyData(emit: Emit<DashboardState>): void {
     if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
       void this.load(this.getVelmorScanPrivacy, emit)
     }
@@ -215,7 +215,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async getAnnouncement(): Promise<readonly Announcement[]> {
     if (!AppConfig.isDNA) return []
-    const { fcmToken } = await describeDevice() // after the start, `userRepository.fcmToken` may still be missing
+    const { fcmToken } = await describeDevice() // directly after start-up, `userRepository.fcmToken` is still null
     if (!fcmToken) return []
     const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
     return isSuccess ? data : []

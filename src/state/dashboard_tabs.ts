@@ -19,8 +19,8 @@ export function dashboardTabs(): readonly DashboardTab[] {
 export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
 /**
- * Returns the tab at a position in the tab bar, for links and server data. Don't store positions: they change when the
- * menu scan appears or disappears. The position of the menu scan returns the shop.
+ * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store positions:
+ * they change when the menu scan appears or disappears. For the position of the menu scan, returns the shop.
  */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_POSITION

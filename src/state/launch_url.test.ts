@@ -13,12 +13,12 @@ test.each([
   ['opens a web page', 'https://velmor.example/?a=1', [], ['https://velmor.example/?a=1']],
   ['ignores a script', 'javascript:alert(1)', [], []],
   ['opens the page of a social network in its app', socialPage, [], [socialApp]],
-  ['opens the page itself if the app is missing', socialPage, [socialApp], [socialApp, socialPage]],
-])('%s', async (_, url, missing: string[], expected) => {
+  ['opens the web page of a social network if its app is missing', socialPage, [socialApp], [socialApp, socialPage]],
+])('%s', async (_, url, urlsWithoutApp: string[], expected) => {
   const opened: string[] = []
   jest.spyOn(otherApps, 'open').mockImplementation(async (address) => {
     opened.push(address)
-    if (missing.includes(address)) throw new Error('No app for this')
+    if (urlsWithoutApp.includes(address)) throw new Error('No app can open this URL')
   })
   await launchUrl(url)
   expect(opened).toEqual(expected)

@@ -21,7 +21,7 @@ async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
   return { ...bloc.state, badge: phone.badge() }
 }
 
-test('updates the numbers, and shows the number of the account on the app icon', async () => {
+test('updates the unread counts, and shows the count of the account on the app icon', async () => {
   const bloc = new NotificationSummaryBloc()
   const showBadge = jest.spyOn(phone, 'showBadge')
   mockResponse('2', '5')
@@ -41,13 +41,13 @@ test('updates the numbers, and shows the number of the account on the app icon',
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('removes an old number from the app icon', async () => {
+test('removes an outdated count from the app icon', async () => {
   phone.showBadge(7)
   mockResponse('0', '0')
   expect(await refresh(new NotificationSummaryBloc())).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('loads the numbers of a guest, and resets them after signing out', async () => {
+test('loads the unread counts of a guest, and resets them after signing out', async () => {
   const bloc = new NotificationSummaryBloc()
   await userRepository.beginSession({ publicAccountToken: 'guest-token' })
   mockResponse('1', '1')
@@ -59,7 +59,7 @@ test('loads the numbers of a guest, and resets them after signing out', async ()
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('resets the numbers of a guest when a member signs in', async () => {
+test('resets the unread counts of a guest when a member signs in', async () => {
   const bloc = new NotificationSummaryBloc()
   await userRepository.beginSession({ publicAccountId: 'a-guest', publicAccountToken: 'guest-token' })
   mockResponse('1', '1')

@@ -16,10 +16,13 @@ import { notificationSummaryBloc } from './notification_summary_bloc'
 const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
-/** Calls the listener if the server changes a profile after the user has closed the page. Reload profile lists then. */
+/**
+ * Adds a listener that is called when the server has created or changed a profile, but the user has already closed the
+ * page that sent the request. Pages with a list of profiles reload it then.
+ */
 export const onProfilesChanged = profileListeners.add
 
-/** Selects another profile. If the server rejects it, restores the previous profile and rejects. */
+/** Selects another profile. If the request fails, restores the previous profile and rejects. */
 export async function switchProfile(
   record: Account,
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
@@ -30,7 +33,7 @@ export async function switchProfile(
   const register = () =>
     registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
   const registration = register()
-  // The response can contain a new access token for the next requests.
+  // Wait a moment for the registration, because its response can contain a new access token for the next requests.
   await Promise.race([registration, wait(1000)])
 
   // A link can sign in another member meanwhile. Don't change the new session.
@@ -57,16 +60,16 @@ export async function switchProfile(
  * Selects a profile that the server has just created or changed. If the user has already closed the page, keeps the
  * current profile.
  *
- * @param by Controller of the page.
+ * @param page Controller of the page that has sent the request.
  */
 export async function continueWithProfile(
   record: Account,
-  by: { readonly isClosed: boolean },
+  page: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
   // A link can sign in another member meanwhile. Don't change the new session.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
-  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
+  if (page.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
   await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)

@@ -4,7 +4,7 @@ import type { DashboardBloc } from './dashboard_bloc'
 export type RefreshOccasion =
   | 'tabTapped'
   | 'appResumed'
-  /** Like `appResumed`, but only if the last reload was more than two minutes ago. */
+  /** Like `appResumed`, but at most once every two minutes. */
   | 'appResumedLate'
   | 'countryChanged'
   | 'languageChanged'
@@ -17,7 +17,7 @@ export interface Shareable<Kind> {
   close(): void
 }
 
-/** A controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
+/** Defines a controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
   readonly load: () => EventOf<Kind>
@@ -32,19 +32,19 @@ interface OpenController {
 
 const MAX_AGE_MS = 120_000
 
-/** The controllers that the tabs share. Each is created when a tab first asks for it, and closed with the dashboard. */
+/** The controllers that the tabs share. `get` creates them when they are needed, and they close with the dashboard. */
 export class TabControllers {
   private readonly open = new Map<unknown, OpenController>()
   private loadedAt = Date.now()
 
   constructor(readonly dashboard: DashboardBloc) {}
 
-  get<Kind extends Shareable<Kind>>(wanted: TabController<Kind>): Kind {
-    const open = this.open.get(wanted)
+  get<Kind extends Shareable<Kind>>(definition: TabController<Kind>): Kind {
+    const open = this.open.get(definition)
     if (open) return open.controller as Kind
-    const controller = wanted.create(this.dashboard)
-    const load = () => controller.add(wanted.load())
-    this.open.set(wanted, { controller, load, reloadsOn: wanted.reloadsOn })
+    const controller = definition.create(this.dashboard)
+    const load = () => controller.add(definition.load())
+    this.open.set(definition, { controller, load, reloadsOn: definition.reloadsOn })
     load()
     return controller
   }
@@ -55,7 +55,7 @@ export class TabControllers {
     }
   }
 
-  /** Like `refresh`, but does nothing and returns false if the last reload was less than two minutes ago. */
+  /** Like `refresh`, but works at most once every two minutes. Otherwise does nothing and returns false. */
   refreshIfOutdated(occasion: RefreshOccasion): boolean {
     if (Date.now() - this.loadedAt <= MAX_AGE_MS) return false
     this.loadedAt = Date.now()

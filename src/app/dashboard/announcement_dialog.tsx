@@ -72,7 +72,7 @@ function AnnouncementDialog({ announcement, action, onFollow, close }: Announcem
           onPress={() => follow('tap_announcement_dialog', picture)}
         />
       ) : (
-        <SmallPage url={url} />
+        <AnnouncementWebPage url={url} />
       )}
       {button && (
         <ActionButton
@@ -113,12 +113,12 @@ function Poster({ url, label, onPress }: PosterProps) {
   )
 }
 
-function SmallPage({ url }: { readonly url: string | null }) {
+function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
   const language = currentLanguage().slice(0, 2)
   const [headers] = useState(() => {
-    const all = { ...sessionHeaders(), language }
-    return Object.fromEntries(headerNames.map((name) => [name, all[name]]))
+    const availableHeaders = { ...sessionHeaders(), language }
+    return Object.fromEntries(headerNames.map((name) => [name, availableHeaders[name]]))
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>

@@ -12,7 +12,7 @@ import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 import { announcementParameters } from './announcement_parameters'
 import type { EnqueueDialog } from './dialog_queue'
 
-/** Step of the feature tour that highlights the button for the menu scan. */
+/** Key of the feature tour's step that highlights the menu scan button. */
 export const navigationBarVelmorScanKey = 'navigation_bar_velmor_scan'
 
 /** Shows the announcements of the operator once, either as a feature tour or as dialogs. */
@@ -50,7 +50,7 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // The link can open a new dashboard, so save the announcement first. Otherwise it would be shown again there.
+    // The link can open a new dashboard. Save the announcement as seen before, or the new dashboard shows it again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
     if (dashboard.isClosed) return // the dialog was closed together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')

@@ -15,7 +15,7 @@ function Dashboard() {
   return <Text>{`${hasChanged ? 'new ' : ''}profile ${profileId}`}</Text>
 }
 
-test('switches to the selected profile when the page above closes, and ignores a sign-out', async () => {
+test('shows the selected profile after the page above has closed, and ignores a sign-out', async () => {
   installRoutes((route) => ({
     route,
     screenName: route,

@@ -3,8 +3,9 @@ import { useState } from 'react'
 import { useSession } from '../../ui/bloc_hooks'
 
 /**
- * Returns the profile that the dashboard shows. If the user selects another one on a page above, it changes when that
- * page closes. Signing out closes the dashboard, so a missing profile never triggers a reload.
+ * Returns the profile that the dashboard shows. If the user selects another profile on a page above the dashboard, the
+ * dashboard keeps the old profile until that page closes. It also keeps the old profile after a sign-out, because it is
+ * about to close.
  */
 export function useDashboardProfile(): { readonly profileId: number | null; readonly hasChanged: boolean } {
   const isInFront = useIsFocused()

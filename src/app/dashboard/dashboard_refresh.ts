@@ -39,10 +39,10 @@ export function useDashboardRefresh(controllers: TabControllers): void {
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)
   useEffect(() => {
-    const isBack = isInFront && !wasInFront.current
+    const hasReturned = isInFront && !wasInFront.current
     wasInFront.current = isInFront
-    if (isBack && userRepository.canUpgradePackage) controllers.dashboard.add(new CheckUpgradePayment())
-    if (!isBack || (country.current !== null && country.current === userRepository.country)) return
+    if (hasReturned && userRepository.canUpgradePackage) controllers.dashboard.add(new CheckUpgradePayment())
+    if (!hasReturned || (country.current !== null && country.current === userRepository.country)) return
     log.debug(`Country changed from ${country.current} to ${userRepository.country}`)
     country.current = userRepository.country
     controllers.dashboard.add(new GetFeatureEnable())

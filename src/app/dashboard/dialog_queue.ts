@@ -32,7 +32,7 @@ export function useDialogQueue(): EnqueueDialog {
     void wait(next.delay).then(async () => {
       if (isCancelled) return
       setIsShowing(true)
-      setQueue((all) => all.filter((dialog) => dialog !== next))
+      setQueue((dialogs) => dialogs.filter((dialog) => dialog !== next))
       await attempt(async () => next.show())
       setIsShowing(false)
     })
@@ -43,7 +43,7 @@ export function useDialogQueue(): EnqueueDialog {
 
   return useCallback((delay, show) => {
     const dialog = { delay, show }
-    setQueue((all) => [...all, dialog])
-    return () => setQueue((all) => all.filter((other) => other !== dialog))
+    setQueue((dialogs) => [...dialogs, dialog])
+    return () => setQueue((dialogs) => dialogs.filter((other) => other !== dialog))
   }, [])
 }

@@ -30,7 +30,11 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
   return (
     <DialogContent
       picture={
-        <AppImageWidget url={privacyImage} {...picture} fallback={<Image source={ownPicture} style={picture} />} />
+        <AppImageWidget
+          url={privacyImage}
+          {...pictureSize}
+          fallback={<Image source={builtInPicture} style={pictureSize} />}
+        />
       }
       buttons={[
         { label: t('velmorScan.Cancel'), onPress: () => close(false), testID: 'velmor_scan_cancel' },
@@ -49,5 +53,5 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
   )
 }
 
-const ownPicture = require('../../../assets/images/velmor_scan_privacy.png')
-const picture = { width: 240, height: 180 } as const
+const builtInPicture = require('../../../assets/images/velmor_scan_privacy.png')
+const pictureSize = { width: 240, height: 180 } as const

@@ -23,7 +23,7 @@ export function ScanButton({ onPress, children }: ScanButtonProps) {
       aria-label={t('velmorScan.scanMenu')}
       onPress={onPress}
       testID="velmor_scan_button"
-      style={styles.place}
+      style={styles.button}
     >
       {children}
     </Tappable>
@@ -51,7 +51,7 @@ function ScanIcon() {
 }
 
 const styles = StyleSheet.create({
-  place: { flex: 1, alignItems: 'center' },
+  button: { flex: 1, alignItems: 'center' },
   picture: { width: CENTER_SIZE, height: CENTER_SIZE, borderRadius: CENTER_SIZE / 2, overflow: 'hidden' },
   icon: { width: CENTER_SIZE, height: CENTER_SIZE, alignItems: 'center', justifyContent: 'center' },
   utensils: { position: 'absolute' },

@@ -24,12 +24,12 @@ interface TabPagesProps {
 /** Keeps the pages of all opened tabs mounted, so that they keep their state. */
 export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
-  const [{ opened, latest, side }, setMove] = useState({ opened: [current], latest: current, side: 0 })
-  if (latest !== current) {
-    setMove({
+  const [{ opened, lastTab, side }, setTabHistory] = useState({ opened: [current], lastTab: current, side: 0 })
+  if (lastTab !== current) {
+    setTabHistory({
       opened: opened.includes(current) ? opened : [...opened, current],
-      latest: current,
-      side: Math.sign(tabs.indexOf(current) - tabs.indexOf(latest)),
+      lastTab: current,
+      side: Math.sign(tabs.indexOf(current) - tabs.indexOf(lastTab)),
     })
   }
 
@@ -40,7 +40,8 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     const stops = tabs.map((tab) => {
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
       return tabRoutes[tab].preload?.(controllers).subscribe((_, { status }) => {
-        if (status === 'success') startTransition(() => setLoaded((all) => (all.includes(tab) ? all : [...all, tab])))
+        if (status !== 'success') return
+        startTransition(() => setLoaded((before) => (before.includes(tab) ? before : [...before, tab])))
       })
     })
     return () => {
@@ -48,7 +49,8 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     }
   }, [tabs, controllers])
 
-  // The tab bar and the banner already keep the safe areas free, but the scan button covers the bottom of the pages.
+  // The tab bar and the banner already contain the safe areas. Pages only need space for the part of the scan button
+  // that extends above the tab bar.
   const insets = useSafeAreaInsets()
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
   const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])

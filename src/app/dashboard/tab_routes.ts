@@ -15,17 +15,17 @@ interface Progress {
   readonly status: ApiStatus
 }
 
-interface Loading {
+interface LoadingBloc {
   subscribe(listener: (before: Progress, now: Progress) => void): () => void
 }
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
   /** Returns the bloc that loads the data of the tab, so that loading starts before the tab is opened. */
-  readonly preload?: (controllers: TabControllers) => Loading
+  readonly preload?: (controllers: TabControllers) => LoadingBloc
 }
 
-/** The pages get the dashboard and the blocs that tabs share from `ui/dashboard_context`. */
+/** The pages have no arguments. They get the dashboard and the shared blocs from `ui/dashboard_context`. */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: {
     screen: loadWithTexts(() => import('../../features/feed/feed_page').then((file) => file.FeedPage), feedTexts),

@@ -7,7 +7,7 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { push } from '../../ui/navigation/navigation'
 
-/** Names of the analytics events. The report tab and the Care tab share one. */
+/** Names of the analytics events. The report tab and the Care tab use the same name. */
 const events: Readonly<Record<DashboardTab, string>> = {
   feed: 'tap_feed_tab',
   report: 'tap_report_tab',

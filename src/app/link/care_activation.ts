@@ -13,8 +13,8 @@ import { LinkError } from './link_target'
 export interface CareActivation {
   /** Username of the customer if another member is signed in. Ask the user before `start` signs that member out. */
   readonly otherAccount: string | null
-  /** Signs the customer in, and resolves to the route of the checkout. */
-  readonly start: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
+  /** Signs the customer in, and resolves to the route of the checkout. Closing `page` cancels the sign-in. */
+  readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
 /** Loads all data of the checkout first, so that the current user stays signed in if something is missing. */
@@ -39,16 +39,16 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
 
   return {
     otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
-    start: async (by) => {
-      const isChange = !isSignedIn || userRepository.profileId !== profileId
+    start: async (page) => {
+      const hasProfileChanged = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {
         const { username } = account
-        await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
-      } else if (isChange) {
+        await startMemberSession({ token: accountToken, memberId, username }, profileId, page)
+      } else if (hasProfileChanged) {
         await setCurrentProfile(account)
         registerPushToken().catch(logError)
       }
-      if (isChange) new AccountRepository().selectProfile(profileId).catch(logError)
+      if (hasProfileChanged) new AccountRepository().selectProfile(profileId).catch(logError)
       const { couponCode: discountCode, isConsultComplete, address } = data
       return {
         route: '/care-subscription',

@@ -139,7 +139,7 @@ describe('scanned coupon', () => {
 })
 
 describe('cart link', () => {
-  const call = '/api/marketplace/cart/items'
+  const cartPath = '/api/marketplace/cart/items'
   const linkFor = (products: unknown) =>
     `/marketplace/update-cart?products=${encodeURIComponent(JSON.stringify(products))}`
 
@@ -154,7 +154,7 @@ describe('cart link', () => {
       { product_id: 3, quantity: 1 },
       { product_id: 5, quantity: 2 },
     ]
-    expect(sandbox.requests(call).map(({ body }) => body)).toEqual([{ profileId: 2001, cartDetail }])
+    expect(sandbox.requests(cartPath).map(({ body }) => body)).toEqual([{ profileId: 2001, cartDetail }])
     expect(cartTotalBloc().state.items).toBe(2)
   })
 
@@ -165,28 +165,28 @@ describe('cart link', () => {
     [linkFor([{ productId: 3, quantity: 0 }])],
     [linkFor([{ productId: '3', quantity: 1 }])],
     [linkFor(Array(51).fill({ productId: 3, quantity: 1 }))],
-  ])('does not change the cart if it is invalid: %s', async (link) => {
+  ])('does not change the cart if the products are invalid: %s', async (link) => {
     await startAs.member()
     expect(await openLink(link)).toMatchObject({ status: 'failure', canRetry: false })
-    expect(sandbox.requests(call)).toEqual([])
+    expect(sandbox.requests(cartPath)).toEqual([])
   })
 
   test('shows why the server rejects the products', async () => {
     await startAs.member()
-    sandbox.addFaults({ path: call, body: { status: 'error', message: 'Sold out' } })
+    sandbox.addFaults({ path: cartPath, body: { status: 'error', message: 'Sold out' } })
     const dialogArguments = expect.objectContaining({ message: 'Sold out' })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
-    sandbox.addFaults({ path: call, status: 400, body: { message: 'Not for sale here' } })
+    sandbox.addFaults({ path: cartPath, status: 400, body: { message: 'Not for sale here' } })
     const refused = await openLink(linkFor([{ productId: 3, quantity: 1 }]))
     expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
   test('can be retried after a server error', async () => {
     await startAs.member()
-    sandbox.addFaults({ path: call, status: 500, times: 1 })
+    sandbox.addFaults({ path: cartPath, status: 500, times: 1 })
     const bloc = new LinkBloc()
     const link = linkFor([{ productId: 3, quantity: 1 }])
     expect(await openLink(link, bloc)).toMatchObject({ status: 'failure', canRetry: true })

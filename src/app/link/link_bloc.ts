@@ -42,11 +42,11 @@ export class LinkBloc extends Bloc<LinkState> {
       const link = readAppPath(path, queryParameters)
       log.info(`deep link called mainTopic=${link?.segments[0]}`)
       if (!link) throw new LinkError('The path is invalid')
-      const found = await resolveLink(link)
-      if ('route' in found) return found
-      this.activation = found
-      if (!found.otherAccount) return found.start(this)
-      emit({ status: 'otherAccount', otherAccount: found.otherAccount })
+      const resolved = await resolveLink(link)
+      if ('route' in resolved) return resolved
+      this.activation = resolved
+      if (!resolved.otherAccount) return resolved.start(this)
+      emit({ status: 'otherAccount', otherAccount: resolved.otherAccount })
       return null
     })
   }

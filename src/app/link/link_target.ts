@@ -3,7 +3,7 @@ import type { RouteRequest } from '../../ui/navigation/navigation'
 
 export type LinkTarget = RouteRequest
 
-/** The link is invalid, has expired, or is not for this user. The message is only for the log. */
+/** Thrown if a link is invalid, has expired, or is not for this user. The message is only for the log. */
 export class LinkError extends Error {}
 
 export function dashboard(tab: DashboardTab): RouteRequest {

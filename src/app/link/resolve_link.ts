@@ -11,7 +11,7 @@ import { dashboard, LinkError } from './link_target'
 import { openReport } from './open_report'
 import { updateCart } from './update_cart'
 
-/** Returns the screen of a link. Some links first change data on the server, such as the cart. */
+/** Resolves to the screen that a link opens. Some links first change data on the server, such as the cart. */
 export async function resolveLink(link: AppLink): Promise<RouteRequest | CareActivation> {
   const { segments, queryParameters } = link
   const [topic, code] = segments
@@ -32,7 +32,7 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
       return { route: '/forgot-password', values: {} }
     case 'vitamin-calendar': {
       const cycleId = parseWholeNumber(detail)
-      if (cycleId === null) throw new LinkError('The cycle is no number')
+      if (cycleId === null) throw new LinkError('The cycle is not a number')
       const [day = -1] = Object.values(queryParameters).flatMap((value) => parseWholeNumber(value) ?? [])
       return { route: '/care-vitamin-schedule-page', values: { cycleId, day } }
     }

@@ -50,7 +50,7 @@ test('signs in with the link after a retry if the connection was lost halfway', 
   expect(userRepository).toMatchObject({ username: email, profileId: null })
 })
 
-test('asks before switching accounts, and keeps the session if the link is used or invalid', async () => {
+test('asks before switching accounts, and keeps the session if the link is invalid or was used before', async () => {
   const link = await mailedLink()
   const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
   await startMemberSession({ token: null, ...data[0] })

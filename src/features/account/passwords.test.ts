@@ -73,14 +73,17 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionSuccess' })
   expect(await signIn('secret7')).toMatchObject({ isSuccess: true })
-  const same = [new NewPasswordChanged({ password: 'secret7' }), new ConfirmNewPasswordChanged({ password: 'secret7' })]
-  const afterRestart = await outcomeOf(new ResetPasswordBloc(), ...same, submitted)
+  const samePassword = [
+    new NewPasswordChanged({ password: 'secret7' }),
+    new ConfirmNewPasswordChanged({ password: 'secret7' }),
+  ]
+  const afterRestart = await outcomeOf(new ResetPasswordBloc(), ...samePassword, submitted)
   expect(afterRestart).toMatchObject({ status: 'submissionSuccess' })
-  const another = [
+  const otherPassword = [
     new NewPasswordChanged({ password: 'secret8' }),
     new ConfirmNewPasswordChanged({ password: 'secret8' }),
   ]
-  expect(await outcomeOf(reset, ...another, submitted)).toMatchObject({
+  expect(await outcomeOf(reset, ...otherPassword, submitted)).toMatchObject({
     errorMessage: expect.stringContaining('expired'),
   })
 })
@@ -126,7 +129,7 @@ test('changes the password after checking the current one', async () => {
 test.each([
   ['velmor123', 'submissionFailure'],
   ['secret7', 'submissionSuccess'],
-])('if the server rejects a duplicate request, a change to %s ends with %s', async (password, status) => {
+])('if the server returns an error after saving the password "%s", the result is %s', async (password, status) => {
   const { data } = await signIn('velmor123')
   await startMemberSession({ token: null, ...data[0] })
   sandbox.addFaults({

@@ -8,7 +8,7 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      /** By default, the profile selection replaces all open pages. */
+      /** Opens the next page. By default, the profile selection replaces all open pages. */
       readonly onLoginSuccess?: () => void
     }
     '/forgot-password': { readonly email?: string | null }

@@ -45,7 +45,7 @@ export function AccountFields<State extends SignUpState>({
   bloc,
   button,
 }: SignUpFieldsProps<State> & { readonly button: string }) {
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (state) => state)
   const field = fieldsOf(bloc, state.status)
   const submit = canContinue(state) ? () => bloc.add(new RegisterContinued()) : undefined
   return (

@@ -45,7 +45,7 @@ const upload = () => stateAfter(bloc, new UploadImageEvent(), isSent)
 const firstDish = ({ job }: VelmorScanState) => ('menus' in job ? job.menus[0] : undefined)
 const findDishes = () => stateAfter(bloc, new GetScanResultEvent(), isProcessed)
 
-test('finds dishes with advice for the user, for one scan', async () => {
+test('finds dishes with advice for the user, and uses one scan', async () => {
   expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   const shown: number[] = []
   bloc.subscribe((_, { percent }) => shown.push(percent))
@@ -56,7 +56,7 @@ test('finds dishes with advice for the user, for one scan', async () => {
 })
 
 test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'READY')[], string]>([
-  ['some dishes before the others', ['PARTIAL', 'QUEUED', 'READY'], 'success'],
+  ['a partial result before the complete one', ['PARTIAL', 'QUEUED', 'READY'], 'success'],
   ['a menu without text', ['QUEUED', 'NO_TEXT'], 'EmptyMenu'],
   ['a menu without dishes', ['NO_DISH'], 'EmptyMenu'],
   ['a failure', ['QUEUED', 'FAILED'], 'failure'],
@@ -107,7 +107,7 @@ test.each([
   ['th', 'th'],
   ['en', 'en'],
   ['zh-HK', 'en'],
-])('translates menus in an app in %s to %s', async (locale, selectedLanguage) => {
+])('if the app language is %s, translates menus to %s', async (locale, selectedLanguage) => {
   await sharedPrefs.update({ locale })
   expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })
@@ -136,7 +136,7 @@ describe('an upload without a response', () => {
     expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   })
 
-  test('is reported as spent before it is repeated if it has used a scan', async () => {
+  test('is not repeated until the user knows that it has used a scan', async () => {
     sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 }, { path: balanceCall, drop: true, times: 1 })
     expect((await upload()).job).toEqual({ uploadStatus: 'unclear' })
     expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
@@ -144,7 +144,7 @@ describe('an upload without a response', () => {
     expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   })
 
-  test('can be given up; the next attempt first checks whether it has used a scan', async () => {
+  test('can be canceled, and the next attempt first checks whether it has used a scan', async () => {
     const release = sandbox.hold(uploadCall)
     bloc.add(new UploadImageEvent())
     await until(() => uploads() === 1)
@@ -176,7 +176,7 @@ describe('the same menu for another profile', () => {
     await findDishes()
   })
 
-  test('has other advice, also after a lost connection', async () => {
+  test('gets different advice, even after a lost connection', async () => {
     sandbox.addFaults({ path: balanceCall, drop: true, times: 1 })
     expect((await switchTo(2002)).job).toEqual({ uploadStatus: 'notSent' })
     expect(firstDish(await findDishes())).toMatchObject({ consumptionScore: 4 })
@@ -209,11 +209,11 @@ test('selects the recommended package, and keeps the number of scans when the pa
   const { packages, selectedPackage } = await open()
   expect(selectedPackage).toMatchObject({ key: 'scan-30' })
 
-  const isOpen = open()
+  const reopened = open()
   expect(bloc.state.selectedPackage).toBeNull()
   const [smallest] = packages
   if (smallest) bloc.add(new SelectedScanPlanEvent({ package: smallest }))
-  expect((await isOpen).selectedPackage).toMatchObject({ key: 'scan-10' })
+  expect((await reopened).selectedPackage).toMatchObject({ key: 'scan-10' })
 
   sandbox.addFaults({ path: '/api/ai/food-suggest/packages', body: { status: 'success', data: [{ id: 1 }] }, times: 1 })
   expect(await open()).toMatchObject({ packagesStatus: 'success', packages: [{ id: 1 }], selectedPackage: null })

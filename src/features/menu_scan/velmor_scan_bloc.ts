@@ -21,7 +21,7 @@ export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
 /** Waits for the dishes of a scan job, by default the current one. Uploads the photo first if there is no job. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** Uploads the same photo again for another profile, which is active by now. */
+/** Uploads the same photo again after the user has switched to another profile. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
@@ -42,10 +42,13 @@ export type LostUpload = 'notSent' | 'spent' | 'unclear'
  */
 export type UploadImageStatus = ApiStatus | LostUpload | 'givenUp' | 'limitReached' | 'limitExceeded'
 
-/** `unfinished`: the connection was lost, but the app can continue to wait for the dishes. */
+/**
+ * - `EmptyMenu`: the photo shows no dishes.
+ * - `unfinished`: the connection was lost, or the result took too long. The app can continue to wait for the dishes.
+ */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished'
 
-/** What happened to the photo: the app uploads it, then the server processes it. */
+/** Progress of the photo: the app uploads it, and then the server processes it. */
 export type ScanJob =
   | { readonly uploadStatus: Exclude<UploadImageStatus, 'success' | 'failure' | 'limitExceeded'> }
   | { readonly uploadStatus: 'failure' | 'limitExceeded'; readonly errorMessage: FailureReason }
@@ -61,7 +64,7 @@ interface Uploaded {
 export type ScanLanguage = 'en' | 'th'
 
 export type VelmorScanState = {
-  /** Whether `creditBalance` and `currentPackage` are loaded. */
+  /** Status of loading `creditBalance` and `currentPackage`. */
   readonly status: ApiStatus
   /** The number of scans left. */
   readonly creditBalance: number
@@ -70,25 +73,25 @@ export type VelmorScanState = {
   readonly selectedLanguage: ScanLanguage
   readonly croppedImage: LocalFile | null
   readonly job: ScanJob
-  /** Simulated progress: the server reports none. */
+  /** Simulated, because the server does not report the progress. */
   readonly percent: number
   readonly packagesStatus: ApiStatus
   readonly packages: readonly VelmorScanPackage[]
   readonly selectedPackage: VelmorScanPackage | null
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
-  /** Why the scans left, the packages or the history failed to load. */
+  /** Why the number of scans, the packages or the history could not be loaded. */
   readonly errorMessage: FailureReason
 }
 
-/** The app requests the dishes once a second. */
+/** The app requests the dishes about once a second, so it stops after about three minutes. */
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
 
 /** Finds the dishes on the photo of a menu, and loads the packages of scans. All pages of a scan share one instance. */
 export class VelmorScanBloc extends Bloc<VelmorScanState> {
-  /** Counts the calls of `analyse`. Only the latest emits. */
+  /** Counts the calls of `analyze`. Only the latest call may emit states. */
   private latestRun = 0
   private stopProgress = () => {}
   private upload: AbortController | null = null
@@ -116,8 +119,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadTimedOut, () => this.upload?.abort())
-    this.on(GetScanResultEvent, ({ id }, emit) => this.analyse(emit, id ?? jobIdOf(this.state.job)))
-    this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, null))
+    this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job)))
+    this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')
     this.on(SelectedScanPlanEvent, (event, emit) => emit({ selectedPackage: event.package }))
@@ -147,9 +150,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     return load(withStatusField('packagesStatus', emit), async () => {
       emit({ selectedPackage: null })
       const packages = accepted(await this.scans.getPackages())
-      // The member can choose from the old list while the new one loads.
+      // Keep the package that the user has selected in the old list while the new list was loading.
       const chosen = packages.find(({ id }) => id === this.state.selectedPackage?.id)
-      const recommended = packages.find((one) => one.packageDetail?.isRecommend)
+      const recommended = packages.find((scanPackage) => scanPackage.packageDetail?.isRecommend)
       return { packages, selectedPackage: chosen ?? recommended ?? null }
     })
   }
@@ -165,7 +168,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
     const creditBalance = accepted(credit)?.balance
-    if (creditBalance == null) throw new Error('the reply lacks the number of scans left')
+    if (creditBalance == null) throw new Error('The response does not contain the number of scans')
     return {
       creditBalance,
       currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
@@ -180,7 +183,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       if (uploadStatus !== 'notSent') return { uploadStatus }
     }
     try {
-      if (!croppedImage) throw new Error('there is no photo')
+      if (!croppedImage) throw new Error('There is no photo to upload')
       const id = accepted(await this.scans.velmorScanProcess(croppedImage, signal))?.id ?? 0
       return { uploadStatus: 'success', id, processStatus: 'initial' }
     } catch (error) {
@@ -205,7 +208,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   /** Waits for the dishes of a job. Uploads the photo first if `id` is null. */
-  private async analyse(emitAlways: Emit<VelmorScanState>, id: number | null): Promise<void> {
+  private async analyze(emitAlways: Emit<VelmorScanState>, id: number | null): Promise<void> {
     this.latestRun += 1
     const run = this.latestRun
     const isLatest = () => run === this.latestRun && !this.isClosed
@@ -223,7 +226,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // In this case, `sendPhoto` itself loads the number of scans left.
+    // Keep the old number of scans: `sendPhoto` compares it with the new one to find out what happened to the upload.
     if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
       emit({ ...(await this.loadScansLeft()), status: 'success' })
@@ -255,7 +258,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // Only a queued job may have some dishes already.
+        // Only a queued job can contain dishes before it is complete. In any other job, dishes mean a failure.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
@@ -263,7 +266,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
         if (failures === MAX_FAILURES_IN_A_ROW) throw error
       }
     }
-    throw new Error('the job does not end')
+    throw new Error('The server has not finished the job in time')
   }
 
   /** Counts up for 10 to 29 seconds, but never to 100 %. */

@@ -7,7 +7,10 @@ interface HelixProps {
   readonly height: number
 }
 
-/** A rotating strand of DNA. It moves up by one full turn, then restarts at a position that looks the same. */
+/**
+ * A DNA strand that seems to rotate: the drawing moves up by one full turn and then jumps back, which is invisible
+ * because the pattern repeats.
+ */
 export function Helix({ width, height }: HelixProps) {
   const turn = useLoopingAnimation('turn', 9000)
   const halfTurn = width * 1.15

@@ -36,12 +36,15 @@ test('loads languages and regions without an account, and keeps the selection', 
   expect(phone.events().at(-1)).toEqual({ event: 'change_region', parameters: { location: 'Thailand' } })
 })
 
-test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails if %s fails', async (path) => {
-  const bloc = new ChangeLanguageBloc()
-  sandbox.addFaults({ path, body: { status: 'error' }, times: 1 })
-  expect((await load(bloc)).status).toBe('failure')
-  expect((await load(bloc)).status).toBe('success')
-})
+test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])(
+  'fails to load if the request %s fails',
+  async (path) => {
+    const bloc = new ChangeLanguageBloc()
+    sandbox.addFaults({ path, body: { status: 'error' }, times: 1 })
+    expect((await load(bloc)).status).toBe('failure')
+    expect((await load(bloc)).status).toBe('success')
+  },
+)
 
 test('saves the language on the server only for users with an account', async () => {
   const path = '/api/users/switch-language'

@@ -31,9 +31,9 @@ export function ChangeLanguagePage() {
         data={languages}
         onReload={() => bloc.add(new ChangeLanguageLoaded())}
       >
-        {(offered) => (
+        {(serverLanguages) => (
           <ScrollContent style={styles.content}>
-            <LanguageList offered={offered} chosen={currentLanguage()} onChosen={choose} />
+            <LanguageList serverLanguages={serverLanguages} chosen={currentLanguage()} onChosen={choose} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -26,11 +26,11 @@ import { Flag, RegionList } from './region_list'
 export function ChangeRegionAndLanguage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangeLanguageBloc())
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (state) => state)
   const { status, errorMessage, languages, selectedLanguage, locations, selectedLocation } = state
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
 
-  const shownLanguage = selectedLanguage ?? languages.find((offered) => appLanguageOf(offered) === currentLanguage())
+  const shownLanguage = selectedLanguage ?? languages.find((language) => appLanguageOf(language) === currentLanguage())
 
   const pickRegion = () =>
     showSheet<void>((close) => (
@@ -47,10 +47,10 @@ export function ChangeRegionAndLanguage() {
     showSheet<void>((close) => (
       <ScrollView style={styles.sheet}>
         <LanguageList
-          offered={languages}
+          serverLanguages={languages}
           chosen={shownLanguage && appLanguageOf(shownLanguage)}
-          onChosen={(_, offered) => {
-            bloc.add(new SetSelectedLanguageEvent({ language: offered }))
+          onChosen={(_, language) => {
+            bloc.add(new SetSelectedLanguageEvent({ language }))
             close()
           }}
         />

@@ -3,28 +3,28 @@ import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { type Language, languages } from '../../../ui/texts'
 
 /** Returns undefined if the app does not support the language. */
-export function appLanguageOf(offered: LanguageData): Language | undefined {
-  return languages.find((language) => language === languageTag(offered))
+export function appLanguageOf(serverLanguage: LanguageData): Language | undefined {
+  return languages.find((language) => language === languageTag(serverLanguage))
 }
 
 interface LanguageListProps {
-  readonly offered: readonly LanguageData[]
+  readonly serverLanguages: readonly LanguageData[]
   readonly chosen: Language | undefined
-  readonly onChosen: (language: Language, offered: LanguageData) => void
+  readonly onChosen: (language: Language, serverLanguage: LanguageData) => void
 }
 
-export function LanguageList({ offered, chosen, onChosen }: LanguageListProps) {
+export function LanguageList({ serverLanguages, chosen, onChosen }: LanguageListProps) {
   return (
     <ChoiceList>
-      {offered.map((one) => {
-        const language = appLanguageOf(one)
+      {serverLanguages.map((serverLanguage) => {
+        const language = appLanguageOf(serverLanguage)
         return (
           language && (
             <ChoiceRow
               key={language}
-              label={one.title ?? ''}
+              label={serverLanguage.title ?? ''}
               isChosen={language === chosen}
-              onPress={() => onChosen(language, one)}
+              onPress={() => onChosen(language, serverLanguage)}
               testID={`language_${language}`}
             />
           )

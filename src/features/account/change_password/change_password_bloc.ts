@@ -52,7 +52,7 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        // The current password is always valid, so this check only works if the new one is different.
+        // A valid new password proves that the server has made the change, unless it equals the current password.
         async () => (newPassword.value !== this.currentPassword && (await attempt(isNewPasswordValid))) || null,
         1,
       )

@@ -42,7 +42,7 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   ['a response with status 401', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
   ['a response without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
   ['a response without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
-])('fails after %s, and can be retried', async (_, email, password, fault, expected) => {
+])('fails with %s, and can be retried', async (_, email, password, fault, expected) => {
   if (fault) sandbox.addFaults({ path: signIn, ...fault, times: 1 })
   const bloc = new LoginBloc()
   expect(await submit(email, password, bloc)).toMatchObject({ status: 'submissionFailure', ...expected })

@@ -30,7 +30,7 @@ export function LoginPage({
 }: Routes['/login']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LoginBloc())
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (state) => state)
   const hasPageBelow = useHasPageBelow()
 
   useEffect(() => bloc.add(new LoginPageLoaded({ email })), [bloc, email])

@@ -99,7 +99,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return code === 'USER_NOT_VERIFIED'
   }
 
-  /** The old guest account now belongs to the new member. A failure here does not affect the sign-up. */
+  /**
+   * Creates a new guest account for this device, because the old one now belongs to the new member. A failure here does
+   * not affect the sign-up.
+   */
   private async replaceGuestAccount(): Promise<void> {
     try {
       await userRepository.update(await createGuestAccount())

@@ -20,9 +20,9 @@ export type RegisterState = SignUpState &
 
 /** Creates an account for a customer with a Care voucher, and signs the customer in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
-  /** The created account. If a later step fails, the next attempt reuses it. */
-  private created: { readonly email: string; readonly member: SignedIn } | null = null
-  private readonly account = new OneTimeRequest()
+  /** If a later step fails, the next attempt reuses this account. */
+  private createdAccount: { readonly email: string; readonly member: SignedIn } | null = null
+  private readonly accountRequest = new OneTimeRequest()
 
   constructor(
     private readonly packageName: CarePackage | null,
@@ -35,21 +35,24 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
 
   private onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     const { firstname, lastname, birthdate, email, password, confirmPassword } = this.state
-    const repeated = ConfirmPassword.dirty(confirmPassword.value, password.value)
-    const status = statusOf(firstname, lastname, birthdate, email, password, repeated)
+    const confirmation = ConfirmPassword.dirty(confirmPassword.value, password.value)
+    const status = statusOf(firstname, lastname, birthdate, email, password, confirmation)
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      if (this.created?.email !== email.value) {
-        const member = await this.account.run(
+      if (this.createdAccount?.email !== email.value) {
+        const member = await this.accountRequest.run(
           async () => accepted(await this.createAccount()),
           async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
           email.value,
         )
         if (!member?.token) return { needsSignIn: true }
-        this.created = { email: email.value, member }
+        this.createdAccount = { email: email.value, member }
       }
-      return { packageData: await signInWithVoucher(this.created.member, this.packageName, this), needsSignIn: false }
+      return {
+        packageData: await signInWithVoucher(this.createdAccount.member, this.packageName, this),
+        needsSignIn: false,
+      }
     })
   }
 

@@ -36,7 +36,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
   const [tab, setTab] = useState<'register' | 'login'>('register')
 
   const showMissingPackageAlert = () => showErrorAlert(t('registerPageV2.requiredPackageData'))
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only once
   useEffect(() => {
     if (packageName && cycleNo) register.add(new RegisterPageLoaded())
     else void showMissingPackageAlert().then(backToLogin)
@@ -123,7 +123,7 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
 
 function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
   const { t } = useTranslation()
-  const { status, emailLogin, passwordLogin } = useBlocState(bloc, (all) => all)
+  const { status, emailLogin, passwordLogin } = useBlocState(bloc, (state) => state)
   const submit = () => bloc.add(new RegisterLoginPressed())
   return (
     <>

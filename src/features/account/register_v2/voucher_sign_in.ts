@@ -21,11 +21,11 @@ export const emptyVoucherForm: VoucherFormState = { status: 'pure', errorMessage
 export async function signInWithVoucher(
   member: SignedIn,
   packageName: CarePackage | null,
-  by: { readonly isClosed: boolean },
+  page: { readonly isClosed: boolean },
 ): Promise<CarePackageData | null> {
   const client = new DioVelmorClient()
   client.token = member.token
   const packages = accepted(await new CareRepository(client).getCarePackagesPublic())
-  await startMemberSession(member, 'own', by)
+  await startMemberSession(member, 'own', page)
   return packages.find(({ name }) => name !== null && name === packageName) ?? null
 }

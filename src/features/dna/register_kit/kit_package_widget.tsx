@@ -17,7 +17,7 @@ export function KitPackageWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
     isChecked: state.kitCheckStatus === 'success',
   }))
   return (
-    <View style={styles.place}>
+    <View style={styles.area}>
       {!isChecked && <Tube />}
       {isChecked && kitData?.packageId != null && (
         <KitPackage packageId={kitData.packageId} isPremium={kitData.isPremium === true} />
@@ -56,7 +56,7 @@ function KitPackage({ packageId, isPremium }: { readonly packageId: number; read
 }
 
 const styles = StyleSheet.create({
-  place: { height: 254, alignItems: 'center', justifyContent: 'center' },
+  area: { height: 254, alignItems: 'center', justifyContent: 'center' },
   content: { alignItems: 'center', gap: space.m },
   tube: { width: 200, height: 160 },
   frame: { padding: 4, borderRadius: radius.m + 4 },

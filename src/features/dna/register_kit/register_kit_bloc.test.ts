@@ -29,8 +29,8 @@ const isLoaded = ({ pageStatus }: RegisterKitState) => pageStatus === 'success' 
 const isChecked = ({ kitCheckStatus }: RegisterKitState) => kitCheckStatus === 'success' || kitCheckStatus === 'failure'
 const isSent = ({ status }: RegisterKitState) => ['invalid', 'submissionSuccess', 'submissionFailure'].includes(status)
 
-async function openForm(opening?: RegisterKitArguments): Promise<RegisterKitBloc> {
-  const bloc = new RegisterKitBloc(opening)
+async function openForm(args?: RegisterKitArguments): Promise<RegisterKitBloc> {
+  const bloc = new RegisterKitBloc(args)
   await stateAfter(bloc, new ConsentsFetched(), ({ consentsStatus }) => consentsStatus === 'success')
   await stateAfter(bloc, new RegisterKitLoad(), isLoaded)
   return bloc
@@ -68,7 +68,7 @@ function fill(bloc: RegisterKitBloc, ...events: EventOf<RegisterKitBloc>[]): voi
   for (const event of events) bloc.add(event)
 }
 const submit = (bloc: RegisterKitBloc) => stateAfter(bloc, new RegisterKitSubmitted(), isSent)
-const sent = () => sandbox.requests(registration).map(({ body }) => body)
+const sentRegistrations = () => sandbox.requests(registration).map(({ body }) => body)
 
 describe('selecting the owner', () => {
   test.each<[string, string, RegisterKitArguments, object, object]>([
@@ -79,9 +79,9 @@ describe('selecting the owner', () => {
     ['a member with a kit, by profile ID', 'member', { profileId: 2001 }, newPerson, newPerson],
     ['another profile without a kit', 'member', { profileId: 2004 }, mali, mali],
     ['another profile with a kit', 'member', { profileId: 2002 }, newPerson, newPerson],
-  ])('fills in the form for %s', async (_, account, opening, initial, other) => {
+  ])('fills in the form for %s', async (_, account, args, initial, other) => {
     await signInAs(`${account}@velmor.example`)
-    const bloc = await openForm(opening)
+    const bloc = await openForm(args)
     expect(formOf(bloc)).toEqual(initial)
     choose(bloc, bloc.state.selectUsing === 'itMe' ? 'other' : 'itMe')
     expect(formOf(bloc)).toEqual(other)
@@ -112,7 +112,7 @@ test('creates a profile for another person, and switches to it', async () => {
   choose(bloc, 'other')
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' }), new PersonChanged({ answers: mother }), agreed)
   expect(await submit(bloc)).toMatchObject({ status: 'submissionSuccess', packageId: 2, packageName: 'Premium' })
-  expect(sent()).toEqual([
+  expect(sentRegistrations()).toEqual([
     {
       profileId: null,
       isMainKit: false,
@@ -144,7 +144,9 @@ test('keeps profile data that the form does not contain', async () => {
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), agreed)
   sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   expect((await submit(bloc)).status).toBe('submissionSuccess')
-  expect(sent()).toMatchObject([{ profileId: 2005, isMainKit: true, biologicalSex: 'female', ethnicity: [1] }])
+  expect(sentRegistrations()).toMatchObject([
+    { profileId: 2005, isMainKit: true, biologicalSex: 'female', ethnicity: [1] },
+  ])
 })
 
 test('sends nothing until the form is complete and all consents are accepted', async () => {
@@ -164,7 +166,7 @@ test('sends nothing until the form is complete and all consents are accepted', a
   expect(isAcceptTerms(bloc.state)).toBe(false)
   bloc.add(new RegisterKitSubmitted())
   await untilIdle()
-  expect(sent()).toEqual([])
+  expect(sentRegistrations()).toEqual([])
 })
 
 test('can be sent again after a rejection', async () => {
@@ -208,7 +210,7 @@ test('keeps the current profile if the form was closed before the response', asy
   const bloc = await openForm({ selectUsing: 'other' })
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   bloc.add(new RegisterKitSubmitted())
-  await until(() => sent().length > 0)
+  await until(() => sentRegistrations().length > 0)
   bloc.close()
   release()
   await until(() => attemptsInProgress.size === 0)
@@ -270,7 +272,8 @@ describe('checking the kit code', () => {
     await untilIdle()
     expect(bloc.state).toMatchObject({ kitCheckStatus: 'success', kitCheckError: null })
 
-    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' })) // scanned again
+    // Scanning the same code again sends no request.
+    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' }))
     flushDebounced('validate-kit-input')
     expect(sandbox.requests(kitCheck)).toHaveLength(2)
   })
@@ -281,7 +284,7 @@ test.each([
   ['/api/users/v2/profiles', 'failure'],
   ['/api/users/ethnicity', 'failure'],
   ['/api/users/configurations', 'success'],
-])('after a failure of %s, has the status %s', async (path, pageStatus) => {
+])('if the request %s fails, the page status is %s', async (path, pageStatus) => {
   await signInAs('nokit@velmor.example')
   const bloc = new RegisterKitBloc()
   sandbox.addFaults({ path, status: 500, times: 1 })

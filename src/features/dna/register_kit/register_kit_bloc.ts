@@ -56,6 +56,7 @@ export type RegisterKitState = PersonForm & {
   readonly hasMainKit: boolean
   /** True if any profile of the account has a kit. */
   readonly hasKit: boolean
+  /** True if the form does not ask for the blood group. */
   readonly disableAtRegisterKit: boolean
   /** Null until the kit has been registered. */
   readonly packageId: number | null
@@ -68,11 +69,11 @@ export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: Re
 const KIT_CHECK = 'validate-kit-input'
 
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** Existing profiles for both selections. Null if a new profile is needed. */
+  /** The existing profile for each value of `selectUsing`. Null if the registration creates a new profile. */
   private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
-    private readonly opening: RegisterKitArguments = {},
+    private readonly args: RegisterKitArguments = {},
     private readonly accounts = new AccountRepository(),
     private readonly consents = new ConsentRepository(),
   ) {
@@ -109,8 +110,8 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
 
   private onLoad(_: RegisterKitLoad, emit: Emit<RegisterKitState>) {
     return loadPage(emit, async () => {
-      const { selectUsing = 'itMe', profileId = null } = this.opening
-      const [member, opener, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
+      const { selectUsing = 'itMe', profileId = null } = this.args
+      const [member, requestedProfile, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
         this.accounts.getAccount().then(accepted),
         profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(accepted),
         this.accounts.getProfiles(),
@@ -121,8 +122,8 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       const hasMainKit = member.kitId !== null
       const isOpenedByMember = profileId === member.profileId
       // Each profile can have only one kit.
-      const needsNewProfile = isOpenedByMember || opener?.kitId != null
-      this.profiles = { itMe: member, other: needsNewProfile ? null : opener }
+      const needsNewProfile = isOpenedByMember || requestedProfile?.kitId != null
+      this.profiles = { itMe: member, other: needsNewProfile ? null : requestedProfile }
       const isForMember = profileId === null ? selectUsing === 'itMe' : isOpenedByMember
       return {
         ...this.formFor(isForMember && !hasMainKit ? 'itMe' : 'other'),
@@ -164,11 +165,11 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private async onKitChecked({ kitId }: RegisterKitChecked, emit: Emit<RegisterKitState>) {
-    const isInField = () => this.state.kitId.value === kitId
-    if (!kitId || !isInField() || this.state.kitCheckStatus !== 'initial') return
+    const isStillEntered = () => this.state.kitId.value === kitId
+    if (!kitId || !isStillEntered() || this.state.kitCheckStatus !== 'initial') return
     emit({ kitCheckStatus: 'inProgress' })
     const reply = await attempt(() => this.accounts.validateKit(kitId))
-    if (!isInField()) return
+    if (!isStillEntered()) return
     if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
     const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
     if (earlier) await send(emit, () => this.finish(earlier.result))

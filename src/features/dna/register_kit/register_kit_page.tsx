@@ -26,9 +26,9 @@ import {
 } from './register_kit_bloc'
 import { SelectUsingWidget } from './select_using_widget'
 
-export function RegisterKitPage(opening: Routes['/register-kit']) {
+export function RegisterKitPage(args: Routes['/register-kit']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new RegisterKitBloc(opening))
+  const bloc = useBloc(() => new RegisterKitBloc(args))
   const { pageStatus, errorMessage, isForMember } = useBlocState(bloc, (state) => ({
     pageStatus: state.pageStatus,
     errorMessage: state.errorMessage,

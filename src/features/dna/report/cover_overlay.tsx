@@ -84,7 +84,7 @@ function Label({ text, ...custom }: LabelProps) {
   const backgroundColor = custom.backgroundColor ?? colors.primary
   const color = custom.textColor ?? colors.onPrimary
   const [readableColor = color] = [color, colors.onPrimary, colors.text].filter(
-    (one) => contrast(one, backgroundColor) > 4.5,
+    (candidate) => contrast(candidate, backgroundColor) > 4.5,
   )
   return (
     <View style={[styles.label, { backgroundColor }]}>

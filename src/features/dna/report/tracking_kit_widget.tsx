@@ -16,7 +16,7 @@ import type { TrackingModel } from './report_bloc'
 export function TrackingKitWidget({ trackings }: { readonly trackings: readonly TrackingModel[] }) {
   const { t } = useTranslation()
   return (
-    <View style={styles.part}>
+    <View style={styles.section}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={styles.card} role="list" testID="reportPage_trackingList">
         {trackings.map((tracking, index) => (
@@ -40,7 +40,7 @@ interface FailedTrackingProps {
 export function FailedTracking({ reason, onReload }: FailedTrackingProps) {
   const { t } = useTranslation()
   return (
-    <View style={styles.part}>
+    <View style={styles.section}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={[styles.card, styles.missing]}>
         <Text centered>{failureMessage(reason)}</Text>
@@ -108,7 +108,7 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
 }
 
 const styles = StyleSheet.create({
-  part: { gap: space.s },
+  section: { gap: space.s },
   card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: space.s },
   missing: { alignItems: 'center', gap: space.m, paddingVertical: space.l },
   step: { flexDirection: 'row', gap: space.m },

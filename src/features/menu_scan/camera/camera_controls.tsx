@@ -27,7 +27,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
   const { height } = useWindowDimensions()
   const belowWindow = height * (1 - scanWindow.top - scanWindow.height)
   const paddingBottom = Math.max(bottom, space.m) + space.m
-  const isLow = belowWindow < paddingBottom + SHUTTER + touchTarget + 2 * space.m
+  const hasLittleSpace = belowWindow < paddingBottom + SHUTTER + touchTarget + 2 * space.m
   return (
     <>
       <View style={[styles.bar, { top: Math.max(top, 32) + space.s }]}>
@@ -43,7 +43,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
           testID="scan_hint"
         />
       </View>
-      <View style={[styles.line, styles.below, isLow && styles.sideBySide, { paddingBottom }]}>
+      <View style={[styles.line, styles.below, hasLittleSpace && styles.sideBySide, { paddingBottom }]}>
         <ScansLeft bloc={bloc} />
         <Tappable
           role="button"

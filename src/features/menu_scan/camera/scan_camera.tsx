@@ -18,7 +18,7 @@ import { colors, space } from '../../../ui/theme'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
-import { bandOfPicture, cameraPicture, partInWindow } from './scan_window'
+import { cameraPicture, partInWindow, windowStyle } from './scan_window'
 
 interface ScanCameraProps {
   readonly bloc: VelmorScanBloc
@@ -31,25 +31,25 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   const screen = useWindowDimensions()
   const shutter = useRef<Shutter>(null)
   const [isReady, setIsReady] = useState(false)
-  const isTaking = useRef(false)
+  const isTakingPhoto = useRef(false)
 
   // Preload the preview page, so that it opens without delay.
   useEffect(() => void import('../preview/preview_image_page').catch(() => {}), [])
 
   async function takePicture(): Promise<void> {
-    if (isTaking.current) return
-    isTaking.current = true
+    if (isTakingPhoto.current) return
+    isTakingPhoto.current = true
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
       if (!photo) return
-      // The user has left the camera page in the meantime.
+      // The user has left the camera page before the photo was ready.
       if (topPage()?.route !== '/velmor-scan') return discardPhoto(photo)
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
       return void showErrorAlert(t('menuScan.photoFailedDescription'), t('menuScan.photoFailed'))
     } finally {
-      isTaking.current = false
+      isTakingPhoto.current = false
     }
     showUploadError(await push('/preview-image', { isFromCamera: true }))
   }
@@ -117,6 +117,6 @@ function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#000000' },
   picture: { position: 'absolute', left: 0, right: 0 },
-  window: { position: 'absolute', ...bandOfPicture },
+  window: { position: 'absolute', ...windowStyle },
   noCamera: { alignItems: 'center', justifyContent: 'center', gap: space.m, padding: space.m, zIndex: 1 },
 })

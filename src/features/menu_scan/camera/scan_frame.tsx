@@ -10,15 +10,15 @@ export function ScanFrame() {
     width: scanWindow.width * width,
     height: scanWindow.height * height,
   }
-  const around = {
+  const shadeArea = {
     left: window.left - SHADE,
     top: window.top - SHADE,
     width: window.width + 2 * SHADE,
     height: window.height + 2 * SHADE,
   }
   return (
-    <View style={styles.place} aria-hidden>
-      <View style={[styles.shade, around]} />
+    <View style={styles.overlay} aria-hidden>
+      <View style={[styles.shade, shadeArea]} />
       <View style={[styles.window, window]} testID="scan_window" />
     </View>
   )
@@ -29,7 +29,7 @@ const CORNER = 20
 const SHADE = 1600
 
 const styles = StyleSheet.create({
-  place: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  overlay: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   shade: { position: 'absolute', borderWidth: SHADE, borderRadius: SHADE + CORNER, borderColor: '#0F1F1D99' },
   window: { position: 'absolute', borderWidth: 2, borderRadius: CORNER, borderColor: colors.onPrimary },
 })

@@ -29,7 +29,9 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
   return (
     <>
       <DialogContent
-        picture={<AppImageWidget url={welcomeImage} {...size} fallback={<Image source={ownPicture} style={size} />} />}
+        picture={
+          <AppImageWidget url={welcomeImage} {...size} fallback={<Image source={builtInPicture} style={size} />} />
+        }
         buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}
       >
         <Text kind="title_3" isHeader centered style={{ color: serverColor(welcomeTitleColor, '#383938') }}>
@@ -47,7 +49,7 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
   )
 }
 
-const ownPicture = require('../../../../assets/images/velmor_scan_tutorial.png')
+const builtInPicture = require('../../../../assets/images/velmor_scan_tutorial.png')
 const size = { width: 205, height: 205 } as const
 
 const styles = StyleSheet.create({

@@ -11,14 +11,14 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { VelmorScanPage } from './velmor_scan_page'
 
-export function VelmorScan(opening: Routes['/velmor-scan']) {
+export function VelmorScan(args: Routes['/velmor-scan']) {
   // Links and push messages can open this page directly, but the user accepts its terms on the dashboard.
-  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard opening={opening} />
-  return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...opening} />
+  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard args={args} />
+  return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...args} />
 }
 
-function AskOnDashboard({ opening }: { readonly opening: Routes['/velmor-scan'] }) {
-  useEffect(() => replaceAll('/dashboard', { opensVelmorScan: opening }), [opening])
+function AskOnDashboard({ args }: { readonly args: Routes['/velmor-scan'] }) {
+  useEffect(() => replaceAll('/dashboard', { opensVelmorScan: args }), [args])
   return <LoadingView />
 }
 
@@ -26,7 +26,7 @@ function WithoutKit() {
   const { t } = useTranslation()
   return (
     <MessagePage
-      picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={picture} />}
+      picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={pictureSize} />}
       title={t('menuScan.velmorScanNotAvailable')}
       buttons={<Button label={t('dialog.closeButton')} onPress={() => openTab('report')} />}
     >
@@ -35,4 +35,4 @@ function WithoutKit() {
   )
 }
 
-const picture = { width: 205, height: 205 } as const
+const pictureSize = { width: 205, height: 205 } as const

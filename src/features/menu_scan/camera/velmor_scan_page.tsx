@@ -42,11 +42,11 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     [bloc],
   )
 
-  const wantsPackages = fromDeepLink && selectedPackage
+  const opensPackages = fromDeepLink && selectedPackage
   useEffect(() => {
     if (privacyData && !sharedPrefs.values.isAcceptTutorialVelmorScan) void showTutorialDialog(privacyData)
-    if (wantsPackages) void wait(300).then(() => bloc.isClosed || push('/velmor-scan-package'))
-  }, [privacyData, wantsPackages, bloc])
+    if (opensPackages) void wait(300).then(() => bloc.isClosed || push('/velmor-scan-package'))
+  }, [privacyData, opensPackages, bloc])
   usePageBack(() => {
     closeCamera()
     return true

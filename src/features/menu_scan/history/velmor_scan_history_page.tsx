@@ -35,8 +35,8 @@ export function VelmorScanHistoryPage() {
         {() => (
           <ScrollContent>
             {history.length === 0 && <EmptyHistory />}
-            {history.map((purchase, place) => (
-              <VelmorScanHistoryWidget key={purchase.orderHash ?? place} purchase={purchase} />
+            {history.map((purchase, index) => (
+              <VelmorScanHistoryWidget key={purchase.orderHash ?? index} purchase={purchase} />
             ))}
           </ScrollContent>
         )}

@@ -44,12 +44,12 @@ export function VelmorScanPackagePage() {
               {t(packages.length > 0 ? 'menuScan.addScansDescription' : 'menuScan.noPackages')}
             </Text>
             <View role="radiogroup" style={{ gap: space.m }}>
-              {packages.map((one, place) => (
+              {packages.map((scanPackage, index) => (
                 <VelmorScanPackageWidget
-                  key={one.id ?? place}
-                  scanPackage={one}
-                  isSelected={one.id === selected?.id}
-                  onPress={() => bloc.add(new SelectedScanPlanEvent({ package: one }))}
+                  key={scanPackage.id ?? index}
+                  scanPackage={scanPackage}
+                  isSelected={scanPackage.id === selected?.id}
+                  onPress={() => bloc.add(new SelectedScanPlanEvent({ package: scanPackage }))}
                 />
               ))}
             </View>

@@ -28,7 +28,7 @@ export type ScanPaymentState = {
   /** Why the card or the order was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
-  /** A payment for this package that is pending, or that succeeded earlier without a response. */
+  /** A payment for this package that is pending, or whose successful response was lost. */
   readonly earlierPayment: Settled<VelmorScanHistory> | null
 }
 

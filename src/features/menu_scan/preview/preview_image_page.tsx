@@ -128,7 +128,7 @@ function followUpload(job: ScanJob, bloc: VelmorScanBloc): void {
 
 async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Promise<void> {
   const t = i18next.t
-  const isWanted = await showAppAlertDialog<boolean>({
+  const isConfirmed = await showAppAlertDialog<boolean>({
     title: t(`menuScan.lost.${outcome}Title`),
     content: t(`menuScan.lost.${outcome}`),
     buttons: [
@@ -137,7 +137,7 @@ async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Prom
     ],
     testID: 'scan_lost',
   })
-  if (isWanted) bloc.add(new UploadImageEvent())
+  if (isConfirmed) bloc.add(new UploadImageEvent())
 }
 
 const styles = StyleSheet.create({

@@ -5,12 +5,17 @@ import { Text } from '../../../ui/text'
 
 /** A ring that fills up. On phones, the animation runs outside JavaScript, so it stays smooth while the app is busy. */
 export function ProgressRing({ percent, label }: { readonly percent: number; readonly label: string }) {
-  const [turn] = useState(() => new Animated.Value(0))
+  const [animatedPercent] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    Animated.timing(turn, { toValue: percent, duration: SECOND, easing: Easing.linear, useNativeDriver }).start()
-  }, [turn, percent])
+    Animated.timing(animatedPercent, {
+      toValue: percent,
+      duration: SECOND,
+      easing: Easing.linear,
+      useNativeDriver,
+    }).start()
+  }, [animatedPercent, percent])
   const rotation = (...degrees: readonly [string, string, string]) => ({
-    transform: [{ rotate: turn.interpolate({ inputRange: [0, 50, 100], outputRange: [...degrees] }) }],
+    transform: [{ rotate: animatedPercent.interpolate({ inputRange: [0, 50, 100], outputRange: [...degrees] }) }],
   })
   return (
     <View

@@ -77,19 +77,19 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const done = useBlocState(bloc, ({ percent }) => Math.floor((percent / 100) * steps.length))
   return (
     <View role="list" style={styles.steps}>
-      {steps.map((step, place) => (
+      {steps.map((step, index) => (
         <View
           key={step}
           accessible
           role="listitem"
-          aria-label={place < done ? `${t(step)}, ${t('menuScan.done')}` : t(step)}
+          aria-label={index < done ? `${t(step)}, ${t('menuScan.done')}` : t(step)}
           style={styles.step}
         >
-          <View style={[styles.mark, place < done ? styles.done : place === done && styles.current]}>
-            {place < done && <Icon name="check" size={16} color={colors.onPrimary} />}
-            {place === done && <ActivityIndicator size={16} color={colors.onPrimary} aria-hidden />}
+          <View style={[styles.mark, index < done ? styles.done : index === done && styles.current]}>
+            {index < done && <Icon name="check" size={16} color={colors.onPrimary} />}
+            {index === done && <ActivityIndicator size={16} color={colors.onPrimary} aria-hidden />}
           </View>
-          <Text color={place > done ? 'textSoft' : 'text'} style={styles.stepText}>
+          <Text color={index > done ? 'textSoft' : 'text'} style={styles.stepText}>
             {t(step)}
           </Text>
         </View>
@@ -139,32 +139,32 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
   const outcome = job.uploadStatus === 'success' ? job.processStatus : job.uploadStatus
   switch (outcome) {
     case 'EmptyMenu':
-      await say(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
+      await showMessage(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
       return backToCamera()
     case 'failure':
     case 'limitExceeded': {
       const reason = 'errorMessage' in job ? job.errorMessage : ''
-      await say(t('menuScan.scanFailed'), failureMessage(reason, t('menuScan.pleaseTryAgain')))
+      await showMessage(t('menuScan.scanFailed'), failureMessage(reason, t('menuScan.pleaseTryAgain')))
       return leaveScan()
     }
     case 'limitReached':
-      // The preview offers more scans.
+      // Return to the photo preview, which offers to buy more scans.
       return pop()
     case 'unfinished':
     case 'notSent':
     case 'spent':
     case 'unclear':
-      if (await askToGoOn(outcome)) bloc.add(new GetScanResultEvent())
+      if (await askToContinue(outcome)) bloc.add(new GetScanResultEvent())
       else backToCamera()
   }
 }
 
-function say(title: string, content: string): Promise<void> {
+function showMessage(title: string, content: string): Promise<void> {
   const buttons = [{ label: i18next.t('app.tryAgain') }]
   return showAppAlertDialog({ title, content, buttons, testID: 'scan_outcome' })
 }
 
-function askToGoOn(outcome: LostUpload | 'unfinished'): Promise<boolean | undefined> {
+function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | undefined> {
   const t = i18next.t
   const isLost = outcome !== 'unfinished'
   return showAppAlertDialog<boolean>({

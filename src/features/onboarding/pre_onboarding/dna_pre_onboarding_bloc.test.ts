@@ -8,7 +8,7 @@ const load = () =>
   stateAfter(new DnaPreOnboardingBloc(), new DnaPreOnboardingLoaded(), ({ isEnabled }) => isEnabled !== null)
 const firstPageView = { event: 'onboarding_page_1_loaded', parameters: {} }
 
-test('loads the pages, and logs a view of the first one', async () => {
+test('loads the pages of the introduction, and logs a view of the first page', async () => {
   const { status, isEnabled, pages } = await load()
   expect({ status, isEnabled }).toEqual({ status: 'success', isEnabled: true })
   expect(pages.map(({ title }) => title?.en)).toEqual([

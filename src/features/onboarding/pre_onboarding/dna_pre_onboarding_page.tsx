@@ -72,9 +72,9 @@ export function DNAPreOnboardingPage() {
         <ChangeLanguageSwitch />
       </View>
       <Pager index={index} onSwipe={show}>
-        {pages.map((page, place) => (
+        {pages.map((page, position) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the pages have no ids
-          <OnboardingContent key={place} page={page} onSkip={skip} />
+          <OnboardingContent key={position} page={page} onSkip={skip} />
         ))}
       </Pager>
       <PagerBar index={index} count={pages.length} onPrevious={showPrevious} onNext={showNext} />

@@ -20,7 +20,7 @@ async function openForm(email = 'member@velmor.example') {
   return bloc
 }
 
-test('saves the changed fields only, and updates the session', async () => {
+test('saves only the changed fields, and updates the session', async () => {
   const bloc = await openForm()
   const before = await recordOnServer()
   bloc.add(new PersonChanged({ answers: { firstname: 'Nat ', weight: '72.5' } }))
@@ -44,11 +44,11 @@ test('requires a birth date, and sends no request without it', async () => {
 })
 
 test.each([
-  ['member@velmor.example', {}, true],
-  ['nokit@velmor.example', {}, false],
-  ['member@velmor.example', { body: { status: 'success', data: true } }, false],
-  ['member@velmor.example', { drop: true }, true],
-])('for %s and the blood group setting %j, asks for the blood group: %s', async (email, fault, isBloodGroupAsked) => {
+  ['a member with a kit', true, 'member@velmor.example', {}],
+  ['a member without a kit', false, 'nokit@velmor.example', {}],
+  ['a disabled question', false, 'member@velmor.example', { body: { status: 'success', data: true } }],
+  ['a setting that cannot be loaded', true, 'member@velmor.example', { drop: true }],
+])('for %s, isBloodGroupAsked is %s', async (_, isBloodGroupAsked, email, fault) => {
   sandbox.addFaults({ path: '/api/users/configurations', ...fault }, { path: '/api/users/ethnicity', drop: true })
   expect((await openForm(email)).state).toMatchObject({ isBloodGroupAsked, status: 'valid' })
 })
@@ -69,7 +69,8 @@ test('does not change the session if the user switches profiles before the respo
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true }) // a reload would correct a wrong name
+  // Otherwise, a reload of the profile would correct the name that this test checks.
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true })
   release()
   await saved
   expect(sandbox.requests(profileCall)).toMatchObject([{ body: { profileId: 2001, firstName: 'Nat' } }])

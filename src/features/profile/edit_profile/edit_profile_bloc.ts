@@ -69,14 +69,14 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
     if (!profile || status !== 'valid') return emit({ status })
     const { profileId, biologicalSex } = profile
     const memberId = profile.memberId ?? userRepository.memberId
-    const isCurrent = () => userRepository.profileId === profileId
-    const photo = isCurrent() ? originalPhotoUrl(userRepository.profileImage) : profile.profileImage
+    const isStillSelected = () => userRepository.profileId === profileId
+    const photo = isStillSelected() ? originalPhotoUrl(userRepository.profileImage) : profile.profileImage
     const details = { ...detailsOf(this.state), biologicalSex, profileImage: photo }
     return send(emit, async () => {
       const update = () => this.accounts.updateProfile({ ...details, memberId, profileId }, ethnicity)
       await sendWithRetry(async () => accepted(await update()))
       const { firstName, lastName, gender } = details
-      if (isCurrent()) await userRepository.update({ firstName, lastName, gender })
+      if (isStillSelected()) await userRepository.update({ firstName, lastName, gender })
       const saved = (await attempt(() => loadCurrentProfile(this.accounts))) ?? { ...profile, ...details }
       void analyticsRepository.logProfileUpdatedEvent(analyticsOf(saved))
       return { profile: saved }

@@ -21,7 +21,7 @@ import { ProfileHeader } from './profile_header'
 import { ReferralCard } from './referral_card'
 
 export function ProfilePage() {
-  // A sign-out briefly leaves neither a member nor a guest session, and after a sign-in no profile is selected yet.
+  // Don't use `isGuest` here: it is also false during a sign-out, and after a sign-in before a profile is selected.
   const hasProfile = useSession((user) => user.token !== null && user.profileId !== null)
   return hasProfile ? <MemberProfile /> : <GuestProfile />
 }

@@ -30,7 +30,7 @@ export function showDownloadReportSummaryModal(): Promise<boolean | undefined> {
 function ReportSummary({ close }: { readonly close: Close<boolean> }) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ReportSummaryBloc())
-  const state = useBlocState(bloc, (now) => now)
+  const state = useBlocState(bloc, (state) => state)
   const { pageStatus, errorMessage, consentStatuses, selectedLanguage } = state
   const canDownload = isCanDownloadReport(state)
   const [isRequested, setIsRequested] = useState(false)

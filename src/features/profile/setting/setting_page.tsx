@@ -38,7 +38,7 @@ interface SettingCardProps {
   readonly entries: readonly Entry[]
 }
 
-function SettingCardWidget({ title, entries: shown }: SettingCardProps) {
+function SettingCardWidget({ title, entries: entryNames }: SettingCardProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.card}>
@@ -47,7 +47,7 @@ function SettingCardWidget({ title, entries: shown }: SettingCardProps) {
           {title}
         </Text>
       )}
-      {shown.map((name) => {
+      {entryNames.map((name) => {
         const { icon, label, open } = entries[name]
         return (
           <ListRow

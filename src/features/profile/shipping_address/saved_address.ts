@@ -64,7 +64,7 @@ export function addressOf(form: ShippingAddressFullForm, isDefault: boolean): Ma
   }
 }
 
-const parts = [
+const comparedFields = [
   'fullName',
   'email',
   'phoneNumber',
@@ -77,17 +77,17 @@ const parts = [
 ] as const
 
 /** Compares recipients and places, but not the IDs. */
-export const isSameAddress = (one: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
-  parts.every((part) => (one[part] ?? '') === (other[part] ?? ''))
+export const isSameAddress = (address: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
+  comparedFields.every((field) => (address[field] ?? '') === (other[field] ?? ''))
 
-const person = ['fullname', 'email', 'phone'] as const
-const inThailand = [...person, 'address', 'province', 'district', 'subDistrict', 'zipcode'] as const
-const withoutStates = [...person, 'addressLine1', 'city'] as const
-const abroad = [...withoutStates, 'state', 'postalCode'] as const
+const personFields = ['fullname', 'email', 'phone'] as const
+const fieldsInThailand = [...personFields, 'address', 'province', 'district', 'subDistrict', 'zipcode'] as const
+const fieldsWithoutStates = [...personFields, 'addressLine1', 'city'] as const
+const fieldsAbroad = [...fieldsWithoutStates, 'state', 'postalCode'] as const
 
 function requiredFields(form: ShippingAddressFullForm) {
-  if (isThailand(form)) return inThailand
-  return hasStates(form) ? abroad : withoutStates
+  if (isThailand(form)) return fieldsInThailand
+  return hasStates(form) ? fieldsAbroad : fieldsWithoutStates
 }
 
 export const validateForm = (form: ShippingAddressFullForm) =>

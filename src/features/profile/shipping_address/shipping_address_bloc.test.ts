@@ -32,13 +32,18 @@ async function open(args?: ShippingAddressPageArguments, language = 'en') {
   }
 }
 
-const saved = async () => (await new MarketplaceRepository().getAddresses()).data
-const first = async () => (await saved())[0] as MarketplaceAddressData
-const abroad = async () => (await saved())[1] as MarketplaceAddressData
+const savedAddresses = async () => (await new MarketplaceRepository().getAddresses()).data
+const thaiAddress = async () => (await savedAddresses())[0] as MarketplaceAddressData
+const foreignAddress = async () => (await savedAddresses())[1] as MarketplaceAddressData
 
 test.each([
-  ['in Thailand', first, { address: AddressInput.dirty('9 Soi Ari') }, { address: '9 Soi Ari', province: 'Bangkok' }],
-  ['abroad', abroad, { city: CityInput.dirty('Potsdam') }, { district: 'Potsdam' }],
+  [
+    'in Thailand',
+    thaiAddress,
+    { address: AddressInput.dirty('9 Soi Ari') },
+    { address: '9 Soi Ari', province: 'Bangkok' },
+  ],
+  ['abroad', foreignAddress, { city: CityInput.dirty('Potsdam') }, { district: 'Potsdam' }],
 ])('updates an address %s, and keeps its other fields', async (_, find, changes, corrected) => {
   await signInAs('member@velmor.example')
   const before = await find()
@@ -54,16 +59,16 @@ test.each([
   expect(fullAddress(reopened.bloc.state.addressForm).split(', ')).toHaveLength(before.country === 'TH' ? 5 : 6)
 })
 
-test('finds a district in its province only, and requires a new selection if a place is unknown', async () => {
+test('finds a district only in its province, and requires a new selection if a place is unknown', async () => {
   await signInAs('member@velmor.example')
-  const address = await first()
+  const address = await thaiAddress()
   const placeOf = async (place: Partial<MarketplaceAddressData>) => {
     const { bloc, change } = await open({ address: { ...address, ...place } })
     const { provinceId, districtId, subDistrictId } = bloc.state.addressForm
     change({})
     const { addressInfo, addressForm } = bloc.state
-    const district = addressInfo?.districts.find((one) => one.districtId === districtId)
-    const subDistrict = addressInfo?.subDistricts.find((one) => one.subDistrictId === subDistrictId)
+    const district = addressInfo?.districts.find((place) => place.districtId === districtId)
+    const subDistrict = addressInfo?.subDistricts.find((place) => place.subDistrictId === subDistrictId)
     return {
       isWithin: [district?.provinceId === provinceId, subDistrict?.districtId === districtId],
       status: addressForm.status,
@@ -85,43 +90,45 @@ test('finds a district in its province only, and requires a new selection if a p
 
 test('keeps the default address until the user selects another one', async () => {
   await signInAs('member@velmor.example')
-  const { bloc: ofFirst } = await open({ address: await first() })
-  ofFirst.add(new ShippingAddressSetAsDefaultChanged({ value: false }))
-  expect(ofFirst).toMatchObject({ canDelete: false, state: { setAsDefault: true } })
+  const { bloc: defaultAddressBloc } = await open({ address: await thaiAddress() })
+  defaultAddressBloc.add(new ShippingAddressSetAsDefaultChanged({ value: false }))
+  expect(defaultAddressBloc).toMatchObject({ canDelete: false, state: { setAsDefault: true } })
 
-  const { bloc, save } = await open({ address: await abroad() })
+  const { bloc, save } = await open({ address: await foreignAddress() })
   expect(bloc.canDelete).toBe(true)
   bloc.add(new ShippingAddressSetAsDefaultChanged({ value: true }))
   sandbox.addFaults({ path: '/api/marketplace/shipping/updateShippingAddress', loseResponse: true, times: 1 })
   expect((await save()).pageResult).toMatchObject({ isDefault: true })
-  expect((await saved()).map(({ isDefault }) => isDefault)).toEqual([false, true])
+  expect((await savedAddresses()).map(({ isDefault }) => isDefault)).toEqual([false, true])
 })
 
 test('creates an address for a guest, and clears the phone number if the country changes to Thailand', async () => {
   await continueAsGuest()
   const { bloc, change, save } = await open({ forceSetAsDefault: true })
-  const { addressForm } = (await open({ address: { ...german, country: 'DE' } })).bloc.state
+  const { addressForm } = (await open({ address: { ...germanAddress, country: 'DE' } })).bloc.state
   change(addressForm)
   change(changeCountry(bloc.state.addressForm, 'NZ'))
   expect(bloc.state.addressForm).toMatchObject({ phone: { value: '4930123' }, status: 'valid' })
   change(changeCountry(bloc.state.addressForm, 'TH'))
   expect(bloc.state.addressForm).toMatchObject({ phone: PhoneInput.pure, status: 'invalid' })
   bloc.add(new ShippingAddressSaved())
-  expect(await saved()).toEqual([])
+  expect(await savedAddresses()).toEqual([])
 
   change({ ...addressForm, country: 'NZ' })
   const { pageResult } = await save()
   expect(pageResult).toMatchObject({ isDefault: true, country: 'NZ' })
-  expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'New Zealand', isDefault: true }])
+  expect(await savedAddresses()).toMatchObject([
+    { ...germanAddress, id: pageResult?.id, countryName: 'New Zealand', isDefault: true },
+  ])
 })
 
 testSingleRequest('creating an address', sandbox, {
   call: '/api/marketplace/shipping/createShippingAddress',
   lookup: '/api/marketplace/shipping/getShippingAddress',
   start: () => signInAs('member@velmor.example'),
-  count: async () => (await saved()).length,
+  count: async () => (await savedAddresses()).length,
   send: async (taps) => {
-    const { addressForm } = (await open({ address: await abroad() })).bloc.state
+    const { addressForm } = (await open({ address: await foreignAddress() })).bloc.state
     const { bloc, change, save } = await open()
     change({ ...addressForm, city: CityInput.dirty('Potsdam') })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new ShippingAddressSaved())
@@ -132,8 +139,8 @@ testSingleRequest('creating an address', sandbox, {
 
 test('saves two new addresses, even if the first request is slow', async () => {
   await signInAs('member@velmor.example')
-  const { addressForm } = (await open({ address: await abroad() })).bloc.state
-  const before = (await saved()).length
+  const { addressForm } = (await open({ address: await foreignAddress() })).bloc.state
+  const before = (await savedAddresses()).length
   const release = sandbox.hold('/api/marketplace/shipping/createShippingAddress', { times: 1 })
   const saves = ['Potsdam', 'Ulm'].map(async (city) => {
     const { change, save } = await open()
@@ -143,12 +150,12 @@ test('saves two new addresses, even if the first request is slow', async () => {
   await untilIdle()
   release()
   await Promise.all(saves)
-  expect((await saved()).slice(before).map(({ district }) => district)).toEqual(['Potsdam', 'Ulm'])
+  expect((await savedAddresses()).slice(before).map(({ district }) => district)).toEqual(['Potsdam', 'Ulm'])
 })
 
 test('can retry after an error or a lost connection', async () => {
   await signInAs('member@velmor.example')
-  const { change, save, remove } = await open({ address: await abroad() })
+  const { change, save, remove } = await open({ address: await foreignAddress() })
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
   sandbox.addFaults({ ...shipping, drop: true, times: 2 })
@@ -156,12 +163,12 @@ test('can retry after an error or a lost connection', async () => {
   sandbox.addFaults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
-  expect(await saved()).toHaveLength(1)
+  expect(await savedAddresses()).toHaveLength(1)
 })
 
 test('updates the created address on the next attempt if the response was lost', async () => {
   await signInAs('member@velmor.example')
-  const { addressForm } = (await open({ address: await abroad() })).bloc.state
+  const { addressForm } = (await open({ address: await foreignAddress() })).bloc.state
   const { change, save } = await open()
   change({ ...addressForm, city: CityInput.dirty('Potsdam') })
   const lost = { path: '/api/marketplace/shipping/create', loseResponse: true, times: 1 }
@@ -171,13 +178,13 @@ test('updates the created address on the next attempt if the response was lost',
 
   change({ city: CityInput.dirty('Bonn') })
   const { pageResult } = await save()
-  expect(await saved()).toMatchObject([{ id: 801 }, { id: 802 }, { id: pageResult?.id, district: 'Bonn' }])
+  expect(await savedAddresses()).toMatchObject([{ id: 801 }, { id: 802 }, { id: pageResult?.id, district: 'Bonn' }])
 
   const another = await open()
   another.change({ ...addressForm, city: CityInput.dirty('Ulm') })
   sandbox.addFaults(lost)
   const { pageResult: found } = await another.save()
-  expect((await saved()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
+  expect((await savedAddresses()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
 })
 
 test.each([
@@ -188,7 +195,7 @@ test.each([
   ],
   ['HK', ['fullname', 'email', 'phone', 'addressLine1', 'city'], {}],
   ['TH', ['fullname', 'email', 'phone', 'address', 'province', 'district', 'subDistrict', 'zipcode'], null],
-])('shows errors for the required fields of an empty address in %s only', async (country, required, place) => {
+])('shows errors only for the required fields of an empty address in %s', async (country, required, place) => {
   await signInAs('member@velmor.example')
   const { bloc, change, save } = await open()
   change(changeCountry(bloc.state.addressForm, country))
@@ -218,7 +225,7 @@ test('can reload after the countries failed to load', async () => {
   await stateAfter(bloc, load, ({ pageStatus }) => pageStatus === 'success')
 })
 
-const german: MarketplaceAddressData = {
+const germanAddress: MarketplaceAddressData = {
   id: null,
   address: 'Torstrasse 140',
   subDistrict: '3rd floor',

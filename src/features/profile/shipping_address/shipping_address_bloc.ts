@@ -45,7 +45,7 @@ export type ShippingAddressState = {
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** Locks the switch of the default address, which only changes when another address becomes the default. */
+  /** Locks the switch for the default address. To change the default, the user has to select another address. */
   readonly disableSetAsDefault: boolean
   /** All versions of a new address that were sent. Any of them may exist on the server if a response was lost. */
   private readonly drafts: MarketplaceAddressData[] = []
@@ -127,7 +127,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     return id
   }
 
-  /** Resolves to the created address. It is an older version if an earlier request created it. */
+  /** Resolves to the address on the server, which is an older version if an earlier attempt has created it. */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(

@@ -18,11 +18,11 @@ function openCarePage(
   from: string | undefined,
   hasPaidConsultation: boolean,
 ): void {
-  const isMember = careMemberId !== null
+  const isCareMember = careMemberId !== null
   if (from === '/care/quiz') {
-    if (isMember && isQuizDone) openTab('care')
+    if (isCareMember && isQuizDone) openTab('care')
     else void push('/care/quiz-continue', { from: 'switch-profile' })
-  } else if (isMember || hasPaidConsultation) {
+  } else if (isCareMember || hasPaidConsultation) {
     openTab('care')
   } else {
     void push('/care/quiz-start', { from: 'switch-profile' })

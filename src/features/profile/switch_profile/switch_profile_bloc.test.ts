@@ -34,7 +34,7 @@ async function openAs(username: string) {
 const session = () => ({ ...userRepository, ...userRepository.getUser() })
 const registrations = () => sandbox.requests('/api/users/register-fcm').map(({ body }) => Object(body).profileId)
 
-test('lists the profiles in the order of the server', async () => {
+test('lists the profiles in the order of the response', async () => {
   const { profiles } = await openAs('member@velmor.example')
   expect(profiles.map(({ firstName }) => firstName)).toEqual(['Napat', 'พลอยไพลิน', 'Tawan', 'มาลี'])
   expect(hasKitCode(profiles)).toBe(true)
